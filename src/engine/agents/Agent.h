@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+template <class T>
+class TypeBuilder;
+
+// Local avoidance among the fighters of a battle. An agent never moves its object: the actor asks for the step and
+// applies it. It is computed when asked, from the present places of all agents.
+class Agent : public Component
+{
+public:
+    unsigned layer = 1;        // who this one is
+    unsigned collidesWith = 1; // whose layers it avoids
+    float priority = 0.5f;     // 0 to 1: higher yields less
+    float radius = 10;         // 0: passes through everybody, and is no obstacle
+
+    void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
+    Vec3 Delta(float deltaTime); // the step towards the goal; never overshoots it
+
+    void OnEnable() override;
+    void OnDisable() override;
+    static void Describe(TypeBuilder<Agent>& type);
+
+private:
+    friend class AgentField;
+    Vec3 goal;
+    float speed = 0, maximumSpeed = 0;
+    Vec2 velocity;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// A name from data or from outside: letters, digits, '_', '-', '.', no leading dot. Never a path.
+bool IsPlainName(std::string_view name);
+
+std::optional<std::string> ReadFile(const std::filesystem::path& path);
+
+// Written beside its place, flushed and renamed: after a power loss the old or the new content is there.
+// With keepPrevious the old content stays under the same name with ".bak". False, with a log line, if it failed.
+bool WriteFileAtomically(const std::filesystem::path& path, std::string_view content, bool keepPrevious = false);
+
+// Folders of this process. Tests and tools set their own.
+struct Folders
+{
+    std::filesystem::path content; // what the game is given, read only
+    std::filesystem::path data;    // settings, saves, downloaded tables
+    std::filesystem::path cache;   // may be deleted at any time
+};
+Folders& GameFolders();
+// The folders of an installed or freshly built game: content beside the program or in the source tree, data in
+// the user's own place ($XDG_DATA_HOME), all overridden by LANTERN_CONTENT and LANTERN_DATA.
+Folders FindFolders(const char* programPath);

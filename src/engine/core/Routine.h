@@ -1,0 +1,90 @@
+#pragma once
+
+#include <coroutine>
+#include <cstdint>
+#include <functional>
+#include <exception>
+#include <memory>
+#include <utility>
+
+class Component;
+
+// A routine runs across frames: a C++20 coroutine named co…, started by Component::StartRoutine.
+//
+//     Routine GameProcess::coLateStart()
+//     {
+//         co_await Frames(2);
+//         ...
+//     }
+//
+// gcc 12: pass parameters by value, keep co_await in statements of its own, write no lambda coroutines with captures.
+class Routine
+{
+public:
+    struct promise_type;
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Routine(Routine&& other) noexcept : handle(std::exchange(other.handle, {})) {}
+    ~Routine()
+    {
+        if (handle)
+            handle.destroy();
+    }
+    Handle Release() { return std::exchange(handle, {}); }
+
+private:
+    friend promise_type;
+    explicit Routine(Handle handle) : handle(handle) {}
+    Handle handle;
+};
+
+// Tells whether a started routine has ended, and ends it.
+class RoutineHandle
+{
+public:
+    bool IsDone() const; // a routine that was refused or stopped counts as done
+    void Stop();
+
+private:
+    friend class Routines;
+    std::uint64_t serial = 0;
+};
+
+// What a routine waits for. All waits but RealSeconds count game time.
+struct RoutineWait
+{
+    enum class Kind { Frames, Seconds, RealSeconds, Until };
+    Kind kind;
+    int frames = 0;
+    float seconds = 0;
+    std::function<bool()> done = {}; // Until: tested at once, then each frame
+
+    bool await_ready() const { return kind == Kind::Until && done(); }
+    void await_suspend(Routine::Handle routine);
+    void await_resume() const {}
+};
+
+inline RoutineWait Frames(int count) { return {RoutineWait::Kind::Frames, count}; }
+inline RoutineWait NextFrame() { return Frames(1); } // never the running one
+inline RoutineWait Seconds(float seconds) { return {RoutineWait::Kind::Seconds, 0, seconds}; }
+inline RoutineWait RealSeconds(float seconds) { return {RoutineWait::Kind::RealSeconds, 0, seconds}; }
+inline RoutineWait Until(std::function<bool()> done) { return {RoutineWait::Kind::Until, 0, 0, std::move(done)}; }
+inline RoutineWait While(std::function<bool()> busy)
+{
+    return Until([busy = std::move(busy)] { return !busy(); });
+}
+inline RoutineWait Ended(RoutineHandle other) { return Until([other] { return other.IsDone(); }); }
+
+struct Routine::promise_type
+{
+    RoutineWait wait{RoutineWait::Kind::Frames, 0};
+    std::exception_ptr failure;
+
+    Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception() { failure = std::current_exception(); }
+};
+
+inline void RoutineWait::await_suspend(Routine::Handle routine) { routine.promise().wait = std::move(*this); }

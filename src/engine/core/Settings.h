@@ -1,0 +1,40 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+
+// The key-value store of the player's settings and of all progress that outlasts a run. Changes are written at the
+// end of the frame that made them.
+class Settings
+{
+public:
+    explicit Settings(std::filesystem::path file = {}); // without a file it lives in memory only
+
+    int GetInt(std::string_view key, int byDefault = 0) const;
+    float GetFloat(std::string_view key, float byDefault = 0) const;
+    std::string GetText(std::string_view key, std::string_view byDefault = "") const;
+    void SetInt(std::string_view key, int value);
+    void SetFloat(std::string_view key, float value);
+    void SetText(std::string_view key, std::string_view value);
+    bool Has(std::string_view key) const;
+    void Delete(std::string_view key);
+    void DeleteAll();
+
+    bool Flush(); // writes now if something changed
+
+private:
+    using Value = std::variant<int, float, std::string>;
+    void Load();
+    void Set(std::string_view key, Value value);
+
+    std::filesystem::path file;
+    std::map<std::string, Value, std::less<>> values;
+    bool changed = false;
+};
+
+// The store of the running game: the engine's, or a store in memory while there is none.
+Settings& GameSettings();

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/Component.h"
+
+#include <memory>
+#include <optional>
+
+template <class T>
+class TypeBuilder;
+
+// A picture that cameras draw into and widgets show.
+class RenderTexture
+{
+public:
+    static std::shared_ptr<RenderTexture> Create(Vec2 units); // sharp at the size of the window in use
+    virtual ~RenderTexture() = default;
+    virtual Vec2 Size() const = 0;
+};
+
+// Sees the objects of its layers, with half the height of what it shows as its size. Cameras draw in order of `depth`.
+// The interface is drawn over all of them by the widget tree itself.
+class Camera : public Component
+{
+public:
+    float size = 640;
+    unsigned layers = 1; // a bit for each layer
+    int depth = 0;
+    std::optional<Colour> background;
+    std::shared_ptr<RenderTexture> target; // none: the screen
+    float viewportY = 0;                   // moves the picture up, as a share of the canvas' height
+
+    Vec3 ToCanvas(Vec3 world) const;
+    Vec3 ToWorld(Vec3 canvas) const;
+
+    void RenderNow(); // once, out of turn
+    static void Describe(TypeBuilder<Camera>& type);
+};
+
+// Passes over the whole picture.
+struct ScreenEffects
+{
+    bool bloom = false;
+    float bloomThreshold = 0.65f, bloomStrength = 0.6f;
+    bool fog = false;
+    Colour fogColour{0.2f, 0.27f, 0.36f, 0.3f};
+};
+ScreenEffects& TheScreenEffects();

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "engine/draw/Drawable.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct FigureAsset;
+struct FigurePose;
+template <class T>
+class TypeBuilder;
+
+// One layer of an animated figure: a skeleton that plays one animation at a time (track 0) and draws the slots of that
+// animation's groups. A fighter has three: shield arm, legs, upper body. Choosing and timing work without drawing.
+// Names that the asset doesn't know are ignored.
+class Figure : public Drawable
+{
+public:
+    Figure();
+    ~Figure() override;
+
+    const std::string& Asset() const { return asset; }
+    bool SetAsset(std::string_view name); // rebuilds skeleton, skin and track; false if there is none
+    const std::string& Skin() const { return skin; }
+    void SetSkin(std::string_view name); // and all slots to their set-up pose
+    void SetSlotsToSetup();
+    void SetSetupPose(); // slots and bones, no animation
+
+    // Starts an animation from its beginning with the loop flag of that moment; an empty name stops the layer.
+    void Play(std::string_view animation);
+    void Play(std::string_view animation, bool loops);
+    const std::string& Animation() const { return animation; }
+    bool HasAnimation(std::string_view name) const;
+    float AnimationLength(std::string_view name) const; // 0 if unknown
+    bool Loop() const { return loop; }
+    void SetLoop(bool loops) { loop = loops; }
+    float Speed() const { return speed; }
+    void SetSpeed(float timeScale) { speed = timeScale; }
+    float TrackTime() const { return trackTime; } // runs on past the length in a loop
+    void SetTrackTime(float seconds);
+    float TrackLength() const; // of the running animation, 0 without one
+    bool IsComplete() const;   // has reached its end at least once, loops too; true without one
+
+    bool HasSlot(std::string_view slot) const; // with a picture in its set-up pose
+    void SetAttachment(std::string_view slot, std::string_view image); // an empty image: none
+
+    bool FlipX() const { return flipX; }
+    void SetFlipX(bool flip) { flipX = flip; }
+    float Alpha() const { return tint.a; }
+    void SetAlpha(float alpha) { tint.a = alpha; }
+    Colour Tint() const { return tint; }
+    void SetTint(Colour colour) { tint = colour; }
+    Colour Fill() const { return fill; } // overlay, as strong as its alpha
+    void SetFill(Colour colour) { fill = colour; }
+
+    // The world place of a bone or of one of the figure's named anchors; the object's own place if unknown.
+    Vec3 BonePosition(std::string_view bone) const;
+    float BoneRotation(std::string_view bone) const;
+
+    // Moves time on without a frame: for routines that step their actors themselves.
+    void Advance(float seconds);
+    // Called for each event that an animation passes ("hit", "shot").
+    std::function<void(std::string_view event)> onEvent;
+    bool realTime = false; // for menus
+
+    void Update() override;
+    void Draw(Batch& batch) override;
+    static void Describe(TypeBuilder<Figure>& type);
+
+private:
+    std::string asset, skin, animation;
+    std::shared_ptr<const FigureAsset> data;
+    std::unique_ptr<FigurePose> pose;
+    bool loop = true, flipX = false;
+    float speed = 1, trackTime = 0;
+    Colour tint, fill = Colour::clear;
+};
+
+// Keeps its object on a bone or anchor of a figure.
+class BoneFollower : public Component
+{
+public:
+    Figure* figure = nullptr;
+    std::string bone;
+    bool followRotation = true;
+
+    void Update() override;
+    static void Describe(TypeBuilder<BoneFollower>& type);
+};
+
+void PreloadFigure(std::string_view asset);

@@ -1,0 +1,109 @@
+#pragma once
+
+#include "engine/ui/HitArea.h"
+
+#include <functional>
+
+// A window onto something larger, moved by drags and wheel, with inertia and a soft stop at the ends.
+class ScrollView : public HitArea
+{
+public:
+    Object* content = nullptr; // moved; by default the first child
+    bool horizontal = false, vertical = true;
+
+    void UpdatePosition(); // after the content has changed its size
+    void ScrollTo(float share); // 0 the beginning, 1 the end
+    float Share() const;
+    void MoveBy(Vec2 delta);
+    void Stop();
+
+    void OnCreate() override;
+    void Update() override;
+    static void Describe(TypeBuilder<ScrollView>& type);
+
+protected:
+    virtual Vec2 ContentSize() const;
+    virtual void OnScrolled() {}
+    Vec2 offset, speed;
+    bool held = false;
+};
+
+// A long list or grid of equal elements: only those in sight exist, and are used again.
+class RecyclingList : public ScrollView
+{
+public:
+    std::string elementPrefab; // a template
+    Vec2 itemSize{100, 100};
+    int columns = 1;
+    std::function<void(Object& element, int index)> onRefresh, onClick;
+
+    void SetCount(int count);
+    int Count() const { return count; }
+    void RefreshAll();
+    Object* Element(int index) const; // null while out of sight
+
+    static void Describe(TypeBuilder<RecyclingList>& type);
+
+protected:
+    Vec2 ContentSize() const override;
+    void OnScrolled() override;
+
+private:
+    struct Shown
+    {
+        Object* element;
+        int index;
+    };
+    std::vector<Shown> shown;
+    int count = 0;
+};
+
+// Places its active children in rows.
+class Grid : public Component
+{
+public:
+    int columns = 1;
+    Vec2 cell{100, 100};
+
+    void Reposition();
+    static void Describe(TypeBuilder<Grid>& type);
+};
+
+// A button with its chosen text, which opens a list to choose from.
+class PopupList : public Component
+{
+public:
+    void Clear();
+    void Add(std::string item, std::string value = {});
+    const std::string& Value() const { return value; }
+    void SetValue(std::string_view chosen, bool tell = true);
+    std::function<void()> onChange;
+    void Open();
+    void Close();
+
+    void OnCreate() override;
+    void OnDisable() override { Close(); }
+    bool OnBackKey() override;
+    static void Describe(TypeBuilder<PopupList>& type);
+
+private:
+    std::vector<std::pair<std::string, std::string>> items;
+    std::string value;
+    Ref<Object> opened;
+};
+
+// Text that grows at its lower end, for logs. Keeps the last lines.
+class TextList : public Component
+{
+public:
+    int longest = 1000;
+    void Add(std::string_view line);
+    void Clear();
+
+    void OnCreate() override;
+    static void Describe(TypeBuilder<TextList>& type);
+
+private:
+    std::vector<std::string> lines;
+    Ref<Object> view;
+};

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/Component.h"
+
+#include <functional>
+#include <string>
+
+class Batch;
+template <class T>
+class TypeBuilder;
+
+// The base of everything of the interface that has a place on the canvas. An object can carry several: a button of a
+// layout is a picture (Sprite), a text (Label) and what can be pressed (Button), which share place and alpha.
+class Widget : public Component
+{
+public:
+    // One alpha for the whole object; it multiplies down the tree. Hidden (an inactive object) is something else.
+    float Alpha() const;
+    void SetAlpha(float alpha);
+    float TotalAlpha() const;
+
+    // The colour multiplies what is drawn. Its alpha is the object's.
+    Colour Tint() const;
+    void SetTint(Colour colour);
+
+    Vec2 Size() const { return size; }
+    void SetSize(Vec2 newSize);
+    void SetWidth(float width) { SetSize({width, size.y}); }
+    void SetHeight(float height) { SetSize({size.x, height}); }
+
+    // Which point of the widget lies on the object's place: -0.5 to 0.5 of its size from the middle.
+    Vec2 Pivot() const { return pivot; }
+    void SetPivot(Vec2 share) { pivot = share; }
+
+    // Siblings are drawn by depth, then in tree order.
+    int Depth() const { return depth; }
+    void SetDepth(int order) { depth = order; }
+
+    virtual void Draw(Batch& /*batch*/, const Affine& /*place*/, float /*alpha*/) {}
+    virtual void OnResize() {}
+
+protected:
+    Colour tint; // without its alpha
+    Vec2 size, pivot;
+    int depth = 0;
+};
+
+// Draws the widgets below its object: the canvas of the interface, or a gauge or name that hangs on a fighter.
+class WidgetRoot;
+
+// Clips what lies below and outside of it, and fades as a whole.
+class Panel : public Widget
+{
+public:
+    bool clips = false;
+    static void Describe(TypeBuilder<Panel>& type);
+};
+
+// Where a widget's edges hold on to another widget or to the screen. Works at once when asked, and after every change
+// of the window's size.
+class Anchor : public Component
+{
+public:
+    struct Edge
+    {
+        Widget* target = nullptr; // null: the safe screen
+        float share = 0;          // 0 left or bottom edge, 1 right or top edge of the target
+        float offset = 0;
+        bool holds = false;
+    };
+    Edge left, right, bottom, top;
+
+    void UpdateAnchors();
+    void OnEnable() override { UpdateAnchors(); }
+    static void Describe(TypeBuilder<Anchor>& type);
+};
