@@ -16,7 +16,7 @@ public:
     float radius = 10;         // 0: passes through everybody, and is no obstacle
 
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
-    Vec3 Delta(float deltaTime); // the step towards the goal; never overshoots it
+    Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it
 
     void OnEnable() override;
     void OnDisable() override;

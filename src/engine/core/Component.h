@@ -19,10 +19,10 @@ public:
     void SetEnabled(bool on);
     bool IsRunning() const { return enabled && object->IsActive(); }
 
-    virtual void OnCreate() {}  // once, at the first activation
-    virtual void OnEnable() {}  // at every activation
-    virtual void OnStart() {}   // once, before the first frame
-    virtual void Update() {}    // every frame
+    virtual void OnCreate() {} // once, at the first activation
+    virtual void OnEnable() {} // at every activation
+    virtual void OnStart() {}  // once, before the first frame
+    virtual void Update() {}   // every frame
     virtual void FixedUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}

@@ -53,10 +53,10 @@ void OnMainThread(std::function<void()> work);
 
 enum class Platform { Desktop, Android, IPhone, Editor };
 Platform CurrentPlatform();
-void SetPlatform(Platform platform);    // so that every branch can be tested
-bool BackKeyExists();                   // Escape is the back key, on all but the iPhone
-std::string DeviceId();                 // random, kept in the settings
-std::string SystemLanguage();           // "ko", "en", "ja", "zh"
+void SetPlatform(Platform platform); // so that every branch can be tested
+bool BackKeyExists();                // Escape is the back key, on all but the iPhone
+std::string DeviceId();              // random, kept in the settings
+std::string SystemLanguage();        // "ko", "en", "ja", "zh"
 std::string DeviceModel();
 std::string OperatingSystem();
 void QuitGame();

@@ -34,9 +34,9 @@ public:
     void Press(Vec2 at, int finger = 0);
     void Move(Vec2 to, int finger = 0);
     void Release(Vec2 at, int finger = 0);
-    void Click(Vec2 at); // press, a frame, release, a frame
+    void Click(Vec2 at);                     // press, a frame, release, a frame
     bool Click(std::string_view objectName); // the middle of a widget's touch area; false if it can't be hit
-    void Key(std::string_view key); // "Escape", "Return", "F1" …, down for one frame
+    void Key(std::string_view key);          // "Escape", "Return", "F1" …, down for one frame
     void Type(std::string_view text);
     void Focus(bool focused);
 

@@ -58,7 +58,10 @@ public:
         return found == index.end() ? entries.end() : entries.begin() + found->second;
     }
     template <class K>
-    bool contains(const K& key) const { return index.find(key) != index.end(); }
+    bool contains(const K& key) const
+    {
+        return index.find(key) != index.end();
+    }
 
     // The value of the key, or null.
     template <class K>

@@ -12,7 +12,7 @@ public:
 
     void Seed(std::uint64_t seed);
     std::uint32_t Next();
-    int Int(int from, int to);       // from <= result < to; from when the range is empty
+    int Int(int from, int to);         // from <= result < to; from when the range is empty
     float Float(float from, float to); // both ends included
     float Float01() { return Float(0, 1); }
 

@@ -2,8 +2,8 @@
 
 #include <coroutine>
 #include <cstdint>
-#include <functional>
 #include <exception>
+#include <functional>
 #include <memory>
 #include <utility>
 
@@ -73,7 +73,10 @@ inline RoutineWait While(std::function<bool()> busy)
 {
     return Until([busy = std::move(busy)] { return !busy(); });
 }
-inline RoutineWait Ended(RoutineHandle other) { return Until([other] { return other.IsDone(); }); }
+inline RoutineWait Ended(RoutineHandle other)
+{
+    return Until([other] { return other.IsDone(); });
+}
 
 struct Routine::promise_type
 {

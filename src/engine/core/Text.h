@@ -14,7 +14,7 @@ std::string FormatList(std::string_view pattern, const std::vector<std::string>&
 std::string ToText(int value);
 std::string ToText(std::int64_t value);
 std::string ToText(std::size_t value);
-std::string ToText(float value);  // the shortest text that reads back the same, always with a point for decimals
+std::string ToText(float value); // the shortest text that reads back the same, always with a point for decimals
 std::string ToText(double value);
 std::string ToText(bool value);
 inline std::string ToText(std::string_view value) { return std::string(value); }

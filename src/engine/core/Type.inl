@@ -165,7 +165,7 @@ ComponentType& Describe(std::string name)
         type.stepOrder = T::kStepOrder;
     if constexpr (requires { T::kStartOrder; })
         type.startOrder = T::kStartOrder;
-    if constexpr (requires(TypeBuilder<T>& builder) { T::Describe(builder); })
+    if constexpr (requires(TypeBuilder<T> & builder) { T::Describe(builder); })
     {
         TypeBuilder<T> builder(type);
         T::Describe(builder);

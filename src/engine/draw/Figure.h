@@ -42,7 +42,7 @@ public:
     float TrackLength() const; // of the running animation, 0 without one
     bool IsComplete() const;   // has reached its end at least once, loops too; true without one
 
-    bool HasSlot(std::string_view slot) const; // with a picture in its set-up pose
+    bool HasSlot(std::string_view slot) const;                         // with a picture in its set-up pose
     void SetAttachment(std::string_view slot, std::string_view image); // an empty image: none
 
     bool FlipX() const { return flipX; }

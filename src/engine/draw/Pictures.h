@@ -8,8 +8,8 @@
 // folder are looked for in interface/, then icons/. Sizes are units of the canvas.
 struct Picture
 {
-    Vec2 size;  // with its margin
-    Vec2 pivot; // from the top left corner, y down
+    Vec2 size;                     // with its margin
+    Vec2 pivot;                    // from the top left corner, y down
     float slice[4] = {0, 0, 0, 0}; // left, top, right, bottom: what lies outside keeps its size when stretched
     float margin = 0;              // room for a shadow round the box that counts for place, text and touch
     bool HasSlices() const { return slice[0] + slice[1] + slice[2] + slice[3] > 0; }

@@ -21,10 +21,10 @@ public:
     bool FlipX() const { return flipX; }
     void SetFlipX(bool flip) { flipX = flip; }
     void SetFlipY(bool flip) { flipY = flip; }
-    Vec2 Size() const; // the natural size until another is set
+    Vec2 Size() const;          // the natural size until another is set
     void SetSize(Vec2 newSize); // stretches, with the picture's nine slices if it has them
     void SetNaturalSize();
-    void SetBar(float share) { bar = share; }     // draws the left part only, 0 to 1
+    void SetBar(float share) { bar = share; }       // draws the left part only, 0 to 1
     void SetRadial(float share) { radial = share; } // draws a sector only, clockwise from the top, 0 to 1
     void SetAdditive(bool light) { additive = light; }
 

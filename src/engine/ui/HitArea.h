@@ -17,7 +17,7 @@ struct Pointer
 class HitArea : public Component
 {
 public:
-    Vec2 size;   // nothing: that of the object's widget
+    Vec2 size; // nothing: that of the object's widget
     Vec2 offset;
 
     // Every listener is told, in the order in which they were added.

@@ -11,7 +11,7 @@ public:
     Object* content = nullptr; // moved; by default the first child
     bool horizontal = false, vertical = true;
 
-    void UpdatePosition(); // after the content has changed its size
+    void UpdatePosition();      // after the content has changed its size
     void ScrollTo(float share); // 0 the beginning, 1 the end
     float Share() const;
     void MoveBy(Vec2 delta);
@@ -35,7 +35,7 @@ public:
     std::string elementPrefab; // a template
     Vec2 itemSize{100, 100};
     int columns = 1;
-    std::function<void(Object& element, int index)> onRefresh, onClick;
+    std::function<void(Object&element, int index)> onRefresh, onClick;
 
     void SetCount(int count);
     int Count() const { return count; }
