@@ -2,9 +2,7 @@
 
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
-
-#include <functional>
-#include <string>
+#include "engine/draw/Drawable.h"
 
 class Batch;
 template <class T>
@@ -46,8 +44,27 @@ protected:
     int depth = 0;
 };
 
-// Draws the widgets below its object: the canvas of the interface, or a gauge or name that hangs on a fighter.
-class WidgetRoot;
+// Draws the widgets below its object: the canvas of the interface, or a gauge or name that hangs on a fighter. Figures,
+// particles and other drawables among the widgets are drawn where they stand in the tree.
+class WidgetRoot : public Drawable
+{
+public:
+    // In the world it is drawn by cameras, in its sorting order; else over everything that cameras see.
+    bool inWorld = false;
+
+    void Draw(Batch& batch) override; // by cameras
+    void DrawTree(Batch& batch) const;
+    static void Describe(TypeBuilder<WidgetRoot>& type);
+};
+
+// The object under which the interface of the running scene lives; made when first asked for.
+Object& Canvas();
+
+// True for objects on a canvas: cameras leave them to DrawInterface.
+bool IsOnCanvas(const Object& object);
+
+// Draws all canvases, over what the cameras have drawn: the last step of a picture.
+void DrawInterface(Batch& batch);
 
 // Clips what lies below and outside of it, and fades as a whole.
 class Panel : public Widget
