@@ -1,0 +1,28 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+// An achievement, when it is checked and how it is told.
+struct OriginalGameData_Achievement : iOriginalGameData
+{
+    std::string id;
+    int logcode = 0;
+    bool viewAchievementWindow = true;
+    std::string title, icon, conditionText, nextTimePlayDesc, successText, successAlertIcon, successAlertText;
+    eAchievementCheckType check_type{};
+    std::vector<std::string> check_value, condition_HasTags, condition_HasNotTags;
+    std::string info_image_lock, info_image_unlock, info_title, info_group, info_desc, info_desc_unlock;
+    std::string info_desc_meet;
+    std::vector<std::string> sameGroupID;
+    std::string linkTag;
+    int checkLinkTag_limitChapter = 0;
+    std::string failTag;
+    int clear_LimitChpater = 0;
+
+    // Made by Init.
+    TermCounts condition_HasTagDict, condition_HasNotTagDict;
+
+    void Init() override;
+    std::string_view key() const override { return id; }
+    static const Columns& columns();
+};

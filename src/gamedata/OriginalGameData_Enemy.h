@@ -1,0 +1,103 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+struct OriginalGameData_EnemyState;
+
+// A picture on the figure while the rest of the shell lies in a range.
+struct OriginalGameData_Enemy_Shell_viewSlot
+{
+    float min = 0, max = 0;
+    std::string animtype, slotname, attachmentname;
+};
+
+// A kind of enemy: stats, ranged attacks, shell, defences, animations, looks.
+struct OriginalGameData_Enemy : iOriginalGameData
+{
+    bool errorCheck = false;
+    int makeErrorCount = -1;
+    std::string id;
+    eEnemy_Type type{};
+    std::string prefab, animSkeleton;
+    std::vector<std::string> group_inRelic, tag_skill;
+    std::string attackEffect = "@";
+    float deadEffectScale = 1, deadEffectScale2 = 1, deadEffectPosY_March = 160;
+    std::string deadEffect = "@", knockbackAndDeadEffect = "@", hitEffectName = "@", hitArrowEffectName = "@";
+    bool noLargeKnockback = false;
+    float lightMaskScaleX = 1, lightMaskScaleY = 1, lightMaskAddX = 0, lightMaskAddY = 0, lightMaskAlpha = 1;
+    float lightUpperMaskScaleX = 0, lightUpperMaskScaleY = 0, lightUpperMaskAddX = 0, lightUpperMaskAddY = 0;
+    float lightUpperMaskAlpha = 0, addChildY = 0, addShadowY = 0, addAnimY = 0, projectileHitSize = 0;
+    float size = 0, size_collider1 = 0;
+    std::string enemyTag;
+    bool viewRushEffectOption_SmallKnockback = false, viewHPBar = true, alwaysHPBar = false;
+    int hpBarStyle = 0, hpBarWidth = 30, hpBarHeight = 6, hp = 0, armor = 0;
+    float armorDamageMul = 0;
+    int minDamage = 0;
+    bool archerFirstTargeting = false;
+    float pushOtherTarget_Distance = 0, attackPeriod = 0;
+    int attack = 0;
+    float attackSpeed = 0, attackSpeed_First = -1;
+    bool waitFirstAttack = false, viewAttackWait = true;
+    float range = 0, range2 = 0, range3 = 0, moveSpeed = 0, afterAtackWaitTime = 0;
+    std::string projectile;
+    int projectile_TargetCount = 1;
+    float projectile_TargetCountTerm = 0;
+    int projectile_ContinuityCount = 1;
+    float projectile_ContinuityTerm = 0;
+    std::vector<std::string> projecttile_First;
+    std::vector<float> projecttile_First_AttackSpeed;
+    std::vector<std::string> projecttile_First_ShotReadyAnim, projecttile_First_ShotAnim;
+    std::vector<float> projecttile_First_ReadyTime, projecttile_First_ShotReadyTimeScale;
+    std::vector<float> projecttile_First_ShotTimeScale;
+    std::vector<std::string> projecttile_First_ShowAttachmentsSlot;
+    bool disperseTarget = false;
+    float neighboringAttackRange = 0;
+    bool highpriorityArrowTarget = false;
+    std::vector<std::string> immune_ParryingStun_ProjectileIDs;
+    bool immune_Stun_NoStopAttackTime = false;
+    float stunTime_LastMul = 1, fireTime_LastMul = 1;
+    bool skipAttackBarrier_stun = false;
+    std::string changeAnim_Stun;
+    int autoDefence_stunAttack = 0;
+    float autoDefenceTime = 0, autoDefenceArmorDamageMulAdd = 0;
+    std::vector<std::string> autoDefence_stunAttack_viewSlot;
+    bool autoDefence_viewGaugeBar = false, autoDefence_viewCountText = false;
+    int shell_HitCount = 0;
+    bool shell_ignoreFire = false, shell_ignoreStun = false, shell_ignoreDamage = false;
+    float shell_armorDamageMulAdd = 0, shell_SufferKnockbackWeight = 0;
+    bool shell_viewGaugeBar = false, shell_viewCountText = false;
+    std::vector<std::string> shell_viewSlot, shell_AppendAnim;
+    std::string shell_brokenEffect, shell_hitEffectName, shell_hitArrowEffectName;
+    float attackBarrier_Range = 0;
+    int attackBarrier_Damage = 0;
+    float attackBarrier_Knockback = 0, attackBarrier_StunTime = 0;
+    std::vector<std::string> attackBarrier_HitSound;
+    bool anim_AttackReady_OnlyUpperBody = false;
+    float minWaitAttackTime = 0;
+    bool skipAttackTimeCalcWithMoveSpeed = false, sync_anim_AttackReadyWithMinWaitTime = false;
+    bool sync_anim_AttackReady = false, anim_Attack_OnlyUpperBody = false;
+    std::string anim_AttackReady_UpperBody = "AttackReady_UpperBody";
+    std::string anim_AttackReady_Shield = "AttackReady_Shield", anim_Attack_UpperBody = "Attack_UpperBody";
+    std::string anim_Attack_Shield = "Attack_Shield", anim_Idle_UpperBody = "Idle_UpperBody";
+    std::string anim_Idle_LowerBody = "Idle_LowerBody", anim_Idle_Shield = "Idle_Shield";
+    std::string anim_Move_UpperBody = "Move_UpperBody", anim_Move_LowerBody = "Move_LowerBody";
+    std::string anim_Move_Shield = "Move_Shield", anim_Knockback = "Knockback";
+    std::string anim_KnockbackToIdle = "KnockbackToIdle", anim_AttackReadyToRush = "AttackReadyToRush";
+    std::string anim_Rush = "Rush", anim_Back = "Back", anim_Parrying = "Parrying", anim_Shield = "Shield";
+    std::string anim_Shot = "Shot", anim_ShotReady = "ShotReady", anim_SkillReady, anim_SkillUse;
+    float shotReadyTime = 1.3f;
+    int AttackReady_Move_WaitFrame = -1;
+    float AttackReady_Move_WaitTime = 0, anim_AttackTiming = 0, anim_SkillTiming = 0;
+    float anim_AttackReadyTimeScale = 1, anim_AttackReadyAndMoveTimeScale = 1, anim_AttackTimeScale = 1;
+    float anim_MoveTimeScale = 1, anim_RushTimeScale = 1, anim_BackTimeScale = 1, anim_ShieldTimeScale = 1;
+    float anim_ShotTimeScale = 1, anim_ShotReadyTimeScale = 1, anim_idleTimeScale = 1;
+
+    // Made by Init.
+    std::vector<OriginalGameData_Enemy_Shell_viewSlot> value_shell_viewSlot;
+    std::string value_shell_AppendAnim_Front, value_shell_AppendAnim_End;
+    StateRows<eEnemyState_Type, OriginalGameData_EnemyState> stateDataDict;
+
+    void Init() override;
+    std::string_view key() const override { return id; }
+    static const Columns& columns();
+};

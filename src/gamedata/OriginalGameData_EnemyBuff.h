@@ -1,0 +1,23 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+// A timed change of an enemy. Entry i of the change lists belongs together.
+struct OriginalGameData_EnemyBuff : iOriginalGameData
+{
+    std::string id, name;
+    bool debuffView = false;
+    std::string alwaysText, text;
+    bool endCondition_ParentDead = false;
+    eEnemyState_Type conditionUnitState = eEnemyState_Type::ALL;
+    std::vector<float> changeValue;
+    std::vector<std::string> changeStrValue;
+
+    // Made by Init.
+    std::vector<eEnemyBuff_changeValueName> value_ChangeValueNameList;
+    std::vector<eUnitBuff_changeValueOverlap> value_ChangeValueOverlapList;
+
+    void Init() override;
+    std::string_view key() const override { return id; }
+    static const Columns& columns();
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+// A game mode, what unlocks it and what it gives a new run.
+struct OriginalGameData_GameMode : iOriginalGameData
+{
+    std::string id;
+    int uid = 0;
+    bool viewLocked = false;
+    eGameMode type{};
+    bool onlyNotHardMode = false, onlyHardMode = false, ignoreEasyMode = false, viewScoreWindow = false;
+    bool viewLockedIcon = false;
+    std::string name, icon, desc1, desc1_locked, desc2, name_detailwindow, listViewText, startButtonText;
+    std::vector<std::string> condition_tags, condition_HasNotTags, addTags;
+    int gold = 0, powder = 0, potion = 0;
+    std::vector<std::string> battleSlots, Upgrades, relics;
+    int relicCount = 0;
+    std::string setPlayerDataID;
+
+    // Made by Init.
+    TermCounts condition_HasTagDict, condition_HasNotTagDict;
+
+    void Init() override;
+    std::string_view key() const override { return id; }
+    static const Columns& columns();
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+// A relic and what using it does.
+struct OriginalGameData_Relic : iOriginalGameData
+{
+    std::string id, logCode, icon, icon2, condition_ModeID;
+    eRelicRecommand recommand{}, condition_use{};
+    eRelicMoveBeforeMsg condition_movebefore_msg{};
+    std::string movebefore_msg, name, desc, desc_mapscreen, desc_mapscreen2;
+    bool onlyOne = false, inBattle = false;
+    std::string textInBattle;
+    bool allowGetInGameMode = false;
+    std::string callBattleSlotID;
+    eWeather setWeather = eWeather::RANDOM;
+    int keepWeatherCount = 0;
+    std::string callEncounter;
+    int fatigue = 0;
+    bool retreat = false;
+    int addMagicArrow = 0;
+    std::vector<std::string> unitBuffs;
+    std::vector<float> unitBufftimes;
+    std::vector<std::string> skills, skillTargetGroups;
+    bool skillTarget_ignoreDefenceState = false;
+    int skillTargetMaxCount = 0;
+    float skillTaragetExeucteProb = 0;
+    bool skillTarget_Enemy = false;
+    std::string sound;
+
+    void Init() override;
+    std::string_view key() const override { return id; }
+    static const Columns& columns();
+};

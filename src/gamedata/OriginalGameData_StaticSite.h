@@ -1,0 +1,29 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+// A side route to a fixed goal, with the sites before and after it.
+struct OriginalGameData_StaticSite : iOriginalGameData
+{
+    std::string groupID;
+    int endDistance = 0;
+    eStaticSiteRoadStyle roadStyle{};
+    std::string goalSite, startSite;
+    bool viewBeforeTraceRoad = false;
+    eViewBeforeTiming viewBeforeRoadTiming{};
+    bool beforeSite_RandomGenerate = false;
+    std::vector<int> beforeSite_rangeLength;
+    std::vector<std::string> beforeSites;
+    eViewAfterTiming viewAfterTraceRoadTiming{}, viewAfterRoadTiming{};
+    bool afterSite_RandomGenerate = false;
+    std::vector<int> afterSite_rangeLength;
+    std::vector<std::string> afterSites, goalSiteLabel;
+
+    // Made by Init.
+    FromTo value_beforeSite_rangeLength, value_afterSite_rangeLength;
+    std::string mKey;
+
+    void Init() override;
+    std::string_view key() const override { return mKey; }
+    static const Columns& columns();
+};

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+struct OriginalGameData_UnitState;
+
+// A kind of soldier: identity, texts, stats, skills, animations, looks.
+struct OriginalGameData_Unit : iOriginalGameData
+{
+    std::string id;
+    int uid = 0;
+    std::string animSkeleton, animSkeleton_upgrade;
+    bool ableArrowSkill = false, ableUnitSkilTarget = true, useStartSelectUnit = false;
+    bool ableActionControl = true, ableWarningBack = true, viewMerge_BattleResult = false;
+    bool startRush_IgnoreUserInput = false, startRush = false;
+    std::string name, name2, name3, prefab, otherPositionUnitID, uiSprite, uiSprite_portrait;
+    std::string uiSprite_portrait1, uiSprite_portrait2, uiSprite_portrait3, uiSprite_portrait4;
+    std::string descAbilityIcon;
+    bool ability_allow_Archer = false, ability_allow_Sword = false, recommendType_Archer = false;
+    bool recommendType_Sword = false;
+    float deadEffectScale = 1;
+    std::string deadEffect = "@", knockbackAndDeadEffect = "@", effect_rush = "effect_rush_hit";
+    bool shortRushTimerAnimName = false;
+    eUnit_Type type{};
+    std::string group, group2;
+    std::vector<std::string> group_inRelic, tag_skill;
+    std::string shortDesc1, shortDesc2, shortDesc3, desc1, desc1_afterUpgrade, storeDesc, abilityText;
+    std::string abilityText2, abilityText3, abilityText4, abilityIcon;
+    std::vector<int> callLightingCount;
+    bool callLightingCount_onlyRain = false, callLightingCount_onlyRange = false;
+    bool callLightingCount_firstMainTarget = false;
+    float stateChangeCoolTime = 0;
+    int costGold = 0, costPowder = 0, costPotion = 0;
+    float lightMaskScaleX = 1, lightMaskScaleY = 1, lightMaskScaleX2 = 1, lightMaskScaleY2 = 1;
+    float lightMaskAddX = 0, lightMaskAddY = 0, lightMaskAlpha = 1, lightUpperMaskScaleX = 0;
+    float lightUpperMaskScaleY = 0, lightUpperMaskScaleX2 = 0, lightUpperMaskScaleY2 = 0;
+    float lightUpperMaskAddX = 0, lightUpperMaskAddY = 0, lightUpperMaskAlpha = 0, projectileHitSize = 0;
+    float size = 0, size_collider1 = 0, size_collider2 = 0;
+    bool viewHPBar = true, alwaysHPBar = false;
+    int hpBarStyle = 0, hpBarWidth = 48, hpBarHeight = 6, hp = 0;
+    float lifeTime = -1;
+    bool onlyOnceAttackLife = false;
+    int armor = 0;
+    float armorDamageMul = 0;
+    int minDamage = 0, attack = 0;
+    float attackSpeed = 0, attackSpeed_First = -1;
+    bool waitFirstAttack = false, viewAttackWait = true;
+    float range = 0, range2 = 0;
+    std::string projectile;
+    bool disperseTarget = false;
+    float moveSpeed = 0;
+    std::vector<std::string> skills, skills_limited;
+    bool viewSkillCount = false;
+    eSkillTheme viewSkillTheme{};
+    bool viewSkillCoolTime = false;
+    float nextStage_healRatio = 0;
+    int nextStage_addFatigue = 0;
+    float nextStage_subUnitDeadProb = 0, unitRevivalHP = 0;
+    std::vector<std::string> defaultBuff;
+    int upgradeCostPowder = 0;
+    std::vector<std::string> upgrade_SkillLimited_Add, upgrade_SkillLimited_Change, upgrade_defaultBuff;
+    std::vector<std::string> upgrade_AddLvUpgrade;
+    std::string upgradeDesc, upgradeTitle, anim_AttackReady_UpperBody = "AttackReady_UpperBody";
+    std::string anim_AttackReady_Shield = "AttackReady_Shield", anim_Attack_UpperBody = "Attack_UpperBody";
+    std::string anim_Attack_Shield = "Attack_Shield", anim_Idle_UpperBody = "Idle_UpperBody";
+    std::string anim_Idle_LowerBody = "Idle_LowerBody", anim_Idle_Shield = "Idle_Shield";
+    std::string anim_Move_UpperBody = "Move_UpperBody", anim_Move_LowerBody = "Move_LowerBody";
+    std::string anim_Move_Shield = "Move_Shield", anim_Knockback = "Knockback";
+    std::string anim_KnockbackToIdle = "KnockbackToIdle", anim_AttackReadyToRush = "AttackReadyToRush";
+    std::string anim_Rush = "Rush", anim_Back = "Back", anim_Parrying = "Parrying";
+    std::string anim_Parrying2 = "Parrying", anim_Parrying3 = "Parrying", anim_Shield = "Shield";
+    std::string anim_Shield2 = "Shield", anim_Shield3 = "Shield", anim_Shot = "Shot";
+    std::string anim_ShotReady = "ShotReady", anim_SkillReady, anim_SkillUse;
+    std::string anim_Move_NoBattle = "Move_NoBattle", anim_Idle_NoBattle = "Idle_NoBattle";
+    std::string anim_BattleReady = "BattleReady";
+    float shotReadyTime = 1.3f;
+    int AttackReady_Move_WaitFrame = -1;
+    float AttackReady_Move_WaitTime = 0, anim_AttackTiming = 0, anim_SkillTiming = 0;
+    float anim_ReadySkillTimeScale = 1, anim_AttackReadyTimeScale = 1, anim_AttackReadyAndMoveTimeScale = 1;
+    float anim_AttackTimeScale = 1, anim_MoveTimeScale = 1, anim_RushTimeScale = 1, anim_BackTimeScale = 1;
+    float anim_ShieldTimeScale = 1, anim_ShotTimeScale = 1, anim_ShotReadyTimeScale = 1;
+    float anim_idleTimeScale = 1;
+    std::vector<std::string> parryingViewSlots, attachBoneAndEffect, showAttachmentsSlot, hideAttachmentsSlot;
+    std::vector<std::string> showAttachmentsSlot2, hideAttachmentsSlot2;
+    std::string condition_upgrade_Slot2, condition_upgrade_AnimShield2, condition_upgrade_AnimShield3;
+
+    // Made by Init.
+    MinMax value_callLighting;
+    StateRows<eUnitState_Type, OriginalGameData_UnitState> stateDataDict;
+
+    void Init() override;
+    std::string_view key() const override { return id; }
+    static const Columns& columns();
+};
