@@ -43,9 +43,17 @@ public:
 private:
     friend class Object;
     friend class World;
+    friend class StepList;
+    friend class Routines;
+
     const ComponentType* type = nullptr;
+    std::uint64_t number = 0; // counts up with every new component
+    int stepOrder = 0;        // its class's
+    int routines = 0;         // that have not ended
     bool enabled = true;
     bool created = false;
     bool running = false; // between OnEnable and OnDisable
     bool started = false;
+    bool startIsDue = false;
+    bool inUpdates = false, inFixedUpdates = false;
 };

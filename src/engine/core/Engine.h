@@ -41,7 +41,7 @@ public:
     BuildScope& operator=(const BuildScope&) = delete;
 };
 
-// The components of a type in the loaded scenes, in order of creation.
+// The components of a type in the loaded scenes, in tree order.
 template <class T>
 std::vector<T*> FindComponents(bool activeOnly = true);
 

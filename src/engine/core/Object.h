@@ -12,6 +12,7 @@
 class Component;
 class World;
 struct ComponentType;
+struct PoolShelf;
 template <class T>
 const ComponentType& TypeOf();
 
@@ -21,6 +22,7 @@ struct Affine
 {
     float xx = 1, xy = 0, yx = 0, yy = 1; // columns (xx, xy) and (yx, yy)
     Vec3 at;
+    float zz = 1; // scales heights
 
     Vec2 operator*(Vec2 v) const { return {xx * v.x + yx * v.y + at.x, xy * v.x + yy * v.y + at.y}; }
     Affine operator*(const Affine& inner) const;
@@ -46,9 +48,9 @@ public:
     bool IsActive() const { return activeInTree; }
     void SetActive(bool active);
 
-    void Destroy(float delay = 0); // takes effect at the end of the frame
+    void Destroy(float delay = 0); // takes effect at the end of the frame; until then everything goes on
     bool IsDestroyed() const { return destroyed; }
-    void KeepAcrossScenes();
+    void KeepAcrossScenes(); // moves it to the top of the tree
 
     // The tree
     Object* Parent() const { return parent; }
@@ -70,10 +72,10 @@ public:
     void SetLocalScale(Vec3 scale);
     Vec3 Position() const { return WorldMatrix().at; }
     void SetPosition(Vec3 worldPosition);
-    float Rotation() const; // in the world, 0 to 360
+    float Rotation() const; // in the world, 0 to 360; a flip by a negative scale is no turn
     void SetRotation(float degrees);
     Vec3 Scale() const; // in the world, with signs
-    Vec2 Right() const; // the world direction of the object's own x axis
+    Vec2 Right() const; // the world direction of the object's own x axis, before its flips
     void SetRight(Vec2 direction);
     const Affine& WorldMatrix() const;
     Vec3 ToWorld(Vec3 local) const;
@@ -138,11 +140,14 @@ public:
 
 private:
     friend class World;
+    friend class Component;
     friend class Pools;
     Object(World& world, std::string name);
     ~Object();
 
     void Attach(std::unique_ptr<Component> component, const ComponentType& type);
+    void JoinParent(Object* newParent);
+    void LeaveParent();
     void RefreshActive();
     void MarkMoved();
 
@@ -160,6 +165,9 @@ private:
     mutable bool moved = true; // the world matrix is out of date
     bool activeSelf = true;
     bool activeInTree = false;
-    bool destroyed = false;
+    bool destroyed = false; // Destroy was called
+    bool ended = false;     // OnDestroy has run
     bool keptAcrossScenes = false;
+    PoolShelf* shelf = nullptr; // where it goes back to
+    bool idle = false;          // lies there
 };

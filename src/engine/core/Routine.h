@@ -57,9 +57,13 @@ struct RoutineWait
     Kind kind;
     int frames = 0;
     float seconds = 0;
-    std::function<bool()> done = {}; // Until: tested at once, then each frame
+    std::function<bool()> test = {}; // Until: made at once, then each frame
+    bool awaited = true;             // the answer that ends the wait
 
-    bool await_ready() const { return kind == Kind::Until && done(); }
+    bool await_ready() const
+    {
+        return (kind == Kind::Frames && frames <= 0) || (kind == Kind::Until && test() == awaited);
+    }
     void await_suspend(Routine::Handle routine);
     void await_resume() const {}
 };
@@ -71,7 +75,7 @@ inline RoutineWait RealSeconds(float seconds) { return {RoutineWait::Kind::RealS
 inline RoutineWait Until(std::function<bool()> done) { return {RoutineWait::Kind::Until, 0, 0, std::move(done)}; }
 inline RoutineWait While(std::function<bool()> busy)
 {
-    return Until([busy = std::move(busy)] { return !busy(); });
+    return {RoutineWait::Kind::Until, 0, 0, std::move(busy), false};
 }
 inline RoutineWait Ended(RoutineHandle other)
 {

@@ -28,7 +28,9 @@ public:
 
 private:
     using Value = std::variant<int, float, std::string>;
-    void Load();
+    bool Load(); // false: the file is damaged
+    template <class T>
+    const T* Find(std::string_view key) const;
     void Set(std::string_view key, Value value);
 
     std::filesystem::path file;

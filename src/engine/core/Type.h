@@ -93,6 +93,15 @@ public:
         return *this;
     }
 
+    // Takes over what a base class lists.
+    template <class Base>
+    TypeBuilder& Inherit()
+    {
+        TypeBuilder<Base> base(type);
+        Base::Describe(base);
+        return *this;
+    }
+
 private:
     ComponentType& type;
 };

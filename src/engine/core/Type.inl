@@ -146,7 +146,8 @@ bool Assign(F& field, const FieldValue& from)
     }
 }
 
-ComponentType& NewType(std::string name);
+ComponentType& NewType(const char* mangledName);
+void Publish(ComponentType& type, std::string name);
 
 template <class T>
 std::unique_ptr<Component> Make()
@@ -155,9 +156,9 @@ std::unique_ptr<Component> Make()
 }
 
 template <class T>
-ComponentType& Describe(std::string name)
+ComponentType& Describe()
 {
-    ComponentType& type = NewType(std::move(name));
+    ComponentType& type = NewType(typeid(T).name());
     type.make = &Make<T>;
     type.hasUpdate = !std::is_same_v<decltype(&T::Update), void (Component::*)()>;
     type.hasFixedUpdate = !std::is_same_v<decltype(&T::FixedUpdate), void (Component::*)()>;
@@ -173,12 +174,10 @@ ComponentType& Describe(std::string name)
     return type;
 }
 
-std::string PlainTypeName(const char* mangled);
-
 template <class T>
-ComponentType& TypeFor(std::string name)
+ComponentType& TypeFor()
 {
-    static ComponentType& type = Describe<T>(std::move(name));
+    static ComponentType& type = Describe<T>();
     return type;
 }
 
@@ -187,13 +186,13 @@ ComponentType& TypeFor(std::string name)
 template <class T>
 const ComponentType& TypeOf()
 {
-    return TypeDetail::TypeFor<T>(TypeDetail::PlainTypeName(typeid(T).name()));
+    return TypeDetail::TypeFor<T>();
 }
 
 template <class T>
 void RegisterComponent(std::string name)
 {
-    TypeDetail::TypeFor<T>(std::move(name));
+    TypeDetail::Publish(TypeDetail::TypeFor<T>(), std::move(name));
 }
 
 template <class T>

@@ -1,0 +1,3 @@
+#include "engine/Connect.h"
+
+void ConnectEngine(World& /*world*/, const Host::Options& /*options*/) {}
