@@ -8,11 +8,20 @@ struct OriginalGameData_Achievement : iOriginalGameData
     std::string id;
     int logcode = 0;
     bool viewAchievementWindow = true;
+
+    // Texts (keys) and pictures
     std::string title, icon, conditionText, nextTimePlayDesc, successText, successAlertIcon, successAlertText;
+
+    // When it is checked
     eAchievementCheckType check_type{};
-    std::vector<std::string> check_value, condition_HasTags, condition_HasNotTags;
+    std::vector<std::string> check_value; // for ENEMYTAGKILL: tag, count
+    std::vector<std::string> condition_HasTags, condition_HasNotTags;
+
+    // The detail view
     std::string info_image_lock, info_image_unlock, info_title, info_group, info_desc, info_desc_unlock;
     std::string info_desc_meet;
+
+    // The main list
     std::vector<std::string> sameGroupID;
     std::string linkTag;
     int checkLinkTag_limitChapter = 0;

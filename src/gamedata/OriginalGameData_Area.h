@@ -16,13 +16,24 @@ struct OriginalGameData_Area : iOriginalGameData
     bool ableOverlap = false;
     std::vector<int> rangeLength;
     std::string startSite;
-    std::vector<std::string> endSiteIDs, staticSiteGroups, staticSiteGroups2, dynamicSites;
-    std::vector<std::string> addLabelIndynamicSites, dynamicSites_MinMax_AppearFriendGroups;
-    std::vector<int> dynamicSites_MinMax_AppearFriendGroupMinMaxs;
+    std::vector<std::string> endSiteIDs;
+    std::vector<std::string> staticSiteGroups;  // groups of (group, least, most)
+    std::vector<std::string> staticSiteGroups2; // groups of (group, least, most, place from, to)
+
+    // Sites drawn for the routes
+    std::vector<std::string> dynamicSites, addLabelIndynamicSites, dynamicSites_MinMax_AppearFriendGroups;
+    std::vector<int> dynamicSites_MinMax_AppearFriendGroupMinMaxs; // (least, most) for each group
     std::vector<std::string> backupMainRouteSites, backupSubRouteSites;
+
+    // Defaults of its sites
     std::string default_SiteInfo;
-    std::vector<std::string> siteLabel1, siteLabel2, beforeCampingExecuteEncounter;
-    std::vector<std::string> beforeMoveExecuteEncounter, default_siteBGs;
+    std::vector<std::string> siteLabel1, siteLabel2;
+
+    // Encounters of the whole area
+    std::vector<std::string> beforeCampingExecuteEncounter, beforeMoveExecuteEncounter;
+
+    // The march view
+    std::vector<std::string> default_siteBGs;
     std::string default_unitLightColor = "00000000", default_unitColor = "FFFFFFFF";
 
     // Made by Init.

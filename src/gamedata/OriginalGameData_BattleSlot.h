@@ -6,24 +6,35 @@
 struct OriginalGameData_BattleSlot : iOriginalGameData
 {
     std::string id;
-    bool accumulate = true;
+    bool accumulate = true; // gathers soldiers; else each call brings maxCount new ones
     std::string unitID, icon, icon2, text, desc;
-    std::vector<int> posList;
     int maxCount = 99;
-    bool fastAttack = false, autoRange = false, limitBoundaryY = false;
+    bool fastAttack = false;
+
+    // Where the soldiers appear
+    std::vector<int> posList; // pairs of x and y
+    bool autoRange = false, limitBoundaryY = false;
     eBattleSlotPosStandard standardPosX{};
+
+    // What ends the arrival scene, and its pace
     bool stopSpawnDirection_arriveProjectile = false, stopSpawnDirection_noRush = false;
     bool stopSpawnDirection_attack = false;
     float stopSpawnDirection_Time = 0, stopSpawnDirection_MeetUnitX = kNotSet;
     bool stopSpawnDirection_AllDead = false;
     float direcitonAnimTimeScale = 1, direcitonMoveScale = 1;
     bool rushAnim_spawn = false;
-    std::vector<int> deadCountInBattles, exitCountInBattles;
-    float coolTime = 0, startCoolTime = -1;
-    int warningCount = 0;
-    std::string warningCountText, sound;
 
-    void Init() override;
+    // Losses: groups of (wounded from, to, fewest, most)
+    std::vector<int> deadCountInBattles, exitCountInBattles;
+
+    // Seconds between calls
+    float coolTime = 0;
+    float startCoolTime = -1; // below 0 like coolTime
+
+    std::string sound;
+    int warningCount = 0; // what the story window says about the slot
+    std::string warningCountText;
+
     std::string_view key() const override { return id; }
     static const Columns& columns();
 };

@@ -7,16 +7,24 @@ struct OriginalGameData_Chapter : iOriginalGameData
 {
     std::string id, overlapGroup;
     std::vector<int> ableChapterRange;
-    std::vector<std::string> areaIDs, onTags, offTags;
+    std::vector<std::string> areaIDs;
+
+    // Tags set and cleared at its start
+    std::vector<std::string> onTags, offTags;
+
+    // Weather: how often, how long, how likely
     std::vector<int> weatherMaxRange, rainRange;
     float rainProb = 0;
     std::vector<int> windRange;
     float windProb = 0;
     std::vector<int> evilRange;
     float evilProb = 0;
-    eWeather delegateWeather = eWeather::RANDOM;
-    std::string endSiteStoryEncounter, desc1, desc2, desc_mapscreen, desc_mapinfo_storyencoutner;
-    std::string mapscreen_viewsymbol, touch_mapscreen_viewsymbol_text;
+    eWeather delegateWeather = eWeather::RANDOM; // where a site leaves it to the chapter
+    std::string endSiteStoryEncounter;
+
+    // Texts (keys)
+    std::string desc1, desc2, desc_mapscreen, desc_mapinfo_storyencoutner, mapscreen_viewsymbol;
+    std::string touch_mapscreen_viewsymbol_text;
 
     // Made by Init.
     FromTo value_weatherMaxRange;

@@ -15,14 +15,16 @@ struct OriginalGameData_DynamicCallStoryEncounter : iOriginalGameData
     bool restorePrevEncounter = true;
     int checkGradeUp = 0;
     bool breakCall = false;
+
+    // Conditions
     std::vector<int> condition_ChapterRange;
     bool condition_OnlyMainRoute = false, condition_AbleCreateStatic = false;
     int conditionRange_forkRoadCount = 0;
     std::vector<std::string> condition_HasTags, condition_HasNotTags;
     std::vector<int> conditionRange_Fatigue, conditionRange_Gold, conditionRange_Powder;
     std::vector<int> conditionRange_Potion;
-    std::vector<std::string> conditionRange_BattleSlots, condition_HasLabels_InSite;
-    std::vector<std::string> condition_HasNotLabels_InSite;
+    std::vector<std::string> conditionRange_BattleSlots; // groups of (slot, from, to)
+    std::vector<std::string> condition_HasLabels_InSite, condition_HasNotLabels_InSite;
 
     // Made by Init.
     FromTo value_conditionRange_ChapterRange, value_conditionRange_Gold, value_conditionRange_Powder;

@@ -6,8 +6,8 @@
 struct OriginalGameData_EncounterDirection_BattleData
 {
     std::string battleID;
-    eArrivalPos battlePos{};
-    float battleAddPos = 0, battleMulScaleX = 0;
+    eArrivalPos battlePos = eArrivalPos::RIGHTMOST;
+    float battleAddPos = 0, battleMulScaleX = 1;
     bool battleFlipX = false;
 };
 
@@ -15,24 +15,30 @@ struct OriginalGameData_EncounterDirection_BattleData
 struct OriginalGameData_EncounterDirection : iOriginalGameData
 {
     std::string id;
+
+    // Looks
     std::vector<std::string> siteBGs;
     bool hideButtonBG = false;
     float unitScale = 0.6f, unitAddY = 0;
     std::string lightColor = "00000000", unitColor = "FFFFFFFF";
-    eArrivalPos startUnitPos = eArrivalPos::UNKNOW;
+
+    // The party
+    eArrivalPos startUnitPos = eArrivalPos::UNKNOW, arrivalPos = eArrivalPos::LEFTMOST;
     float startUnit_MoveTime = 0;
     bool unitMoveFast = false;
-    float autoFITime = 0.5f;
+    float autoFITime = 0.5f, directionTime = 0;
+
+    // The battles that show
     bool moveBattleID = false, reservePackageInStoryEncounter = false;
-    std::vector<std::string> viewBattleIDs;
-    bool placementSets_off_startBattle = false;
-    std::vector<std::string> placementSets;
-    float directionTime = 0;
-    bool resetBattleField = true, resetPlacementSets = false;
-    std::vector<std::string> removePlacementSets, battlePos;
+    std::vector<std::string> viewBattleIDs; // stages or enemies; entry i of the next lists is theirs
+    std::vector<std::string> battlePos;
     std::vector<float> battleAddPos, battleMulScaleX;
     std::vector<bool> battleFlipX;
-    eArrivalPos arrivalPos = eArrivalPos::LEFTMOST;
+    bool resetBattleField = true;
+
+    // Things placed around
+    std::vector<std::string> placementSets, removePlacementSets;
+    bool resetPlacementSets = false, placementSets_off_startBattle = false;
 
     // Made by Init.
     std::vector<OriginalGameData_EncounterDirection_BattleData> battleDataList;

@@ -22,9 +22,16 @@ struct OriginalGameData_EnemyActionPattern_ActionPart
 struct OriginalGameData_EnemyActionPattern : iOriginalGameData
 {
     std::string EnemyID;
-    std::vector<float> hp = {0, 1};
+    std::vector<float> hp = {0, 1}; // share of the health [from, to]
+
+    // Skills: groups of (skill, seconds, most uses)
     std::vector<std::string> executeFirstSkill, executeSkillList_RandomPick, executeSkillList_RandomOnce;
-    std::vector<std::string> executeSkillList_Order, executeFirstSkill_anim, executeSkill_anim;
+    std::vector<std::string> executeSkillList_Order;
+
+    // Their animations: groups of (prefix, animation, start, seconds, end, seconds)
+    std::vector<std::string> executeFirstSkill_anim, executeSkill_anim;
+
+    // Their sounds: groups of (sound, delay)
     std::vector<std::string> executeFirstSkill_sound, executeSkill_sound;
 
     // Made by Init.
@@ -38,4 +45,8 @@ struct OriginalGameData_EnemyActionPattern : iOriginalGameData
     void Init() override;
     std::string_view key() const override { return mKey; }
     static const Columns& columns();
+
+private:
+    std::vector<OriginalGameData_EnemyActionPattern_ActionPart> Parts(std::string_view column,
+                                                                      const std::vector<std::string>& skills) const;
 };

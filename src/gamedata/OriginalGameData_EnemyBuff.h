@@ -10,14 +10,13 @@ struct OriginalGameData_EnemyBuff : iOriginalGameData
     std::string alwaysText, text;
     bool endCondition_ParentDead = false;
     eEnemyState_Type conditionUnitState = eEnemyState_Type::ALL;
+
+    // What it changes: stat, rule, number or text
+    std::vector<eEnemyBuff_changeValueName> value_ChangeValueNameList;      // column changeValueNames
+    std::vector<eUnitBuff_changeValueOverlap> value_ChangeValueOverlapList; // column changeValueOverlaps
     std::vector<float> changeValue;
     std::vector<std::string> changeStrValue;
 
-    // Made by Init.
-    std::vector<eEnemyBuff_changeValueName> value_ChangeValueNameList;
-    std::vector<eUnitBuff_changeValueOverlap> value_ChangeValueOverlapList;
-
-    void Init() override;
     std::string_view key() const override { return id; }
     static const Columns& columns();
 };

@@ -7,6 +7,8 @@ struct OriginalGameData_EnemySkill : iOriginalGameData
 {
     std::string id, name, prevViewText;
     float delayExecuteSkill = 0;
+
+    // Targets
     eEnemySkill_TargetType targetType{};
     std::vector<std::string> targetTag;
     std::string addAnim;
@@ -15,26 +17,41 @@ struct OriginalGameData_EnemySkill : iOriginalGameData
     bool onlyNewTarget = false, firstNewTarget = false;
     int targetMaxCount = 0;
     float targetLimitRangeThis = 0;
-    std::string targetLimitRangeThis_ColorRange, casterEffect, targetEffect;
+    std::string targetLimitRangeThis_ColorRange;
+
+    // Looks
+    std::string casterEffect, targetEffect;
+
+    // Shots
     int projectile_ContinuityCount = 0;
     float projectile_ContinuityTerm = 0;
     std::string projectileID;
+
+    // Help
     int heal = 0;
     float heal2 = 0;
     int recovery_shell = 0;
     float recovery_shell2 = 0;
     bool nextWave = false;
+
+    // The hit
     int damage = 0;
     float knockBack = 0, knockbackSufferResist = 1;
     bool resetRush = false, resetShield = false;
     float stunTime = 0;
+
+    // Everybody around
     int splashDamage = 0;
     float splashRadius = 0, splashKnockback = 0, splashKnockbackSufferResist = 1, splashStunTime = 0;
     bool splashResetRush = false, splashResetShield = false;
     std::string splashColor = "FF00FFBF";
     bool ignoreArmor = false;
+
+    // Buffs and their seconds
     std::vector<std::string> buffs;
     std::vector<float> bufftimes;
+
+    // Sounds
     std::string sound_start, sound_start2, sound_start_hasTarget;
     std::vector<std::string> sound_projectile_hits;
     int sound_projectile_selectShieldSound = 0;

@@ -11,11 +11,18 @@ struct OriginalGameData_GameMode : iOriginalGameData
     eGameMode type{};
     bool onlyNotHardMode = false, onlyHardMode = false, ignoreEasyMode = false, viewScoreWindow = false;
     bool viewLockedIcon = false;
+
+    // Texts (keys)
     std::string name, icon, desc1, desc1_locked, desc2, name_detailwindow, listViewText, startButtonText;
-    std::vector<std::string> condition_tags, condition_HasNotTags, addTags;
+
+    // Conditions
+    std::vector<std::string> condition_tags, condition_HasNotTags;
+
+    // What it gives a new run
+    std::vector<std::string> addTags;
     int gold = 0, powder = 0, potion = 0;
     std::vector<std::string> battleSlots, Upgrades, relics;
-    int relicCount = 0;
+    int relicCount = 0; // drawn from relics; 0 gives all of them
     std::string setPlayerDataID;
 
     // Made by Init.

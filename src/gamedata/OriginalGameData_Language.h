@@ -7,7 +7,6 @@ struct OriginalGameData_Language : iOriginalGameData
 {
     std::string id, Korean, English, Japanese, Chinese_Simplified;
 
-    void Init() override;
     std::string_view key() const override { return id; }
     static const Columns& columns();
 };

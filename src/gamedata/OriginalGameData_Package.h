@@ -10,11 +10,8 @@ struct OriginalGameData_Package : iOriginalGameData
     bool use_Reward_BattleReward = false, use_Site_encounterIDs = false;
     bool use_StaticSite_BeforeAndAfter = false, use_Area_DynamicSite = false;
     std::vector<std::string> encounters;
-
-    // Made by Init.
     FromTo value_AbleChapterRange;
 
-    void Init() override;
     std::string_view key() const override { return id; }
     static const Columns& columns();
 };

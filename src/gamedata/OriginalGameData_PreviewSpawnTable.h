@@ -8,6 +8,8 @@ struct OriginalGameData_PreviewSpawnTable : iOriginalGameData
     std::string id;
     float previewAddXPerSameYUnit = 50, previewAddXPerSameYGroup = 0, previewMinGapXPerSameYGroup = 0;
     float previewAddX = 0, previewMulPosX = 1, previewCountMul = 1;
+
+    // The same by group
     std::vector<float> group_previewAddXPerSameYUnit, group_previewAddX, group_previewMulPosX;
     std::vector<float> group_previewCountMul;
     bool preview_viewScreenOutEnemy = true, preview_AutoStartX = true, edited_dev = false;
@@ -15,7 +17,6 @@ struct OriginalGameData_PreviewSpawnTable : iOriginalGameData
     static std::string FloatArrayToString(const std::vector<float>& list);
     static std::vector<float> StringFloatArray(std::string_view text);
     std::string ToStr() const; // its line in the developer export
-    void Init() override;
     std::string_view key() const override { return id; }
     static const Columns& columns();
 };

@@ -7,8 +7,13 @@ struct OriginalGameData_Projectile : iOriginalGameData
 {
     std::string id, prefab = "Arrow";
     std::vector<float> waitTime;
+    std::vector<float> vals; // of a hook: speed, distance, damage, stun, knockback
+
+    // Flight
     float speed = 0;
     bool guidedProjectile = false, guidedProjectile_nochangeTargetPos = false;
+
+    // The hit
     float casterAttackMul = 1;
     bool condition_noShield = false;
     int damageAdd = 0;
@@ -19,6 +24,8 @@ struct OriginalGameData_Projectile : iOriginalGameData
     eStatusEffect ignoreStatusEffectDamage_Status{}, statusEffect{};
     float statusEffect_Time = 0;
     eStatusEffect_Overlapping statusEffect_overlapping{};
+
+    // Everybody around
     float splashCasterAttackMul = 1;
     int splashDamageAdd = 0;
     float splashRadius = 0, splashKnockback = 0, splashKnockbackSufferResist = 1, splashStunTime = 0;
@@ -26,10 +33,16 @@ struct OriginalGameData_Projectile : iOriginalGameData
     eStatusEffect splashIgnoreStatusEffectDamage_Status{}, splashStatusEffect{};
     float splashStatusEffect_Time = 0;
     eStatusEffect_Overlapping splashStatusEffect_overlapping{};
+
+    // Lightning: [least, most]
     std::vector<int> callLightingCount;
-    bool callLightingCount_onlyRain = false, callLightingCount_onlyRange = false, throwObject = false;
-    bool waitShotMotion = false;
+    bool callLightingCount_onlyRain = false, callLightingCount_onlyRange = false;
+
+    // The throw
+    bool throwObject = false, waitShotMotion = false;
     float parrying_AddCheckTime = 0;
+
+    // After a parry
     eMoveTypeAfterParrying moveTypeAfterParrying = eMoveTypeAfterParrying::none;
     bool parrying_OnlyLandHit = false;
     float parryingMoveSpeed = 0, parryingMaxDistance = 0, parryingCasterAttackMul = 0;
@@ -40,16 +53,19 @@ struct OriginalGameData_Projectile : iOriginalGameData
     eStatusEffect parryingIgnoreStatusEffectDamage_Status{}, parryingStatusEffect{};
     float parryingStatusEffect_Time = 0;
     eStatusEffect_Overlapping parryingStatusEffect_overlapping{};
-    std::vector<float> vals;
+
+    // Sounds
     std::vector<std::string> sound_starts, sound_hits, sound_parrying_hits, sound_hits_others;
+    eAttackSoundOption attackSoundOption{};
+    int selectShieldSound = 1;
+
+    // Buffs for the target by its stance, and their seconds
     std::vector<std::string> hitTarget_Buff_Normal;
     std::vector<float> hitTarget_Buff_Normal_Time;
     std::vector<std::string> hitTarget_Buff_Rush;
     std::vector<float> hitTarget_Buff_Rush_Time;
     std::vector<std::string> hitTarget_Buff_Shield;
     std::vector<float> hitTarget_Buff_Shield_Time;
-    eAttackSoundOption attackSoundOption{};
-    int selectShieldSound = 1;
     std::string addTrail_Condition_Upgrade;
 
     // Made by Init.

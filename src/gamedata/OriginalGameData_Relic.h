@@ -8,17 +8,24 @@ struct OriginalGameData_Relic : iOriginalGameData
     std::string id, logCode, icon, icon2, condition_ModeID;
     eRelicRecommand recommand{}, condition_use{};
     eRelicMoveBeforeMsg condition_movebefore_msg{};
-    std::string movebefore_msg, name, desc, desc_mapscreen, desc_mapscreen2;
+    std::string movebefore_msg;
+
+    // Texts (keys)
+    std::string name, desc, desc_mapscreen, desc_mapscreen2;
+
+    // How it is held and used
     bool onlyOne = false, inBattle = false;
     std::string textInBattle;
     bool allowGetInGameMode = false;
     std::string callBattleSlotID;
-    eWeather setWeather = eWeather::RANDOM;
+    eWeather setWeather = eWeather::RANDOM; // RANDOM sets none
     int keepWeatherCount = 0;
     std::string callEncounter;
     int fatigue = 0;
     bool retreat = false;
     int addMagicArrow = 0;
+
+    // What it does in battle
     std::vector<std::string> unitBuffs;
     std::vector<float> unitBufftimes;
     std::vector<std::string> skills, skillTargetGroups;
@@ -28,7 +35,6 @@ struct OriginalGameData_Relic : iOriginalGameData
     bool skillTarget_Enemy = false;
     std::string sound;
 
-    void Init() override;
     std::string_view key() const override { return id; }
     static const Columns& columns();
 };

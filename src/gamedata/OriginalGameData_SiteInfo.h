@@ -5,12 +5,16 @@
 // How a site shows on the map. The first row whose conditions hold counts.
 struct OriginalGameData_SiteInfo : iOriginalGameData
 {
-    std::string id;
+    std::string id; // "@" for every site
     std::vector<std::string> condition_HasLabels_InSite, condition_HasNotLabels_InSite, condition_HasTags;
     std::vector<std::string> condition_HasNotTags;
+
+    // The name on the map
     std::string text;
     bool text_questMark = false, text_questMark_onlyEnglish = false;
     int test_posy = 37;
+
+    // Icons and texts (keys) by what the player knows of the site
     std::string desc_short;
     bool familiarMark = false, namedandbossMark = false;
     std::string previewIcon, beforeIcon, icon, successIcon, failIcon, skipBeforeIcon, skipPreviewIcon;

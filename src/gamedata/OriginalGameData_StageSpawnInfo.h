@@ -5,7 +5,8 @@
 // One enemy of a spawn group. Waves name the groups.
 struct OriginalGameData_StageSpawnInfo : iOriginalGameData
 {
-    std::string id, enemyID;
+    std::string id; // the group; waves name it
+    std::string enemyID;
     float x = 0, y = 0;
     std::vector<std::string> startState;
     float firstAttackTime = 0;

@@ -6,14 +6,18 @@
 struct OriginalGameData_StaticSite : iOriginalGameData
 {
     std::string groupID;
-    int endDistance = 0;
+    int endDistance = 0; // how far along the main route it comes back
     eStaticSiteRoadStyle roadStyle{};
     std::string goalSite, startSite;
     bool viewBeforeTraceRoad = false;
+
+    // The road to the goal
     eViewBeforeTiming viewBeforeRoadTiming{};
     bool beforeSite_RandomGenerate = false;
     std::vector<int> beforeSite_rangeLength;
     std::vector<std::string> beforeSites;
+
+    // The road back
     eViewAfterTiming viewAfterTraceRoadTiming{}, viewAfterRoadTiming{};
     bool afterSite_RandomGenerate = false;
     std::vector<int> afterSite_rangeLength;

@@ -8,59 +8,90 @@ struct OriginalGameData_UnitState;
 struct OriginalGameData_Unit : iOriginalGameData
 {
     std::string id;
-    int uid = 0;
+    int uid = 0; // its number in score records
     std::string animSkeleton, animSkeleton_upgrade;
+
+    // What it may do
     bool ableArrowSkill = false, ableUnitSkilTarget = true, useStartSelectUnit = false;
     bool ableActionControl = true, ableWarningBack = true, viewMerge_BattleResult = false;
     bool startRush_IgnoreUserInput = false, startRush = false;
-    std::string name, name2, name3, prefab, otherPositionUnitID, uiSprite, uiSprite_portrait;
-    std::string uiSprite_portrait1, uiSprite_portrait2, uiSprite_portrait3, uiSprite_portrait4;
-    std::string descAbilityIcon;
+    float stateChangeCoolTime = 0;
+
+    // Texts (keys) and pictures
+    std::string name, name2, name3, prefab;
+    std::string otherPositionUnitID; // what it becomes in the other row
+    std::string uiSprite, uiSprite_portrait, uiSprite_portrait1, uiSprite_portrait2, uiSprite_portrait3;
+    std::string uiSprite_portrait4, descAbilityIcon;
+
+    // The formation
     bool ability_allow_Archer = false, ability_allow_Sword = false, recommendType_Archer = false;
     bool recommendType_Sword = false;
+
+    // Effects; "@" is none
     float deadEffectScale = 1;
     std::string deadEffect = "@", knockbackAndDeadEffect = "@", effect_rush = "effect_rush_hit";
     bool shortRushTimerAnimName = false;
+
+    // Groups that skills, relics, upgrades and conditions name
     eUnit_Type type{};
     std::string group, group2;
     std::vector<std::string> group_inRelic, tag_skill;
+
+    // More texts (keys)
     std::string shortDesc1, shortDesc2, shortDesc3, desc1, desc1_afterUpgrade, storeDesc, abilityText;
     std::string abilityText2, abilityText3, abilityText4, abilityIcon;
+
+    // Lightning that its attacks call: [least, most]
     std::vector<int> callLightingCount;
     bool callLightingCount_onlyRain = false, callLightingCount_onlyRange = false;
     bool callLightingCount_firstMainTarget = false;
-    float stateChangeCoolTime = 0;
+
+    // Prices
     int costGold = 0, costPowder = 0, costPotion = 0;
+
+    // Its light in fog
     float lightMaskScaleX = 1, lightMaskScaleY = 1, lightMaskScaleX2 = 1, lightMaskScaleY2 = 1;
     float lightMaskAddX = 0, lightMaskAddY = 0, lightMaskAlpha = 1, lightUpperMaskScaleX = 0;
     float lightUpperMaskScaleY = 0, lightUpperMaskScaleX2 = 0, lightUpperMaskScaleY2 = 0;
-    float lightUpperMaskAddX = 0, lightUpperMaskAddY = 0, lightUpperMaskAlpha = 0, projectileHitSize = 0;
-    float size = 0, size_collider1 = 0, size_collider2 = 0;
+    float lightUpperMaskAddX = 0, lightUpperMaskAddY = 0, lightUpperMaskAlpha = 0;
+
+    // Body and health bar
+    float projectileHitSize = 0, size = 0, size_collider1 = 0, size_collider2 = 0;
     bool viewHPBar = true, alwaysHPBar = false;
-    int hpBarStyle = 0, hpBarWidth = 48, hpBarHeight = 6, hp = 0;
-    float lifeTime = -1;
+    int hpBarStyle = 0, hpBarWidth = 48, hpBarHeight = 6;
+
+    // Stats
+    int hp = 0;
+    float lifeTime = -1; // seconds, below 0 without end
     bool onlyOnceAttackLife = false;
     int armor = 0;
     float armorDamageMul = 0;
     int minDamage = 0, attack = 0;
-    float attackSpeed = 0, attackSpeed_First = -1;
+    float attackSpeed = 0;        // seconds between attacks
+    float attackSpeed_First = -1; // below 0 like the others
     bool waitFirstAttack = false, viewAttackWait = true;
     float range = 0, range2 = 0;
     std::string projectile;
     bool disperseTarget = false;
     float moveSpeed = 0;
-    std::vector<std::string> skills, skills_limited;
-    bool viewSkillCount = false;
+
+    // Skills and buffs
+    std::vector<std::string> skills, skills_limited, defaultBuff;
+    bool viewSkillCount = false, viewSkillCoolTime = false;
     eSkillTheme viewSkillTheme{};
-    bool viewSkillCoolTime = false;
-    float nextStage_healRatio = 0;
+
+    // What it does for the party between battles
+    float nextStage_healRatio = 0, nextStage_subUnitDeadProb = 0, unitRevivalHP = 0;
     int nextStage_addFatigue = 0;
-    float nextStage_subUnitDeadProb = 0, unitRevivalHP = 0;
-    std::vector<std::string> defaultBuff;
+
+    // Its own upgrade
     int upgradeCostPowder = 0;
     std::vector<std::string> upgrade_SkillLimited_Add, upgrade_SkillLimited_Change, upgrade_defaultBuff;
     std::vector<std::string> upgrade_AddLvUpgrade;
-    std::string upgradeDesc, upgradeTitle, anim_AttackReady_UpperBody = "AttackReady_UpperBody";
+    std::string upgradeDesc, upgradeTitle;
+
+    // Animations by name, then their times in seconds
+    std::string anim_AttackReady_UpperBody = "AttackReady_UpperBody";
     std::string anim_AttackReady_Shield = "AttackReady_Shield", anim_Attack_UpperBody = "Attack_UpperBody";
     std::string anim_Attack_Shield = "Attack_Shield", anim_Idle_UpperBody = "Idle_UpperBody";
     std::string anim_Idle_LowerBody = "Idle_LowerBody", anim_Idle_Shield = "Idle_Shield";
@@ -80,9 +111,12 @@ struct OriginalGameData_Unit : iOriginalGameData
     float anim_AttackTimeScale = 1, anim_MoveTimeScale = 1, anim_RushTimeScale = 1, anim_BackTimeScale = 1;
     float anim_ShieldTimeScale = 1, anim_ShotTimeScale = 1, anim_ShotReadyTimeScale = 1;
     float anim_idleTimeScale = 1;
+
+    // Attachments: groups of (layers, slot, attachment) to show, (layers, slot) to hide
     std::vector<std::string> parryingViewSlots, attachBoneAndEffect, showAttachmentsSlot, hideAttachmentsSlot;
     std::vector<std::string> showAttachmentsSlot2, hideAttachmentsSlot2;
-    std::string condition_upgrade_Slot2, condition_upgrade_AnimShield2, condition_upgrade_AnimShield3;
+    std::string condition_upgrade_Slot2; // the upgrade that brings the second slots
+    std::string condition_upgrade_AnimShield2, condition_upgrade_AnimShield3;
 
     // Made by Init.
     MinMax value_callLighting;

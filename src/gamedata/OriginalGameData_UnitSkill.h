@@ -6,6 +6,8 @@
 struct OriginalGameData_UnitSkill : iOriginalGameData
 {
     std::string id, name, floatingText;
+
+    // When it runs and on whom
     float waitCoolTime = 0.1f;
     eUnitSkill_ExecuteTiming executeTiming{};
     eUnitSkill_ConditionType coditionType{};
@@ -13,9 +15,13 @@ struct OriginalGameData_UnitSkill : iOriginalGameData
     eUnitSkill_TargetType targetType{};
     eUnitSkill_TargetType2 targetType2{};
     int targetMaxCount = kNoLimit;
+
+    // Projectile
     std::string projectilePrefab;
     float attackProjectileSpeed = 0;
     bool guidedProjectile = false;
+
+    // The hit
     int heal = 0;
     float heal2 = 0;
     int damage = 0;
@@ -25,25 +31,37 @@ struct OriginalGameData_UnitSkill : iOriginalGameData
     eStatusEffect ignoreStatusEffectDamage_Status{}, statusEffect{};
     float statusEffect_Time = 0;
     eStatusEffect_Overlapping statusEffect_overlapping{};
+
+    // Everybody around
     int splashDamage = 0;
-    float splashAngle = 360, splashRadius = 0, splashKnockback = 0, splashKnockbackSufferResist = 1;
-    float splashStunTime = 0;
+    float splashAngle = 360; // degrees
+    float splashRadius = 0, splashKnockback = 0, splashKnockbackSufferResist = 1, splashStunTime = 0;
     bool splashResetRush = false, splashResetShield = false;
     std::string splashColor = "FF00FFBF";
     bool ignoreArmor = false;
     eStatusEffect splashIgnoreStatusEffectDamage_Status{}, splashStatusEffect{};
     float splashStatusEffect_Time = 0;
     eStatusEffect_Overlapping splashStatusEffect_overlapping{};
+
+    // Delays in seconds
     float delayTime_Process = 0, delayTime1 = 0, delayTime2 = 0;
+
+    // Buffs and their seconds
     std::vector<std::string> buffs;
     std::vector<float> bufftimes;
     std::string viewbufftime;
+
+    // Looks: groups of (layers, slot, attachment), (bone, effect), (animation type, animation)
     std::vector<std::string> showAttachmentsSlot, attachBoneAndEffect, viewEffect_ExecuteUnitSkill;
     std::vector<std::string> changeAnimations_AbleSkill;
+
+    // Sounds
     std::string sound_start, sound_start2;
     std::vector<std::string> sound_projectile_hits;
     int sound_projectile_selectShieldSound = 0;
     eAttackSoundOption sound_projectile_attackSoundOption{};
+
+    // Lightning: [least, most]
     std::vector<int> callLightingCount;
     bool callLightingCount_onlyRain = false, callLightingCount_onlyRange = false;
 

@@ -7,10 +7,15 @@ struct OriginalGameData_UnitState : iOriginalGameData
 {
     std::string unitID;
     eUnitState_Type state{};
+
+    // Looks and texts
     std::string animSkinName;
     float animsacle = 1;
     std::string text, floatingText, DamageText;
-    float DamageBreakTime = 0, projectileHitSizeAdd = 0;
+    float DamageBreakTime = 0;
+
+    // Changes of the unit's own stats
+    float projectileHitSizeAdd = 0;
     int armorAdd = 0;
     float armorMul = 1, armorDamageMulAdd = 0;
     int minDamageAdd = 0;
@@ -19,14 +24,20 @@ struct OriginalGameData_UnitState : iOriginalGameData
     float attackMul = 1, attackSpeedAdd = 0, attackSpeedMul = 1, rangeAdd = 0, rangeMul = 1, range2Add = 0;
     float range2Mul = 1, moveSpeedAdd = 0, moveSpeedMul = 1;
     bool flipX = false;
+
+    // A run-up: the curve of the speed after entering the stance
     float moveSpeed_CurveStartTime = 0, moveSpeed_CurveTimeLength = 0;
     Easing moveSpeed_CurveEase = Easing::notUsed;
+
+    // Hits that it takes and gives
     float sufferKnockbackWeight = 1, knockbackDistance = 0, knockbackSufferResist = 1;
     bool resetRush = false, resetShield = false;
     float stunTime = 0;
     eStatusEffect ignoreStatusEffectDamage_Status{}, statusEffect{};
     float statusEffect_Time = 0;
     eStatusEffect_Overlapping statusEffect_overlapping{};
+
+    // Everybody else within the angle of an attack
     float attackAngle = 0, attackAngleRange = 0;
     int attackAngle_attackAdd = 0;
     float attackAngle_attackMul = 1, attackAngle_Knockback = 0, attackAngle_KnockbackSufferResist = 1;
@@ -36,6 +47,8 @@ struct OriginalGameData_UnitState : iOriginalGameData
     float attackAngle_StatusEffect_Time = 0;
     eStatusEffect_Overlapping attackAngle_StatusEffect_overlapping{};
     std::string attackAngle_RangeColor = "FFFFFFB4";
+
+    // An effect of its own around the soldier, every few seconds
     float addEffect_Time = 0, projectileParryingCheckRange = 0, projectileParryingRange = 0;
     float addEffect_CheckRange = 0, addEffect_Range = 0;
     std::string addEffect_RangeColor = "FFF80050";
@@ -51,6 +64,8 @@ struct OriginalGameData_UnitState : iOriginalGameData
     eStatusEffect addEffect_IgnoreStatusEffectDamage_Status{}, addEffect_StatusEffect{};
     float addEffect_StatusEffect_Time = 0;
     eStatusEffect_Overlapping addEffect_StatusEffect_overlapping{};
+
+    // Sounds; one of a list is drawn
     std::vector<std::string> sound_attackReadys, sound_attacks;
     eAttackSoundOption attackSoundOption{};
     int selectShieldSound = 1;

@@ -12,7 +12,7 @@ struct OriginalGameData_UpgradeData
     std::string targetID;
     eUpgradeStatName statName{};
     float value = 0;
-    std::string valueStr;
+    std::string valueStr; // for stats that are names
 };
 
 // One level of an upgrade.
@@ -23,9 +23,15 @@ struct OriginalGameData_Upgrade : iOriginalGameData
     std::string group;
     std::vector<std::string> condition1_Tag, condition2_Tag;
     int level = 0;
+
+    // Texts (keys)
     std::string name, name2, upgradeText_StoryEncounter, text, text_MaxLv, text_cannot;
     int powderPrcie = 0;
-    std::vector<std::string> stat_types, stat_targets, stat_statnames, stat_values, uiinfo;
+
+    // What the level changes: entry i of the four lists belongs together
+    std::vector<std::string> stat_types;   // a kind of target, a unit type or a unit group
+    std::vector<std::string> stat_targets; // an id, or a stance of the units
+    std::vector<std::string> stat_statnames, stat_values, uiinfo;
     bool shortRushTimerAnimName = false;
 
     // Made by Init.
@@ -36,4 +42,7 @@ struct OriginalGameData_Upgrade : iOriginalGameData
     void Init() override;
     std::string_view key() const override { return mKey; }
     static const Columns& columns();
+
+private:
+    OriginalGameData_UpgradeData StatChange(std::size_t i) const;
 };
