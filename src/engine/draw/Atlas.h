@@ -1,0 +1,95 @@
+#pragma once
+
+#include "engine/core/Vector.h"
+#include "engine/draw/Raster.h"
+
+#include <array>
+#include <condition_variable>
+#include <cstdint>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+// Keeps the pictures in use in a few large textures, drawn for the size in which they are seen. Art files are drawn on
+// worker threads: their place is given at once, their pixels come before the frame is drawn.
+class Atlas
+{
+public:
+    struct Spot
+    {
+        std::int16_t texture = -1, page = -1;
+        bool drawn = false;
+        bool hasWhite = false;                // at 0, 0 of its texture
+        float u0 = 0, v0 = 0, u1 = 0, v1 = 0; // the picture's corners
+        float edgeU = 0, edgeV = 0;           // so much round it may be drawn too, to let it end smoothly
+        std::uint32_t order = 0;              // whose pixels it waits for
+    };
+
+    ~Atlas();
+
+    float PixelsPerUnit() const { return pixelsPerUnit; }
+    void SetPixelsPerUnit(float value); // a new one forgets all pictures
+    void Forget();
+
+    // `growth`: how many times larger than natural the picture is seen, squared.
+    const Spot& Place(int picture, float growth = 1);
+
+    // Fills the textures. Waits for what is still being drawn, but no longer than given.
+    void Finish(double longestWait);
+    // The next frame begins. An impatient one shows a picture that it has, if a sharper one is still being drawn.
+    void NextFrame(bool patient);
+    int PageCount() const { return static_cast<int>(pages.size()); }
+
+private:
+    // Sharp enough from a bit under half of its size to a bit over it, for each step of two.
+    static constexpr int kSteps = 5, kNatural = 2;
+    static float Scale(int step) { return std::ldexp(1.0f, step - kNatural); }
+
+    using Entry = std::array<Spot, kSteps>;
+    struct Page
+    {
+        int texture = -1;
+        bool isShared = false;     // else it holds one large picture
+        std::uint32_t lastUse = 0; // frame
+        std::vector<int> heights;  // shared: of what is filled, for each column of kColumn pixels
+        std::vector<Spot*> spots;  // what to forget when the page is needed for others
+    };
+    struct Order
+    {
+        const PictureSource* source;
+        Spot* spot;
+        float scale; // pixels for a unit
+        std::uint32_t generation, number;
+        int texture, x, y;
+        Raster raster;
+    };
+
+    void Add(int picture, int step);
+    Page& FindRoom(int width, int height, int& x, int& y);
+    bool Fit(Page& page, int width, int height, int& x, int& y) const;
+    Page& EmptyPage(bool isShared, std::size_t most);
+    Page& NewSharedPage();
+    Page& NewOwnPage(int width, int height);
+    void Write(const Order& order);
+    void StartWorkers();
+    void Work();
+
+    float pixelsPerUnit = 1;
+    int pageWidth = 0, pageHeight = 0;
+    std::uint32_t frame = 1, generation = 0, orderNumber = 0;
+    bool patient = true;
+    std::deque<Entry> entries; // by picture
+    std::vector<Page> pages;
+
+    std::vector<std::thread> workers;
+    std::mutex lock;
+    std::condition_variable orderCame, orderDone;
+    std::deque<Order> orders;
+    std::vector<Order> finished;
+    std::deque<std::pair<std::filesystem::path, Raster>> toCache; // when nothing else is to do
+    int open = 0; // orders of this generation that are not in their textures yet
+    bool ends = false;
+};
+
+Atlas& TheAtlas();

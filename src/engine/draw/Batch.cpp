@@ -1,0 +1,450 @@
+#include "engine/draw/Batch.h"
+
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Glyphs.h"
+#include "engine/draw/PictureSources.h"
+
+#include <algorithm>
+#include <utility>
+
+static constexpr std::uint32_t kMostVertices = 65536; // that 16-bit indices reach
+static constexpr float kLight = 2;                    // added to u: see the vertex shader
+
+std::uint32_t Pack(Colour colour)
+{
+    auto byte = [](float channel) { return static_cast<std::uint32_t>(Clamp01(channel) * 255 + 0.5f); };
+    return byte(colour.r) | byte(colour.g) << 8 | byte(colour.b) << 16 | byte(colour.a) << 24;
+}
+
+// ---- steps -------------------------------------------------------------------------------------------------------
+
+void Batch::Begin()
+{
+    vertexCount = indexCount = baseVertex = 0;
+    steps.clear();
+    clips.clear();
+    additive = sharp = false;
+    SetTarget(-1, kCanvas, TheAtlas().PixelsPerUnit(), Colour::black);
+}
+
+void Batch::SetTarget(int texture, Vec2 units, float pixels, std::optional<Colour> clear)
+{
+    Step step{Step::Kind::Target};
+    step.texture = texture;
+    step.units = targetUnits = units;
+    step.clear = clear;
+    steps.push_back(step);
+    pixelsPerUnit = pixels;
+    SetView(1, {});
+}
+
+void Batch::AddEffects() { steps.push_back({Step::Kind::Effects}); }
+
+void Batch::PushClip(Vec2 lowerLeft, Vec2 upperRight)
+{
+    Vec2 low = lowerLeft * viewScale + viewMove, high = upperRight * viewScale + viewMove;
+    Rect clip{low.x, low.y, high.x, high.y};
+    if (!clips.empty())
+    {
+        const Rect& outer = clips.back();
+        clip = {std::max(clip.left, outer.left), std::max(clip.bottom, outer.bottom), std::min(clip.right, outer.right),
+                std::min(clip.top, outer.top)};
+    }
+    clips.push_back(clip);
+}
+
+void Batch::PopClip() { clips.pop_back(); }
+
+template <class Element>
+static Element* Grow(std::vector<Element>& list, std::uint32_t& count, std::uint32_t more)
+{
+    if (list.size() < count + more)
+        list.resize(std::max<std::size_t>(4096, 2 * (count + more)));
+    count += more;
+    return list.data() + count - more;
+}
+
+// Plain colours go with every texture that has a white corner, and so into the step before them.
+Batch::Room Batch::Reserve(int texture, bool hasWhite, std::uint32_t newVertices, std::uint32_t newIndices)
+{
+    const std::optional<Rect> clip = clips.empty() ? std::nullopt : std::optional(clips.back());
+    Step* step = &steps.back();
+    const bool fits = vertexCount + newVertices - baseVertex <= kMostVertices;
+    const bool sameTexture =
+        texture == step->texture || (texture < 0 && stepHasWhite) || (step->texture < 0 && hasWhite);
+    if (step->kind != Step::Kind::Triangles || !fits || !sameTexture || step->clip != clip)
+    {
+        if (!fits)
+            baseVertex = vertexCount;
+        step = &steps.emplace_back(Step{Step::Kind::Triangles});
+        step->firstVertex = baseVertex;
+        step->firstIndex = indexCount;
+        step->clip = clip;
+        stepHasWhite = true;
+    }
+    if (texture >= 0)
+    {
+        step->texture = texture;
+        stepHasWhite = hasWhite;
+    }
+    step->count += newIndices;
+    const auto first = static_cast<std::uint16_t>(vertexCount - baseVertex);
+    return {Grow(vertices, vertexCount, newVertices), Grow(indices, indexCount, newIndices), first};
+}
+
+// ---- places on the target ----------------------------------------------------------------------------------------
+
+// Where the place's space comes to lie on the target.
+Batch::Space Batch::OnTarget(const Affine& place) const
+{
+    return {place.xx * viewScale,
+            place.xy * viewScale,
+            place.yx * viewScale,
+            place.yy * viewScale,
+            place.at.x * viewScale + viewMove.x,
+            (place.at.y + place.at.z) * viewScale + viewMove.y};
+}
+
+// How far a point of the target is from the next whole pixel.
+float Batch::ToPixel(float at, float units) const
+{
+    float pixel = (at + units / 2) * pixelsPerUnit;
+    return (std::floor(pixel + 0.5f) - pixel) / pixelsPerUnit;
+}
+
+// ---- pictures ----------------------------------------------------------------------------------------------------
+
+namespace {
+
+// The lines along which one side of a picture is cut: in units from its pivot, rightwards or downwards, and in the
+// texture.
+struct Cuts
+{
+    int count;
+    float at[4], uv[4];
+};
+
+// How much larger than natural a stretched picture's details are.
+float Growth(float x, float y)
+{
+    if (x > 1 && y > 1)
+        return std::min(x, y);
+    return x < 1 && y < 1 ? std::max(x, y) : 1;
+}
+
+Cuts CutSide(float natural, float drawn, float pivot, float uv0, float uv1, float edge)
+{
+    const float start = -pivot * drawn / natural, wider = drawn * edge / (uv1 - uv0);
+    return {2, {start - wider, start + drawn + wider}, {uv0 - edge, uv1 + edge}};
+}
+
+Cuts CutSlices(float natural, float drawn, float pivot, float uv0, float uv1, float edge, float near, float far)
+{
+    const float start = -pivot * drawn / natural, perUnit = (uv1 - uv0) / natural, wider = edge / perUnit;
+    const float shrink = near + far > drawn ? drawn / (near + far) : 1; // too small for its own borders
+    return {4,
+            {start - wider, start + near * shrink, start + drawn - far * shrink, start + drawn + wider},
+            {uv0 - edge, uv0 + near * perUnit, uv1 - far * perUnit, uv1 + edge}};
+}
+
+// Leaves what lies between two places of the side.
+void Trim(Cuts& cuts, float low, float high)
+{
+    const Cuts whole = cuts;
+    cuts.count = 0;
+    auto add = [&](float at, float uv) {
+        cuts.at[cuts.count] = at;
+        cuts.uv[cuts.count++] = uv;
+    };
+    auto uvAt = [&](float at) {
+        int i = 1;
+        while (i + 1 < whole.count && whole.at[i] < at)
+            ++i;
+        float length = whole.at[i] - whole.at[i - 1];
+        return Lerp(whole.uv[i - 1], whole.uv[i], length > 0 ? (at - whole.at[i - 1]) / length : 0);
+    };
+    add(low, uvAt(low));
+    for (int i = 1; i + 1 < whole.count; ++i)
+        if (whole.at[i] > low && whole.at[i] < high)
+            add(whole.at[i], whole.uv[i]);
+    add(high, uvAt(high));
+}
+
+} // namespace
+
+struct Batch::Drawn
+{
+    Space space;
+    const Atlas::Spot* spot;
+    Cuts x, y;
+};
+
+// Finds the picture's place in a texture, and cuts it for its size. A stretched one keeps its slices.
+Batch::Drawn Batch::Cut(const Picture& picture, const Affine& place, Vec2 size) const
+{
+    Drawn drawn{OnTarget(place), nullptr, {}, {}};
+    const bool natural = size.x == 0 && size.y == 0, sliced = !natural && picture.HasSlices();
+    const Vec2 all = natural ? picture.size : Vec2{size.x + 2 * picture.margin, size.y + 2 * picture.margin};
+    const float stretch = natural || sliced ? 1 : Growth(all.x / picture.size.x, all.y / picture.size.y);
+
+    const Space& space = drawn.space;
+    const float area = std::abs(space.xx * space.yy - space.xy * space.yx);
+    const Atlas::Spot& spot = TheAtlas().Place(picture.id, area * stretch * stretch);
+    drawn.spot = &spot;
+    if (sliced)
+    {
+        const float* slice = picture.slice;
+        drawn.x = CutSlices(picture.size.x, all.x, picture.pivot.x, spot.u0, spot.u1, spot.edgeU, slice[0], slice[2]);
+        drawn.y = CutSlices(picture.size.y, all.y, picture.pivot.y, spot.v0, spot.v1, spot.edgeV, slice[1], slice[3]);
+    }
+    else
+    {
+        drawn.x = CutSide(picture.size.x, all.x, picture.pivot.x, spot.u0, spot.u1, spot.edgeU);
+        drawn.y = CutSide(picture.size.y, all.y, picture.pivot.y, spot.v0, spot.v1, spot.edgeV);
+    }
+    if (sharp && space.xy == 0 && space.yx == 0)
+        Sharpen(drawn, picture, all, !natural);
+    return drawn;
+}
+
+// Puts the picture's corner on a whole pixel, so that its lines are as sharp as they were drawn. The far corner follows
+// if the picture is stretched anyway.
+void Batch::Sharpen(Drawn& drawn, const Picture& picture, Vec2 all, bool stretched) const
+{
+    auto align = [&](Cuts& cuts, float start, float length, float scale, float move, float units) {
+        if (scale == 0)
+            return;
+        float near = ToPixel(start * scale + move, units) / scale;
+        float far = stretched ? ToPixel((start + length) * scale + move, units) / scale : near;
+        for (int i = 0; i < cuts.count; ++i)
+            cuts.at[i] += i < cuts.count / 2 ? near : far;
+    };
+    const Space& space = drawn.space;
+    align(drawn.x, -picture.pivot.x * all.x / picture.size.x, all.x, space.xx, space.x, targetUnits.x);
+    align(drawn.y, -picture.pivot.y * all.y / picture.size.y, all.y, -space.yy, space.y, targetUnits.y);
+}
+
+void Batch::Add(const Drawn& drawn, Colour tint, Colour fill)
+{
+    const int columns = drawn.x.count, rows = drawn.y.count;
+    Room room = Reserve(drawn.spot->texture, drawn.spot->hasWhite, columns * rows, 6 * (columns - 1) * (rows - 1));
+    const std::uint32_t tinted = Pack(tint), filled = Pack(fill);
+    const Space& space = drawn.space;
+    const float light = additive ? kLight : 0;
+    for (int j = 0; j < rows; ++j)
+    {
+        const float y = -drawn.y.at[j], rowX = space.yx * y + space.x, rowY = space.yy * y + space.y;
+        for (int i = 0; i < columns; ++i)
+        {
+            const float x = drawn.x.at[i];
+            *room.vertices++ = {
+                space.xx * x + rowX, space.xy * x + rowY, drawn.x.uv[i] + light, drawn.y.uv[j], tinted, filled};
+        }
+    }
+    for (int j = 0; j + 1 < rows; ++j)
+        for (int i = 0; i + 1 < columns; ++i)
+        {
+            const int corner = room.first + j * columns + i;
+            for (int next : {corner, corner + 1, corner + columns, corner + columns, corner + 1, corner + columns + 1})
+                *room.indices++ = static_cast<std::uint16_t>(next);
+        }
+}
+
+static bool IsNothing(const Picture& picture, Vec2 size, Colour tint)
+{
+    return !picture.id || tint.a <= 0 || (size.x == 0) != (size.y == 0) || size.x < 0 || size.y < 0;
+}
+
+void Batch::DrawPicture(const Picture& picture, const Affine& place, Colour tint, Colour fill, Vec2 size)
+{
+    if (!IsNothing(picture, size, tint))
+        Add(Cut(picture, place, size), tint, fill);
+}
+
+void Batch::DrawPart(const Picture& picture, const Affine& place, Vec2 size, Vec2 from, Vec2 to, Colour tint,
+                     Colour fill)
+{
+    from = {Clamp01(from.x), Clamp01(from.y)};
+    to = {Clamp01(to.x), Clamp01(to.y)};
+    if (IsNothing(picture, size, tint) || from.x >= to.x || from.y >= to.y)
+        return;
+    Drawn drawn = Cut(picture, place, size);
+    const Vec2 box = size.x > 0 ? size : picture.Box();
+    // The box begins behind the margin; whole sides keep theirs.
+    auto trim = [&](Cuts& cuts, float pivotShare, float length, float low, float high) {
+        const float start = -pivotShare * (length + 2 * picture.margin) + picture.margin;
+        Trim(cuts, low > 0 ? start + low * length : cuts.at[0],
+             high < 1 ? start + high * length : cuts.at[cuts.count - 1]);
+    };
+    trim(drawn.x, picture.pivot.x / picture.size.x, box.x, from.x, to.x);
+    trim(drawn.y, picture.pivot.y / picture.size.y, box.y, 1 - to.y, 1 - from.y);
+    Add(drawn, tint, fill);
+}
+
+void Batch::DrawSector(const Picture& picture, const Affine& place, Vec2 size, float from, float to, Colour tint,
+                       Colour fill)
+{
+    from = Clamp01(from), to = Clamp01(to);
+    if (IsNothing(picture, size, tint) || from >= to)
+        return;
+    if (from == 0 && to == 1)
+        return DrawPicture(picture, place, tint, fill, size);
+
+    const Drawn drawn = Cut(picture, place, size);
+    const int lastX = drawn.x.count - 1, lastY = drawn.y.count - 1;
+    const Vec2 middle{(drawn.x.at[0] + drawn.x.at[lastX]) / 2, (drawn.y.at[0] + drawn.y.at[lastY]) / 2};
+    const Vec2 half{drawn.x.at[lastX] - middle.x, drawn.y.at[lastY] - middle.y};
+
+    // From the middle to the rim, by all corners between the two ends.
+    float turns[6] = {from};
+    int count = 1;
+    const float corner = std::atan2(half.x, half.y) / (2 * kPi);
+    for (float turn : {corner, 0.5f - corner, 0.5f + corner, 1 - corner})
+        if (turn > from && turn < to)
+            turns[count++] = turn;
+    turns[count++] = to;
+
+    Room room = Reserve(drawn.spot->texture, drawn.spot->hasWhite, count + 1, 3 * (count - 1));
+    const std::uint32_t tinted = Pack(tint), filled = Pack(fill);
+    const Space& space = drawn.space;
+    auto put = [&](Vec2 share) { // -1 to 1, y down
+        const float x = middle.x + share.x * half.x, y = -(middle.y + share.y * half.y);
+        *room.vertices++ = {space.xx * x + space.yx * y + space.x,
+                            space.xy * x + space.yy * y + space.y,
+                            Lerp(drawn.x.uv[0], drawn.x.uv[lastX], (share.x + 1) / 2) + (additive ? kLight : 0),
+                            Lerp(drawn.y.uv[0], drawn.y.uv[lastY], (share.y + 1) / 2),
+                            tinted,
+                            filled};
+    };
+    put({});
+    for (int i = 0; i < count; ++i)
+    {
+        const Vec2 way{std::sin(turns[i] * 2 * kPi), -std::cos(turns[i] * 2 * kPi)};
+        const float reach =
+            std::min(half.x / std::max(std::abs(way.x), 1e-6f), half.y / std::max(std::abs(way.y), 1e-6f));
+        put({way.x * reach / half.x, way.y * reach / half.y});
+    }
+    for (int i = 1; i < count; ++i)
+        for (int next : {0, i, i + 1})
+            *room.indices++ = static_cast<std::uint16_t>(room.first + next);
+}
+
+void Batch::DrawGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, Colour tint)
+{
+    if (IsNothing(glyph.picture, {}, tint))
+        return;
+    Affine at = place;
+    const Vec2 moved = place * (pen + glyph.offset);
+    at.at = {moved.x, moved.y, place.at.z};
+    if (sharp && place.xy == 0 && place.yx == 0)
+    {
+        // The base line stands on a whole pixel; sideways letters keep their exact distances.
+        const float line = ((place * pen).y + place.at.z) * viewScale + viewMove.y;
+        at.at.y += ToPixel(line, targetUnits.y) / viewScale;
+    }
+    const bool wasSharp = std::exchange(sharp, false);
+    Add(Cut(glyph.picture, at, {}), tint, Colour::clear);
+    sharp = wasSharp;
+}
+
+int Batch::Place(const Picture& picture)
+{
+    if (!picture.id)
+        return -1;
+    const Atlas::Spot& spot = TheAtlas().Place(picture.id);
+    picture.u0 = spot.u0, picture.v0 = spot.v0, picture.u1 = spot.u1, picture.v1 = spot.v1;
+    return picture.texture = spot.texture;
+}
+
+// ---- shapes ------------------------------------------------------------------------------------------------------
+
+void Batch::DrawRectangle(const Affine& place, Vec2 lowerLeft, Vec2 upperRight, Colour above, Colour below)
+{
+    if (above.a <= 0 && below.a <= 0)
+        return;
+    Space space = OnTarget(place);
+    if (sharp && space.xy == 0 && space.yx == 0 && space.xx != 0 && space.yy != 0)
+    {
+        auto align = [&](Vec2& corner) {
+            corner.x += ToPixel(corner.x * space.xx + space.x, targetUnits.x) / space.xx;
+            corner.y += ToPixel(corner.y * space.yy + space.y, targetUnits.y) / space.yy;
+        };
+        align(lowerLeft);
+        align(upperRight);
+    }
+    Room room = Reserve(-1, true, 4, 6);
+    const float light = additive ? kLight : 0;
+    const std::uint32_t upper = Pack(above), lower = Pack(below);
+    auto put = [&](float x, float y, std::uint32_t tint) {
+        *room.vertices++ = {
+            space.xx * x + space.yx * y + space.x, space.xy * x + space.yy * y + space.y, light, 0, tint, 0};
+    };
+    put(lowerLeft.x, upperRight.y, upper);
+    put(upperRight.x, upperRight.y, upper);
+    put(lowerLeft.x, lowerLeft.y, lower);
+    put(upperRight.x, lowerLeft.y, lower);
+    for (int next : {0, 1, 2, 2, 1, 3})
+        *room.indices++ = static_cast<std::uint16_t>(room.first + next);
+}
+
+void Batch::DrawLine(Vec2 from, Vec2 to, float width, Colour colour)
+{
+    from = from * viewScale + viewMove;
+    to = to * viewScale + viewMove;
+    const Vec2 along = (to - from).Normalized(), side{-along.y, along.x};
+    if (colour.a <= 0 || along.SquaredLength() == 0)
+        return;
+
+    // Full in the middle, and out over one pixel on each side. Lines thinner than a pixel are fainter instead.
+    const float pixel = 1 / pixelsPerUnit, half = std::max(width * viewScale, pixel) / 2;
+    colour.a *= std::min(1.0f, width * viewScale / pixel);
+    const std::uint32_t full = Pack(colour), none = Pack(colour.WithAlpha(0));
+    const float reach[4] = {-half - pixel / 2, -half + pixel / 2, half - pixel / 2, half + pixel / 2};
+    Room room = Reserve(-1, true, 8, 18);
+    for (int i = 0; i < 4; ++i)
+        for (Vec2 end : {from, to})
+        {
+            const Vec2 at = end + side * reach[i];
+            *room.vertices++ = {at.x, at.y, additive ? kLight : 0, 0, i == 0 || i == 3 ? none : full, 0};
+        }
+    for (int corner : {0, 2, 4})
+        for (int next : {0, 1, 2, 2, 1, 3})
+            *room.indices++ = static_cast<std::uint16_t>(room.first + corner + next);
+}
+
+void Batch::DrawTriangles(std::span<const Vertex> corners, std::span<const std::uint16_t> order, int texture)
+{
+    if (corners.empty() || corners.size() > kMostVertices)
+        return;
+    Room room =
+        Reserve(texture, true, static_cast<std::uint32_t>(corners.size()), static_cast<std::uint32_t>(order.size()));
+    for (Vertex corner : corners)
+    {
+        corner.x = corner.x * viewScale + viewMove.x;
+        corner.y = corner.y * viewScale + viewMove.y;
+        if (texture < 0)
+            corner.u = corner.v = 0;
+        if (additive)
+            corner.u += kLight;
+        *room.vertices++ = corner;
+    }
+    for (std::uint16_t next : order)
+        *room.indices++ = static_cast<std::uint16_t>(room.first + next);
+}
+
+void Batch::DrawShadow(Vec2 at, Vec2 size, Colour colour)
+{
+    static const Picture disc = [] {
+        constexpr Vec2 natural{48, 48};
+        Picture made;
+        made.size = natural;
+        made.pivot = natural / 2;
+        made.id = AddPictureSource({"shadow", natural, {}, [](float pixels) {
+                                        return DrawSoftDisc({48, 48}, pixels);
+                                    }});
+        return made;
+    }();
+    Affine place;
+    place.at = at;
+    DrawPicture(disc, place, colour, Colour::clear, size);
+}

@@ -1,0 +1,243 @@
+#include "engine/draw/Raster.h"
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+
+#include <SDL_image.h>
+#include <algorithm>
+#include <charconv>
+#include <cstdio>
+#include <cstring>
+#include <fstream>
+#include <memory>
+#include <thread>
+#include <zlib.h>
+
+using SurfacePointer = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+Raster::Raster(int width, int height)
+    : width(width), height(height), pixels(static_cast<std::size_t>(width) * height),
+      to(static_cast<float>(width), static_cast<float>(height))
+{}
+
+bool Raster::SavePng(const std::filesystem::path& file) const
+{
+    std::vector<std::uint32_t> plain = pixels;
+    for (std::uint32_t& pixel : plain)
+        pixel |= 0xff000000u; // a screen has no holes
+    SurfacePointer surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    if (surface && IMG_SavePNG(surface.get(), file.c_str()) == 0)
+        return true;
+    LogError("Can't write the picture " + file.string() + ": " + SDL_GetError());
+    return false;
+}
+
+// ---- art files ---------------------------------------------------------------------------------------------------
+
+static bool ReadNumbers(std::string_view tag, std::string_view attribute, float* numbers, int count)
+{
+    std::size_t at = tag.find(' ' + std::string(attribute) + "=\"");
+    if (at == tag.npos)
+        return false;
+    const char* next = tag.data() + at + attribute.size() + 3;
+    const char* end = tag.data() + tag.size();
+    for (int i = 0; i < count; ++i)
+    {
+        while (next < end && (*next == ' ' || *next == ','))
+            ++next;
+        auto [after, error] = std::from_chars(next, end, numbers[i]);
+        if (error != std::errc())
+            return false;
+        next = after;
+    }
+    return true;
+}
+
+bool ReadSvgHead(std::string_view svg, SvgHead& head)
+{
+    std::size_t start = svg.find("<svg"), end = svg.find('>', start);
+    if (start == svg.npos || end == svg.npos)
+        return false;
+    std::string_view tag = svg.substr(start, end - start);
+    head.end = end + 1;
+    if (!ReadNumbers(tag, "width", &head.size.x, 1) || !ReadNumbers(tag, "height", &head.size.y, 1))
+        return false;
+    float view[4] = {0, 0, head.size.x, head.size.y};
+    ReadNumbers(tag, "viewBox", view, 4);
+    head.viewFrom = {view[0], view[1]};
+    head.viewSize = {view[2], view[3]};
+    return head.size.x > 0 && head.size.y > 0 && view[2] > 0 && view[3] > 0;
+}
+
+Raster EmptyRaster(const PictureSource& source, float pixelsPerUnit)
+{
+    Vec2 exact = source.size * pixelsPerUnit;
+    auto whole = [&](float side) {
+        return std::max(1, static_cast<int>(source.seamless ? std::round(side) : std::ceil(side - 0.01f)));
+    };
+    Raster raster(whole(exact.x), whole(exact.y));
+    if (!source.seamless)
+        raster.to = exact;
+    return raster;
+}
+
+static std::uint32_t Premultiplied(std::uint32_t pixel)
+{
+    std::uint32_t alpha = pixel >> 24;
+    if (alpha == 255)
+        return pixel;
+    auto times = [&](int shift) { return (((pixel >> shift & 255) * alpha + 127) / 255) << shift; };
+    return times(0) | times(8) | times(16) | alpha << 24;
+}
+
+bool DrawSvg(std::string_view svg, const PictureSource& source, float pixelsPerUnit, Raster& raster)
+{
+    SvgHead head;
+    if (!ReadSvgHead(svg, head) || svg.rfind("</svg>") == svg.npos)
+        return false;
+
+    // The loader fits a picture into whole pixels. Given a view that ends with the last pixel instead of the picture,
+    // it draws at the exact scale, and lines stay where the pixels are.
+    float width = raster.width, height = raster.height;
+    Vec2 covered = source.seamless ? source.size : Vec2{width, height} / pixelsPerUnit;
+    char text[300];
+    std::snprintf(text, sizeof text,
+                  "<svg width=\"%d\" height=\"%d\" viewBox=\"%.5f %.5f %.5f %.5f\" preserveAspectRatio=\"none\">",
+                  raster.width, raster.height, head.viewFrom.x, head.viewFrom.y,
+                  head.viewSize.x * covered.x / source.size.x, head.viewSize.y * covered.y / source.size.y);
+    std::string whole = text;
+    whole += svg.substr(head.end);
+
+    SurfacePointer drawn(IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(whole.data(), static_cast<int>(whole.size())),
+                                             raster.width, raster.height),
+                         SDL_FreeSurface);
+    if (!drawn)
+        return false;
+    SurfacePointer surface(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!surface || surface->w < raster.width || surface->h < raster.height)
+        return false;
+    for (int y = 0; y < raster.height; ++y)
+    {
+        auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) +
+                                                           static_cast<std::size_t>(y) * surface->pitch);
+        std::transform(row, row + raster.width, &raster.At(0, y), Premultiplied);
+    }
+    return true;
+}
+
+// ---- the cache on disk -------------------------------------------------------------------------------------------
+
+static constexpr std::uint32_t kCacheFormat = 0x4c575031; // a new number when drawing changes
+
+struct CacheHead
+{
+    std::uint32_t format, packedSize;
+};
+
+static std::filesystem::path CacheFile(std::string_view svg, const PictureSource& source, const Raster& raster)
+{
+    std::uint64_t hash = 0xcbf29ce484222325u;
+    auto add = [&](const void* data, std::size_t size) {
+        for (std::size_t i = 0; i < size; ++i)
+            hash = (hash ^ static_cast<const unsigned char*>(data)[i]) * 0x100000001b3u;
+    };
+    add(svg.data(), svg.size());
+    float numbers[] = {source.size.x, source.size.y, raster.to.x, raster.to.y};
+    add(numbers, sizeof numbers);
+    char name[40];
+    std::snprintf(name, sizeof name, "%016llx-%dx%d", static_cast<unsigned long long>(hash), raster.width,
+                  raster.height);
+    return GameFolders().cache / "pictures" / name;
+}
+
+// zlib's own check sum tells whether the pixels are whole.
+static bool ReadCached(const std::filesystem::path& path, Raster& raster)
+{
+    std::ifstream file(path, std::ios::binary);
+    CacheHead head{};
+    if (!file.read(reinterpret_cast<char*>(&head), sizeof head) || head.format != kCacheFormat ||
+        head.packedSize > compressBound(raster.pixels.size() * 4))
+        return false;
+    std::vector<Bytef> packed(head.packedSize);
+    if (!file.read(reinterpret_cast<char*>(packed.data()), static_cast<std::streamsize>(packed.size())))
+        return false;
+    uLongf size = raster.pixels.size() * 4;
+    return uncompress(reinterpret_cast<Bytef*>(raster.pixels.data()), &size, packed.data(), packed.size()) == Z_OK &&
+           size == raster.pixels.size() * 4;
+}
+
+// Not flushed: a file that a power loss leaves unfinished is drawn again.
+void WriteCached(const std::filesystem::path& path, const Raster& raster)
+{
+    uLongf size = compressBound(raster.pixels.size() * 4);
+    std::vector<Bytef> packed(size);
+    if (compress2(packed.data(), &size, reinterpret_cast<const Bytef*>(raster.pixels.data()), raster.pixels.size() * 4,
+                  1) != Z_OK)
+        return;
+
+    std::error_code error;
+    std::filesystem::create_directories(path.parent_path(), error);
+    std::filesystem::path unfinished = path;
+    unfinished += "." + std::to_string(std::hash<std::thread::id>{}(std::this_thread::get_id())) + ".part";
+    CacheHead head{kCacheFormat, static_cast<std::uint32_t>(size)};
+    std::ofstream file(unfinished, std::ios::binary);
+    file.write(reinterpret_cast<const char*>(&head), sizeof head);
+    file.write(reinterpret_cast<const char*>(packed.data()), static_cast<std::streamsize>(size));
+    file.close();
+    if (file)
+        std::filesystem::rename(unfinished, path, error);
+    if (!file || error)
+        std::filesystem::remove(unfinished, error);
+}
+
+std::filesystem::path DrawArt(const PictureSource& source, float pixelsPerUnit, Raster& raster)
+{
+    std::string svg = ReadFile(source.file).value_or("");
+    std::filesystem::path cached = CacheFile(svg, source, raster);
+    if (ReadCached(cached, raster))
+        return {};
+    if (DrawSvg(svg, source, pixelsPerUnit, raster))
+        return cached;
+    LogErrorOnce("The picture " + source.name + " is broken: " + source.file.string());
+    std::fill(raster.pixels.begin(), raster.pixels.end(), 0);
+    Raster placeholder = DrawPlaceholder(source.size, pixelsPerUnit);
+    for (int y = 0; y < std::min(raster.height, placeholder.height); ++y)
+        std::copy_n(&placeholder.At(0, y), std::min(raster.width, placeholder.width), &raster.At(0, y));
+    return {};
+}
+
+// ---- what needs no file ------------------------------------------------------------------------------------------
+
+static std::uint32_t Pixel(float r, float g, float b, float a)
+{
+    auto byte = [a](float channel) { return static_cast<std::uint32_t>(channel * a * 255 + 0.5f); };
+    return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(1) << 24;
+}
+
+Raster DrawPlaceholder(Vec2 size, float pixelsPerUnit)
+{
+    Raster raster(std::max(1, static_cast<int>(size.x * pixelsPerUnit)),
+                  std::max(1, static_cast<int>(size.y * pixelsPerUnit)));
+    const std::uint32_t light = Pixel(1, 0.2f, 0.8f, 1), dark = Pixel(0.1f, 0, 0.1f, 0.8f);
+    int side = std::max(2, static_cast<int>(8 * pixelsPerUnit));
+    for (int y = 0; y < raster.height; ++y)
+        for (int x = 0; x < raster.width; ++x)
+            raster.At(x, y) = (x / side + y / side) % 2 ? dark : light;
+    return raster;
+}
+
+Raster DrawSoftDisc(Vec2 size, float pixelsPerUnit)
+{
+    int side = std::max(4, static_cast<int>(size.x * pixelsPerUnit));
+    Raster raster(side, side);
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x)
+        {
+            float distance = Vec2{x + 0.5f - side / 2.0f, y + 0.5f - side / 2.0f}.Length() / (side / 2.0f);
+            float strength = Clamp01(1 - distance);
+            raster.At(x, y) = Pixel(1, 1, 1, strength * strength * (3 - 2 * strength));
+        }
+    return raster;
+}
