@@ -24,7 +24,7 @@ void DoMainThreadWork()
         std::swap(work, waitingWork);
     }
     for (const auto& call : work)
-        Guarded(static_cast<Object*>(nullptr), "Work for the main thread", call);
+        Guarded(kNowhere, "Work for the main thread", call);
 }
 
 void ForgetMainThreadWork()

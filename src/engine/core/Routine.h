@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <exception>
 #include <functional>
-#include <memory>
+#include <type_traits>
 #include <utility>
 
 class Component;
@@ -72,10 +72,22 @@ inline RoutineWait Frames(int count) { return {RoutineWait::Kind::Frames, count}
 inline RoutineWait NextFrame() { return Frames(1); } // never the running one
 inline RoutineWait Seconds(float seconds) { return {RoutineWait::Kind::Seconds, 0, seconds}; }
 inline RoutineWait RealSeconds(float seconds) { return {RoutineWait::Kind::RealSeconds, 0, seconds}; }
-inline RoutineWait Until(std::function<bool()> done) { return {RoutineWait::Kind::Until, 0, 0, std::move(done)}; }
-inline RoutineWait While(std::function<bool()> busy)
+
+// gcc 12 destroys twice what a lambda inside of a co_await has captured by value. So a test captures by reference,
+// which is safe for the routine's own variables, or what has no destructor.
+template <class Test>
+RoutineWait Until(Test&& test)
 {
-    return {RoutineWait::Kind::Until, 0, 0, std::move(busy), false};
+    static_assert(std::is_lvalue_reference_v<Test> || std::is_trivially_destructible_v<Test>,
+                  "capture this by reference: the routine's variables outlive the wait");
+    return {RoutineWait::Kind::Until, 0, 0, std::forward<Test>(test)};
+}
+template <class Test>
+RoutineWait While(Test&& test)
+{
+    RoutineWait wait = Until(std::forward<Test>(test));
+    wait.awaited = false;
+    return wait;
 }
 inline RoutineWait Ended(RoutineHandle other)
 {

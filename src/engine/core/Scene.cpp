@@ -47,7 +47,7 @@ void World::ChangeScene()
     EndScene();
     sceneName = name;
     BuildScope scope;
-    Guarded(static_cast<Object*>(nullptr), ("The scene " + name).c_str(), [&] {
+    Guarded(kNowhere, ("The scene " + name).c_str(), [&] {
         if (registered != Scenes().end())
             registered->second();
         else

@@ -88,7 +88,7 @@ void World::TakeInput()
     DoMainThreadWork();
     input.BeginFrame();
     for (const FrameHooks::InputStep& step : hooks.inputSteps)
-        Guarded(static_cast<Object*>(nullptr), step.name.c_str(), step.run);
+        Guarded(kNowhere, step.name.c_str(), step.run);
     for (std::size_t i = 0; i < input.OfThisFrame().size(); ++i)
         Answer(input.OfThisFrame()[i]);
 }

@@ -146,6 +146,8 @@ void ForgetMainThreadWork();
 void LogFailure(const Component* where, const char* what, std::exception_ptr failure);
 void LogFailure(const Object* where, const char* what, std::exception_ptr failure);
 
+inline constexpr const Object* kNowhere = nullptr; // for calls that belong to no object
+
 template <class Where, class Call>
 bool Guarded(const Where* where, const char* what, Call&& call)
 {

@@ -128,8 +128,8 @@ void World::EndTree(Object& top)
 {
     top.ended = true; // can't be switched on again from now on
     SwitchOff(top);
-    top.LeaveParent();
     End(top);
+    top.LeaveParent();
 }
 
 void World::End(Object& object)
