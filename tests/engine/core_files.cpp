@@ -1,0 +1,198 @@
+#include "engine/Notes.h"
+
+#include <cmath>
+#include <csignal>
+#include <cstdlib>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <limits>
+#include <sys/resource.h>
+#include <thread>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+class FilesTest : public testing::Test
+{
+protected:
+    FilesTest() { fs::create_directories(folder); }
+    ~FilesTest() override { fs::remove_all(folder); }
+
+    std::vector<std::string> Names() const
+    {
+        std::vector<std::string> names;
+        for (const auto& entry : fs::directory_iterator(folder))
+            names.push_back(entry.path().filename());
+        std::sort(names.begin(), names.end());
+        return names;
+    }
+
+    fs::path folder = GameFolders().data / "files";
+    fs::path file = folder / "settings.json";
+    LogCapture log;
+};
+
+TEST_F(FilesTest, PlainNamesAreNeverPaths)
+{
+    for (const char* name : {"battle", "Unit_01", "a.b-c", "x.json"})
+        EXPECT_TRUE(IsPlainName(name)) << name;
+    for (const char* name : {"", ".", "..", ".hidden", "a/b", "../a", "a\\b", "a b", "a\nb", "é", "C:x"})
+        EXPECT_FALSE(IsPlainName(name)) << name;
+    EXPECT_FALSE(IsPlainName(std::string_view("a\0b", 3)));
+    EXPECT_FALSE(IsPlainName(std::string(300, 'a')));
+}
+
+TEST_F(FilesTest, AreWrittenWholeOrNotAtAll)
+{
+    EXPECT_EQ(ReadFile(file), std::nullopt);
+    EXPECT_EQ(ReadFile(folder), std::nullopt);
+    std::string large(3'000'000, 'x');
+    fs::path deep = folder / "deep" / "file";
+    EXPECT_TRUE(WriteFileAtomically(deep, large));
+    EXPECT_EQ(ReadFile(deep), large);
+
+    EXPECT_TRUE(WriteFileAtomically(file, "one", true));
+    EXPECT_TRUE(WriteFileAtomically(file, "two", true));
+    EXPECT_TRUE(WriteFileAtomically(file, "three", true));
+    EXPECT_EQ(ReadFile(file), "three");
+    EXPECT_EQ(ReadFile(folder / "settings.json.bak"), "two");
+    EXPECT_EQ(Names(), (std::vector<std::string>{"deep", "settings.json", "settings.json.bak"}));
+
+    // A disk that takes no more.
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit tight{1000, before.rlim_max};
+    auto ignored = signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &tight);
+    EXPECT_FALSE(WriteFileAtomically(file, large, true));
+    setrlimit(RLIMIT_FSIZE, &before);
+    signal(SIGXFSZ, ignored);
+    EXPECT_EQ(ReadFile(file), "three");
+    EXPECT_EQ(log.Count("Can't write"), 1);
+    EXPECT_EQ(Names(), (std::vector<std::string>{"deep", "settings.json", "settings.json.bak"}));
+}
+
+TEST_F(FilesTest, ContentIsFoundBesideTheProgramOrInTheSourceTree)
+{
+    fs::path program = folder / "build/release/bin/lanternwardens";
+    fs::create_directories(program.parent_path());
+    fs::create_directories(folder / "content");
+    EXPECT_EQ(FindFolders(program.c_str()).content, folder / "content");
+    fs::create_directories(program.parent_path() / "content");
+    EXPECT_EQ(FindFolders(program.c_str()).content, program.parent_path() / "content");
+
+    setenv("LANTERN_DATA", "/somewhere", 1);
+    setenv("LANTERN_CONTENT", "/else", 1);
+    EXPECT_EQ(FindFolders(program.c_str()).data, "/somewhere");
+    EXPECT_EQ(FindFolders(program.c_str()).content, "/else");
+    unsetenv("LANTERN_DATA");
+    unsetenv("LANTERN_CONTENT");
+    setenv("XDG_DATA_HOME", "/xdg", 1);
+    EXPECT_EQ(FindFolders(program.c_str()).data, "/xdg/lanternwardens");
+    unsetenv("XDG_DATA_HOME");
+}
+
+TEST_F(FilesTest, SettingsComeBackAsTheyWere)
+{
+    const int smallest = std::numeric_limits<int>::min();
+    {
+        Settings settings(file);
+        EXPECT_EQ(settings.GetInt("gold", smallest), smallest);
+        EXPECT_EQ(settings.GetFloat("volume", 1), 1);
+        EXPECT_EQ(settings.GetText("name", "nobody"), "nobody");
+        EXPECT_TRUE(settings.Flush());
+        EXPECT_FALSE(fs::exists(file)); // nothing to write
+        settings.SetInt("gold", smallest);
+        settings.SetFloat("volume", 0.3f);
+        settings.SetFloat("whole", 2);
+        settings.SetFloat("largest", std::numeric_limits<float>::max());
+        settings.SetFloat("nothing", NAN);
+        settings.SetText("name", "Elena \"등불\"\n\\");
+        settings.SetText("broken", "a\xff");
+        settings.SetInt("gone", 1);
+        settings.Delete("gone");
+        EXPECT_TRUE(settings.Flush());
+    }
+    Settings settings(file);
+    EXPECT_EQ(settings.GetInt("gold"), smallest);
+    EXPECT_EQ(settings.GetFloat("volume"), 0.3f);
+    EXPECT_EQ(settings.GetFloat("whole"), 2);
+    EXPECT_EQ(settings.GetFloat("largest"), std::numeric_limits<float>::max());
+    EXPECT_EQ(settings.GetFloat("nothing", 5), 5);
+    EXPECT_EQ(settings.GetText("name"), "Elena \"등불\"\n\\");
+    EXPECT_EQ(settings.GetText("broken"), "a\uFFFD");
+    EXPECT_FALSE(settings.Has("gone"));
+    settings.DeleteAll();
+    EXPECT_TRUE(settings.Flush());
+    EXPECT_FALSE(Settings(file).Has("gold"));
+    EXPECT_EQ(log.Text(), "");
+}
+
+TEST_F(FilesTest, SettingsCanBeEditedByHand)
+{
+    std::ofstream(file) << R"({"volume": 1, "gold": 2.9, "far": 99999999999, "list": [1], "password": true})";
+    Settings settings(file);
+    EXPECT_EQ(settings.GetFloat("volume"), 1);
+    EXPECT_EQ(settings.GetInt("gold"), 2);
+    EXPECT_EQ(settings.GetInt("far", 7), 7);
+    EXPECT_EQ(settings.GetText("gold", "text"), "text");
+    EXPECT_EQ(log.Count("\"list\""), 1);
+}
+
+TEST_F(FilesTest, DamagedSettingsAreKeptBesideAndTheGameStartsWithDefaults)
+{
+    for (const char* content : {"", "{\"password\": \"secret\", ", "[1]", "\0\0\0"})
+    {
+        std::ofstream(file, std::ios::trunc) << content;
+        Settings settings(file);
+        EXPECT_EQ(settings.GetInt("gold", 5), 5);
+        settings.SetInt("gold", 6);
+        EXPECT_TRUE(settings.Flush());
+        EXPECT_EQ(Settings(file).GetInt("gold"), 6);
+    }
+    EXPECT_EQ(ReadFile(folder / "settings.json.damaged2"), "{\"password\": \"secret\", ");
+    EXPECT_EQ(log.Count("is damaged"), 4);
+    EXPECT_EQ(log.Count(""), 4); // one line each
+    EXPECT_EQ(log.Count("secret"), 0);
+}
+
+TEST_F(FilesTest, TheGameWritesChangedSettingsAtTheEndOfTheFrame)
+{
+    Host::Options options;
+    options.folders.data = folder;
+    options.settingsInMemory = false;
+    std::string id;
+    {
+        Host host(options);
+        Make<Doing>("a").onUpdate = [&] {
+            GameSettings().DeleteAll();
+            GameSettings().SetInt("frame", FrameCount());
+            EXPECT_EQ(Settings(file).GetInt("frame"), FrameCount() - 1);
+        };
+        host.Step(3);
+        EXPECT_EQ(Settings(file).GetInt("frame"), 3);
+        id = DeviceId();
+        EXPECT_EQ(id.size(), 32u);
+    }
+    Host host(options); // what came after the last frame is kept too
+    EXPECT_EQ(DeviceId(), id);
+    EXPECT_EQ(GameSettings().GetInt("frame"), 3);
+}
+
+TEST_F(FilesTest, LogsFromEveryThreadReachTheListener)
+{
+    std::vector<std::thread> threads;
+    for (int i = 0; i < 4; ++i)
+        threads.emplace_back([] {
+            for (int line = 0; line < 100; ++line)
+                LogWarning("from a thread");
+            LogErrorOnce("only once");
+        });
+    for (std::thread& thread : threads)
+        thread.join();
+    EXPECT_EQ(log.Count("from a thread"), 400);
+    EXPECT_EQ(log.Count("only once"), 1);
+}
+
+} // namespace
