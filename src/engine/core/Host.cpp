@@ -79,6 +79,15 @@ void Host::Focus(bool focused)
     state->world.input.Add(std::move(event));
 }
 
+void Host::Pause(bool paused)
+{
+    InputEvent event{InputEvent::Kind::Pause};
+    event.on = paused;
+    state->world.input.Add(std::move(event));
+}
+
+bool Host::HasQuit() const { return state->world.HasQuit(); }
+
 bool Host::SavePicture(const std::filesystem::path& png)
 {
     const auto& save = state->world.hooks.savePicture;

@@ -39,6 +39,8 @@ public:
     void Key(std::string_view key);          // "Escape", "Return", "F1" …, down for one frame
     void Type(std::string_view text);
     void Focus(bool focused);
+    void Pause(bool paused); // as when a phone puts the game into the background
+    bool HasQuit() const;
 
     // The frame as it would be shown now.
     bool SavePicture(const std::filesystem::path& png);
