@@ -2,6 +2,7 @@
 
 #include "engine/draw/Drawable.h"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -25,7 +26,7 @@ public:
     const std::string& Skin() const { return skin; }
     void SetSkin(std::string_view name); // and all slots to their set-up pose
     void SetSlotsToSetup();
-    void SetSetupPose(); // slots and bones, no animation
+    void SetSetupPose(); // and nothing left of the pose before the running animation
 
     // Starts an animation from its beginning with the loop flag of that moment; an empty name stops the layer.
     void Play(std::string_view animation);
@@ -56,7 +57,7 @@ public:
 
     // The world place of a bone or of one of the figure's named anchors; the object's own place if unknown.
     Vec3 BonePosition(std::string_view bone) const;
-    float BoneRotation(std::string_view bone) const;
+    float BoneRotation(std::string_view bone) const; // 0 to 360
 
     // Moves time on without a frame: for routines that step their actors themselves.
     void Advance(float seconds);
@@ -64,15 +65,23 @@ public:
     std::function<void(std::string_view event)> onEvent;
     bool realTime = false; // for menus
 
+    void OnCreate() override;
+    void OnDisable() override;
     void Update() override;
     void Draw(Batch& batch) override;
     static void Describe(TypeBuilder<Figure>& type);
 
 private:
+    void TellEvents(float from);
+    Affine Root() const;
+    Affine BonePlace(std::string_view name) const;
+
     std::string asset, skin, animation;
     std::shared_ptr<const FigureAsset> data;
     std::unique_ptr<FigurePose> pose;
     bool loop = true, flipX = false;
+    bool trackLoops = true; // the flag that the running animation was started with
+    unsigned plays = 0;     // animations started
     float speed = 1, trackTime = 0;
     Colour tint, fill = Colour::clear;
 };
@@ -85,6 +94,7 @@ public:
     std::string bone;
     bool followRotation = true;
 
+    static constexpr int kStepOrder = 110; // after the figures have moved
     void Update() override;
     static void Describe(TypeBuilder<BoneFollower>& type);
 };
