@@ -14,13 +14,13 @@ struct SplinePoint
     enum class Kind { SmoothMirrored, SmoothFree, Broken };
     Kind kind = Kind::SmoothMirrored;
     Vec3 position;
-    Colour colour;
+    Colour colour; // multiplies that of the ribbon, as the size does its width
     Vec3 normal{0, 0, 1};
     float size = 1;
-    Vec3 tangent, tangent2; // the handles before and behind the point
+    Vec3 tangent, tangent2; // handles towards the points before and after; without them the path runs smoothly
 };
 
-// A curved path with a drawn ribbon, which can be clipped from and to a share of its length.
+// A curved path through its points with a drawn ribbon, which can be clipped from and to a share of its length.
 class SplineRibbon : public Drawable
 {
 public:
@@ -34,7 +34,7 @@ public:
 
     std::string picture; // drawn along the ribbon; none: plain colour
     float width = 8;
-    float pictureLength = 0; // 0: its natural length, over and over
+    float spacing = 0; // 0: one long strip, the picture's ends at its ends; else pictures so far apart, turned along
     Colour colour;
     float clipFrom = 0, clipTo = 1;
 
@@ -42,9 +42,19 @@ public:
     static void Describe(TypeBuilder<SplineRibbon>& type);
 
 private:
+    struct Sample // evenly spaced along the path
+    {
+        Vec3 at;
+        float size;
+        Colour colour;
+    };
     void Rebuild() const;
+    Sample At(float share) const;
+    void DrawStrip(Batch& batch) const;
+    void DrawPieces(Batch& batch) const;
+
     std::vector<SplinePoint> points;
-    mutable std::vector<Vec3> samples; // evenly spaced
+    mutable std::vector<Sample> samples;
     mutable float length = 0;
     mutable bool changed = true;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Drawable.h"
 
-#include <string>
 #include <vector>
 
 template <class T>
@@ -13,11 +12,11 @@ class Trail : public Drawable
 {
 public:
     float seconds = 0.3f; // how long a point stays
-    float width = 6;
+    float width = 6;      // at the object; it runs out to a point
     Colour startColour, endColour = Colour::clear;
     bool emits = true;
 
-    void Clear();
+    void Clear() { points.clear(); }
     void OnEnable() override { Clear(); }
     void Update() override;
     void Draw(Batch& batch) override;
@@ -29,5 +28,5 @@ private:
         Vec3 at;
         float age;
     };
-    std::vector<Point> points;
+    std::vector<Point> points; // the oldest first
 };
