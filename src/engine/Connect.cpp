@@ -1,3 +1,8 @@
 #include "engine/Connect.h"
 
-void ConnectEngine(World& /*world*/, const Host::Options& /*options*/) {}
+#include "engine/sound/Audio.h"
+
+void ConnectEngine(World& /*world*/, const Host::Options& /*options*/)
+{
+    Audio::Begin();
+}

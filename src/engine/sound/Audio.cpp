@@ -1,0 +1,338 @@
+#include "engine/sound/Audio.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/core/OrderedMap.h"
+#include "engine/core/Random.h"
+#include "engine/sound/Mixer.h"
+#include "engine/sound/SoundReader.h"
+
+#include <SDL2/SDL_mixer.h>
+#include <nlohmann/json.hpp>
+
+#include <cctype>
+
+namespace Audio {
+namespace {
+
+template <class Value>
+using ByName = std::unordered_map<std::string, Value, TextHash, std::equal_to<>>;
+
+// Short sounds are read at the start and kept; music and ambience take much room and are read when they are wanted.
+constexpr float kLongestKept = 5;
+
+struct Sound
+{
+    std::string name;
+    float volume = 1, seconds = 0;
+    bool loops = false;
+    bool ordered = false; // from the reader
+    Samples samples;
+};
+
+class Player
+{
+public:
+    struct Running
+    {
+        Mixer::Voice voice = 0;
+        float own = 1; // the loudness of the sound
+    };
+
+    void Begin()
+    {
+        counts.clear();
+        musicVolume = 1;
+        known = reader != nullptr; // while it reads, the list must stay as it is
+    }
+
+    // The number of a sound, of one of its takes, or -1.
+    int Find(std::string_view name)
+    {
+        if (!Knows(name))
+        {
+            LogErrorOnce("There is no sound \"" + std::string(name) + "\"");
+            return -1;
+        }
+        const std::vector<int>& list = takes.find(name)->second;
+        return list.size() == 1 ? list[0] : list[LookRandom().Int(0, static_cast<int>(list.size()))];
+    }
+    bool Knows(std::string_view name)
+    {
+        if (!std::exchange(known, true))
+            ReadIndex();
+        return takes.contains(name);
+    }
+
+    Running Start(std::string_view name, float volume, bool loops, float fadeSeconds = 0)
+    {
+        ++counts[std::string(name)];
+        int number = Find(name);
+        if (number < 0)
+            return {};
+        const Sound& sound = sounds[number];
+        Running running{Voices().Play(number, sound.seconds, sound.volume * volume, loops, fadeSeconds), sound.volume};
+        if (reader)
+            Provide(number);
+        return running;
+    }
+
+    // Without a device sounds last as long as they would with one.
+    Mixer& Voices()
+    {
+        const double now = RealTime();
+        if (!reader && now > heardUntil)
+            mixer.PassUnheard(static_cast<int>((now - heardUntil) * Mixer::kRate));
+        heardUntil = now;
+        return mixer;
+    }
+
+    void Open()
+    {
+        Knows("");
+        reader = std::make_unique<SoundReader>([this](int number, const Samples& samples) {
+            {
+                std::lock_guard lock(samplesMutex);
+                sounds[number].samples = samples;
+            }
+            mixer.Supply(number, samples);
+        });
+        for (std::size_t i = 0; i < sounds.size(); ++i)
+            if (sounds[i].seconds <= kLongestKept)
+                Provide(static_cast<int>(i));
+    }
+    void Close() { reader = nullptr; }
+
+    std::vector<Sound> sounds;
+    ByName<Running> loops;
+    ByName<int> counts;
+    std::string music;
+    Running musicVoice;
+    float musicVolume = 1, musicScale = 1;
+
+private:
+    void ReadIndex()
+    {
+        sounds.clear();
+        takes.clear();
+        const auto file = GameFolders().content / "sounds" / "index.json";
+        auto text = ReadFile(file);
+        const auto index = nlohmann::json::parse(text.value_or(""), nullptr, false);
+        if (!index.is_object() || !index.contains("sounds"))
+            return LogErrorOnce("Can't read " + file.string() + ": the game is silent");
+        for (const auto& entry : index["sounds"])
+        {
+            Sound sound;
+            sound.name = entry.value("name", "");
+            sound.volume = entry.value("volume", 1.0f);
+            sound.seconds = entry.value("seconds", 0.0f);
+            sound.loops = entry.value("loop", false);
+            const int number = static_cast<int>(sounds.size());
+            takes[sound.name] = {number};
+            if (const auto end = sound.name.find_last_not_of("0123456789"); sound.name[end] == '_')
+                takes[sound.name.substr(0, end)].push_back(number);
+            sounds.push_back(std::move(sound));
+        }
+    }
+
+    // Hands the samples to the voices that wait for them, now or when they have been read.
+    void Provide(int number)
+    {
+        Samples samples;
+        {
+            std::lock_guard lock(samplesMutex);
+            ForgetLongOnes(number);
+            samples = sounds[number].samples;
+        }
+        if (samples.data)
+            mixer.Supply(number, samples);
+        else if (!std::exchange(sounds[number].ordered, true))
+            reader->Read(number, GameFolders().content / "sounds" / (sounds[number].name + ".ogg"));
+    }
+
+    void ForgetLongOnes(int besides)
+    {
+        for (std::size_t i = 0; i < sounds.size(); ++i)
+            if (sounds[i].seconds > kLongestKept && sounds[i].samples.data && static_cast<int>(i) != besides &&
+                !mixer.Uses(static_cast<int>(i)))
+            {
+                sounds[i].samples = {};
+                sounds[i].ordered = false;
+            }
+    }
+
+    bool known = false;             // the index has been read
+    ByName<std::vector<int>> takes; // sounds by full name, and by name without number
+    Mixer mixer;
+    std::mutex samplesMutex;
+    std::unique_ptr<SoundReader> reader; // while a device is open
+    double heardUntil = 0;
+};
+
+Player& ThePlayer()
+{
+    static Player player;
+    return player;
+}
+
+} // namespace
+
+// ---- sources
+
+void Source::Play(std::string_view sound, float volume, bool loops)
+{
+    Stop();
+    auto running = ThePlayer().Start(sound, volume, loops);
+    voice = running.voice;
+    own = running.own;
+}
+
+void Source::Pause() { ThePlayer().Voices().Pause(voice, true); }
+void Source::Resume() { ThePlayer().Voices().Pause(voice, false); }
+void Source::Stop()
+{
+    if (voice)
+        ThePlayer().Voices().Stop(std::exchange(voice, 0));
+}
+void Source::SetVolume(float volume) { ThePlayer().Voices().SetGain(voice, own * volume); }
+bool Source::IsPlaying() const { return voice && ThePlayer().Voices().IsPlaying(voice); }
+
+// ---- effects and loops
+
+void PlayOnce(std::string_view sound, float volume) { ThePlayer().Start(sound, volume, false); }
+
+void PlayLoop(std::string_view sound, float volume, float fadeSeconds)
+{
+    if (IsLooping(sound))
+        return SetLoopVolume(sound, volume);
+    ThePlayer().loops[std::string(sound)] = ThePlayer().Start(sound, volume, true, fadeSeconds);
+}
+
+void StopLoop(std::string_view sound, float fadeSeconds)
+{
+    auto& loops = ThePlayer().loops;
+    if (auto found = loops.find(sound); found != loops.end())
+    {
+        ThePlayer().Voices().Stop(found->second.voice, fadeSeconds);
+        loops.erase(found);
+    }
+}
+
+void StopLoops(float fadeSeconds)
+{
+    while (!ThePlayer().loops.empty())
+        StopLoop(std::string(ThePlayer().loops.begin()->first), fadeSeconds);
+}
+
+void SetLoopVolume(std::string_view sound, float volume)
+{
+    const auto& loops = ThePlayer().loops;
+    if (auto found = loops.find(sound); found != loops.end())
+        ThePlayer().Voices().SetGain(found->second.voice, found->second.own * volume);
+}
+
+bool IsLooping(std::string_view sound)
+{
+    const auto& loops = ThePlayer().loops;
+    auto found = loops.find(sound);
+    return found != loops.end() && ThePlayer().Voices().IsPlaying(found->second.voice);
+}
+
+// ---- music
+
+void PlayMusic(std::string_view music, float volume, float fadeSeconds)
+{
+    Player& player = ThePlayer();
+    player.musicScale = volume;
+    if (Music() == music)
+        return SetMusicVolume(player.musicVolume);
+    const int number = player.Find(music);
+    if (number < 0)
+        return;
+    StopMusic(fadeSeconds);
+    player.music = music;
+    player.musicVoice = player.Start(music, volume * player.musicVolume, player.sounds[number].loops, fadeSeconds);
+}
+
+void StopMusic(float fadeSeconds)
+{
+    ThePlayer().Voices().Stop(ThePlayer().musicVoice.voice, fadeSeconds);
+    ThePlayer().music.clear();
+}
+
+void PauseMusic(bool paused) { ThePlayer().Voices().Pause(ThePlayer().musicVoice.voice, paused); }
+
+std::string_view Music()
+{
+    Player& player = ThePlayer();
+    return !player.music.empty() && player.Voices().IsPlaying(player.musicVoice.voice) ? player.music
+                                                                                       : std::string_view();
+}
+
+void SetMusicVolume(float volume)
+{
+    Player& player = ThePlayer();
+    player.musicVolume = volume;
+    player.Voices().SetGain(player.musicVoice.voice, player.musicVoice.own * volume * player.musicScale);
+}
+
+// ---- everything
+
+void StopAll()
+{
+    ThePlayer().Voices().StopAll();
+    ThePlayer().loops.clear();
+    ThePlayer().music.clear();
+}
+
+void PauseAll(bool paused) { ThePlayer().Voices().PauseAll(paused); }
+
+bool HasSound(std::string_view sound) { return ThePlayer().Knows(sound); }
+
+float SoundLength(std::string_view sound)
+{
+    return HasSound(sound) ? ThePlayer().sounds[ThePlayer().Find(sound)].seconds : 0;
+}
+
+int PlayCount(std::string_view sound)
+{
+    const auto& counts = ThePlayer().counts;
+    auto found = counts.find(sound);
+    return found == counts.end() ? 0 : found->second;
+}
+
+// ---- the game and the device
+
+void Begin()
+{
+    StopAll();
+    ThePlayer().Begin();
+}
+
+bool Open()
+{
+    constexpr int kLatency = 1024; // frames
+    if (Mix_OpenAudioDevice(Mixer::kRate, AUDIO_S16SYS, 2, kLatency, nullptr, 0) != 0)
+    {
+        LogWarning(std::string("No sound: ") + Mix_GetError());
+        return false;
+    }
+    ThePlayer().Open();
+    Mix_HookMusic(
+        [](void* mixer, Uint8* stream, int bytes) {
+            constexpr int kFrameBytes = 2 * sizeof(std::int16_t);
+            static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<std::int16_t*>(stream), bytes / kFrameBytes);
+        },
+        &ThePlayer().Voices());
+    return true;
+}
+
+void Close()
+{
+    Mix_HookMusic(nullptr, nullptr);
+    ThePlayer().Close();
+    Mix_CloseAudio();
+}
+
+} // namespace Audio

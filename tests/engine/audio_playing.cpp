@@ -1,0 +1,119 @@
+#include "engine/core/Host.h"
+#include "engine/core/Log.h"
+#include "engine/sound/Audio.h"
+#include "engine/sound/Mixer.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+TEST(Audio, SoundsLastAsLongWithoutADevice)
+{
+    Host host;
+    Audio::Source source;
+    source.Play("sword_hit_1"); // 0.37 s
+    EXPECT_TRUE(source.IsPlaying());
+    host.Step(10);
+    source.Pause();
+    host.Step(50);
+    EXPECT_TRUE(source.IsPlaying());
+    source.Resume();
+    host.Step(10);
+    EXPECT_FALSE(source.IsPlaying());
+
+    Audio::PlayLoop("Wind", 0.5f, 1);
+    Audio::PlayLoop("Wind", 0.5f, 1);
+    host.Step(2000);
+    EXPECT_TRUE(Audio::IsLooping("Wind"));
+    Audio::StopLoop("Wind", 1);
+    EXPECT_FALSE(Audio::IsLooping("Wind"));
+    EXPECT_EQ(Audio::PlayCount("Wind"), 1);
+}
+
+TEST(Audio, OnePieceOfMusicAtATime)
+{
+    Host host;
+    Audio::PlayMusic("bgm");
+    host.Step(5000);
+    Audio::PlayMusic("bgm"); // goes on
+    EXPECT_EQ(Audio::PlayCount("bgm"), 1);
+    Audio::PlayMusic("victory");
+    EXPECT_EQ(Audio::Music(), "victory");
+    host.Step(500); // 10 s: played once
+    EXPECT_EQ(Audio::Music(), "");
+}
+
+TEST(Audio, NamesWithoutNumberMeanAnyTakeAndUnknownOnesAreToldOnce)
+{
+    Host host;
+    LogCapture log;
+    Audio::PlayOnce("sword_hit");
+    EXPECT_TRUE(Audio::HasSound("sword_hit"));
+    EXPECT_EQ(log.Text(), "");
+    Audio::PlayOnce("no_such_sound");
+    Audio::PlayOnce("no_such_sound");
+    EXPECT_EQ(log.Count("no_such_sound"), 1);
+    EXPECT_EQ(Audio::PlayCount("no_such_sound"), 2);
+}
+
+class MixerTest : public testing::Test
+{
+protected:
+    // A sound that is nothing but one height, so that its gain can be read from the stream.
+    MixerTest()
+    {
+        auto* data = new std::int16_t[2 * kFrames];
+        std::fill_n(data, 2 * kFrames, std::int16_t{10000});
+        level = {std::shared_ptr<const std::int16_t>(data, [](const std::int16_t* old) { delete[] old; }), kFrames};
+    }
+    int After(float seconds)
+    {
+        std::vector<std::int16_t> stream(2 * static_cast<std::size_t>(seconds * Mixer::kRate));
+        mixer.Mix(stream.data(), static_cast<int>(stream.size() / 2));
+        return stream.back();
+    }
+
+    static constexpr int kFrames = 1000;
+    Samples level;
+    Mixer mixer;
+};
+
+TEST_F(MixerTest, FadesOverlapAndVolumeLeavesThemAlone)
+{
+    Mixer::Voice old = mixer.Play(1, 1, 0.5f, true);
+    EXPECT_EQ(After(0.1f), 0); // waits for its samples
+    mixer.Supply(1, level);
+    EXPECT_EQ(After(0.1f), 5000);
+    Mixer::Voice next = mixer.Play(2, 1, 1, true, 1);
+    mixer.Supply(2, level);
+    mixer.Stop(old, 1);
+    EXPECT_FALSE(mixer.IsPlaying(old));
+    EXPECT_NEAR(After(0.5f), 2500 + 5000, 10);
+    mixer.SetGain(next, 0.6f);
+    EXPECT_NEAR(After(0.25f), 1250 + 4500, 10);
+    EXPECT_NEAR(After(1), 6000, 10);
+    EXPECT_FALSE(mixer.Uses(1));
+}
+
+TEST_F(MixerTest, LoudMomentsAreNotCutOff)
+{
+    for (int i = 0; i < 5; ++i)
+        mixer.Play(1, 1, 1, true);
+    mixer.Supply(1, level);
+    int loud = After(0.1f);
+    EXPECT_GT(loud, 30000);
+    EXPECT_LE(loud, 32767);
+}
+
+TEST(Audio, AnOpenDeviceReadsAndPlaysTheFiles)
+{
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Host host;
+    ASSERT_TRUE(Audio::Open());
+    Audio::Source source;
+    source.Play("ui_click"); // 0.06 s of real time
+    for (int i = 0; i < 500 && source.IsPlaying(); ++i)
+        usleep(10000);
+    EXPECT_FALSE(source.IsPlaying());
+    Audio::Close();
+}
