@@ -8,7 +8,7 @@
 #include <chrono>
 
 static constexpr int kColumn = 4; // pixels; pictures begin at a whole column
-static constexpr int kGap = 1;    // empty pixels round each picture
+static constexpr int kGap = 2;    // pixels round each picture, so that none shines into another
 static constexpr int kWhite = 4;  // side of the white corner of each page, for plain colours
 // Large pictures have a texture of their own, so that the others stay close together. More than this many of each kind
 // are only kept while they are all in use.
@@ -47,6 +47,15 @@ void Atlas::Forget()
     open = 0;
 }
 
+void Atlas::SetTexture(int picture, int texture)
+{
+    if (entries.size() <= static_cast<std::size_t>(picture))
+        entries.resize(static_cast<std::size_t>(picture) + 1);
+    // What was drawn into a texture begins below, not above.
+    entries[static_cast<std::size_t>(picture)].fill(
+        {.texture = static_cast<std::int16_t>(texture), .drawn = true, .u0 = 0, .v0 = 1, .u1 = 1, .v1 = 0});
+}
+
 // ---- places ------------------------------------------------------------------------------------------------------
 
 const Atlas::Spot& Atlas::Place(int picture, float growth)
@@ -65,7 +74,8 @@ const Atlas::Spot& Atlas::Place(int picture, float growth)
         Add(picture, step);
     const Spot& natural = entry[kNatural];
     const Spot& spot = entry[step].drawn || patient || !natural.drawn ? entry[step] : natural;
-    pages[spot.page].lastUse = frame;
+    if (spot.page >= 0)
+        pages[spot.page].lastUse = frame;
     return spot;
 }
 

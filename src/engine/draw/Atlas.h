@@ -35,6 +35,9 @@ public:
     // `growth`: how many times larger than natural the picture is seen, squared.
     const Spot& Place(int picture, float growth = 1);
 
+    // The picture is what has been drawn into this texture.
+    void SetTexture(int picture, int texture);
+
     // Fills the textures. Waits for what is still being drawn, but no longer than given.
     void Finish(double longestWait);
     // The next frame begins. An impatient one shows a picture that it has, if a sharper one is still being drawn.
@@ -91,5 +94,7 @@ private:
     int open = 0; // orders of this generation that are not in their textures yet
     bool ends = false;
 };
+
+inline constexpr double kLongestLoad = 20; // seconds, before a picture is shown without what is missing
 
 Atlas& TheAtlas();

@@ -33,6 +33,8 @@ void Batch::SetTarget(int texture, Vec2 units, float pixels, std::optional<Colou
     step.texture = texture;
     step.units = targetUnits = units;
     step.clear = clear;
+    if (steps.size() == 1)
+        steps.clear(); // nothing was drawn into the first one
     steps.push_back(step);
     pixelsPerUnit = pixels;
     SetView(1, {});
@@ -345,6 +347,13 @@ void Batch::DrawGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, Colour 
     const bool wasSharp = std::exchange(sharp, false);
     Add(Cut(glyph.picture, at, {}), tint, Colour::clear);
     sharp = wasSharp;
+}
+
+void Batch::Fade(std::size_t fromVertex, float alpha)
+{
+    const auto share = static_cast<std::uint32_t>(Clamp01(alpha) * 256);
+    for (std::size_t i = fromVertex; i < vertexCount; ++i)
+        vertices[i].tint = (vertices[i].tint & 0xffffff) | ((vertices[i].tint >> 24) * share >> 8) << 24;
 }
 
 int Batch::Place(const Picture& picture)

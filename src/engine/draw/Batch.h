@@ -47,6 +47,9 @@ public:
     void DrawTriangles(std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, int texture = -1);
     void DrawShadow(Vec2 at, Vec2 size, Colour colour); // a soft ellipse on the ground
 
+    // Makes all that has been drawn since then fainter, from so many vertices on.
+    void Fade(std::size_t fromVertex, float alpha);
+
     // Makes sure that the picture is in a texture, and tells which.
     int Place(const Picture& picture);
 

@@ -2,10 +2,12 @@
 
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
+#include "engine/draw/Pictures.h"
 
 #include <memory>
 #include <optional>
 
+class Batch;
 template <class T>
 class TypeBuilder;
 
@@ -16,6 +18,7 @@ public:
     static std::shared_ptr<RenderTexture> Create(Vec2 units); // sharp at the size of the window in use
     virtual ~RenderTexture() = default;
     virtual Vec2 Size() const = 0;
+    virtual const Picture& Shown() const = 0; // to be drawn like any other picture
 };
 
 // Sees the objects of its layers, with half the height of what it shows as its size. Cameras draw in order of `depth`.
@@ -23,6 +26,9 @@ public:
 class Camera : public Component
 {
 public:
+    Camera();
+    ~Camera() override;
+
     float size = 640;
     unsigned layers = 1; // a bit for each layer
     int depth = 0;
@@ -31,13 +37,20 @@ public:
     float viewportY = 0;                   // moves the picture up, as a share of the canvas' height
 
     Vec3 ToCanvas(Vec3 world) const;
-    Vec3 ToWorld(Vec3 canvas) const;
+    Vec3 ToWorld(Vec3 canvas) const; // on the ground, z = 0
 
     void RenderNow(); // once, out of turn
+    void DrawWorld(Batch& batch) const;
     static void Describe(TypeBuilder<Camera>& type);
+
+private:
+    float Scale() const; // units of the target for one of the world
 };
 
-// Passes over the whole picture.
+// Draws what all cameras see, those with a target first.
+void DrawCameras(Batch& batch);
+
+// Passes over what the cameras have drawn on the screen.
 struct ScreenEffects
 {
     bool bloom = false;

@@ -303,14 +303,17 @@ void Graphics::Draw(const Batch& batch, int target, int width, int height, const
     Area screen = blooms ? Area{Working(0, canvas.width, canvas.height), 0, 0, canvas.width, canvas.height} : canvas;
     Area area = screen;
     Vec2 units;
-    Bind({target, 0, 0, width, height});
-    Clear({target, 0, 0, width, height}, Colour::black);
     for (const Batch::Step& step : batch.Steps())
         switch (step.kind)
         {
         case Batch::Step::Kind::Target:
             area = step.texture < 0 ? screen : WholeOf(step.texture);
             units = step.units;
+            if (step.texture < 0 && step.clear)
+            {
+                Bind({target, 0, 0, width, height});
+                Clear({target, 0, 0, width, height}, Colour::black); // beside the canvas too
+            }
             Bind(area);
             if (step.clear)
                 Clear(area, *step.clear);

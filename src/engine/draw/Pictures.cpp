@@ -8,6 +8,7 @@
 #include <deque>
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <set>
 #include <unordered_map>
 
 using Json = nlohmann::json;
@@ -20,9 +21,9 @@ using TextMap = std::unordered_map<std::string, Value, TextHash, std::equal_to<>
 // What the index files say about the art, and the pictures that somebody has asked for.
 struct PictureCatalogue
 {
-    TextMap<Picture> described;    // by path below art/, without ids
-    TextMap<const Picture*> found; // by the name that was asked for
-    TextMap<bool> seamless;
+    TextMap<Picture> described;     // by path below art/, without ids
+    TextMap<const Picture*> found;  // by the name that was asked for
+    std::set<std::string> seamless; // laid side by side with themselves
     bool read = false;
 
     void Read();
@@ -112,7 +113,10 @@ void PictureCatalogue::ReadIndex(const std::filesystem::path& file, const std::s
         if (piece.contains("slice") && piece["slice"].is_array() && piece["slice"].size() == 4)
             for (std::size_t i = 0; i < 4; ++i)
                 picture.slice[i] = piece["slice"][i];
-        described.emplace(folder + "/" + piece.value("name", ""), picture);
+        const std::string path = folder + "/" + piece.value("name", "");
+        described.emplace(path, picture);
+        if (piece.value("repeat", false))
+            seamless.insert(path);
     }
 }
 
@@ -121,7 +125,7 @@ void PictureCatalogue::ReadPlace(const std::filesystem::path& file, const std::s
     const Json place = ReadJson(file);
     for (const Json& layer : place.at("layers"))
         if (layer.value("repeat", false))
-            seamless.emplace(folder + "/" + std::filesystem::path(layer.value("file", "")).stem().string(), true);
+            seamless.insert(folder + "/" + std::filesystem::path(layer.value("file", "")).stem().string());
 }
 
 // ---- finding -----------------------------------------------------------------------------------------------------

@@ -4,6 +4,7 @@
 
 #include <string>
 
+struct Picture;
 template <class T>
 class TypeBuilder;
 
@@ -32,7 +33,10 @@ public:
     static void Describe(TypeBuilder<SpriteRenderer>& type);
 
 private:
+    const ::Picture* Art() const;
+
     std::string picture;
+    mutable const ::Picture* art = nullptr; // found when it is needed
     Colour tint, fill = Colour::clear;
     Vec2 size;
     bool sized = false, flipX = false, flipY = false, additive = false;

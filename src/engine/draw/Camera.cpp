@@ -1,0 +1,179 @@
+#include "engine/draw/Camera.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Type.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Drawable.h"
+#include "engine/draw/Graphics.h"
+#include "engine/draw/PictureSources.h"
+#include "engine/ui/Widget.h"
+
+#include <algorithm>
+
+// ---- textures to draw into ---------------------------------------------------------------------------------------
+
+namespace {
+
+class CameraPicture : public RenderTexture
+{
+public:
+    explicit CameraPicture(Vec2 units)
+    {
+        picture.size = units;
+        picture.pivot = units / 2;
+        PictureSource source;
+        source.name = "what a camera sees";
+        source.size = units;
+        picture.id = AddPictureSource(std::move(source));
+    }
+    ~CameraPicture() override
+    {
+        if (texture >= 0)
+            TheGraphics().DropTexture(texture);
+        TheAtlas().SetTexture(picture.id, -1);
+    }
+
+    Vec2 Size() const override { return picture.size; }
+    const Picture& Shown() const override { return picture; }
+
+    // The texture for the window's present size. A new one is empty.
+    int Texture()
+    {
+        const float now = TheAtlas().PixelsPerUnit();
+        if (texture < 0 || pixelsPerUnit != now)
+        {
+            if (texture >= 0)
+                TheGraphics().DropTexture(texture);
+            pixelsPerUnit = now;
+            texture = TheGraphics().AddTexture(static_cast<int>(std::ceil(picture.size.x * now)),
+                                               static_cast<int>(std::ceil(picture.size.y * now)));
+            TheAtlas().SetTexture(picture.id, texture);
+        }
+        return texture;
+    }
+
+private:
+    Picture picture;
+    int texture = -1;
+    float pixelsPerUnit = 0;
+};
+
+std::vector<Camera*>& Cameras()
+{
+    static std::vector<Camera*> cameras;
+    return cameras;
+}
+
+} // namespace
+
+std::shared_ptr<RenderTexture> RenderTexture::Create(Vec2 units) { return std::make_shared<CameraPicture>(units); }
+
+// ---- cameras -----------------------------------------------------------------------------------------------------
+
+Camera::Camera() { Cameras().push_back(this); }
+Camera::~Camera() { std::erase(Cameras(), this); }
+
+float Camera::Scale() const { return (target ? target->Size().y : kCanvas.y) / 2 / size; }
+
+Vec3 Camera::ToCanvas(Vec3 world) const
+{
+    const Vec3 eye = object->Position();
+    return {(world.x - eye.x) * Scale(), (world.y + world.z - eye.y - eye.z) * Scale() + viewportY * kCanvas.y};
+}
+
+Vec3 Camera::ToWorld(Vec3 canvas) const
+{
+    const Vec3 eye = object->Position();
+    return {canvas.x / Scale() + eye.x, (canvas.y - viewportY * kCanvas.y) / Scale() + eye.y + eye.z};
+}
+
+void Camera::DrawWorld(Batch& batch) const
+{
+    struct Seen
+    {
+        std::uint64_t order;
+        Drawable* drawable;
+    };
+    static std::vector<Seen> seen; // one camera after the other uses it
+    seen.clear();
+    const Object* lastTop = nullptr; // most neighbours in the list stand in the same tree
+    bool isOnCanvas = false;
+    const std::vector<Drawable*>& all = Drawable::All();
+    for (std::size_t i = 0; i < all.size(); ++i)
+    {
+        Drawable* drawable = all[i];
+        if (!drawable || !drawable->object || !drawable->IsRunning() || !(layers >> drawable->object->layer & 1))
+            continue;
+        const Object* top = drawable->object;
+        while (top->Parent())
+            top = top->Parent();
+        if (std::exchange(lastTop, top) != top)
+            isOnCanvas = IsOnCanvas(*top);
+        if (!isOnCanvas)
+            seen.push_back({static_cast<std::uint64_t>(drawable->SortingOrder() + 32768) << 32 | i, drawable});
+    }
+    std::ranges::sort(seen, {}, &Seen::order);
+
+    const Vec3 origin = ToCanvas({});
+    if (background)
+        batch.DrawRectangle({}, kCanvas / -2, kCanvas / 2, *background, *background);
+    batch.SetView(Scale(), origin.XY());
+    for (const Seen& each : seen)
+        each.drawable->Draw(batch);
+    batch.SetView(1, {});
+}
+
+// Cameras with the same target draw over each other; the first one finds it empty.
+static void DrawIntoTarget(Batch& batch, const Camera& camera, bool isFirst)
+{
+    auto& picture = static_cast<CameraPicture&>(*camera.target);
+    batch.SetTarget(picture.Texture(), picture.Size(), TheAtlas().PixelsPerUnit(),
+                    isFirst ? std::optional(Colour::clear) : std::nullopt);
+    camera.DrawWorld(batch);
+}
+
+void DrawCameras(Batch& batch)
+{
+    static std::vector<const Camera*> running;
+    running.clear();
+    std::ranges::copy_if(Cameras(), std::back_inserter(running),
+                         [](const Camera* camera) { return camera->object && camera->IsRunning(); });
+    std::ranges::stable_sort(running, {}, &Camera::depth);
+
+    for (auto camera = running.begin(); camera != running.end(); ++camera)
+        if ((*camera)->target)
+            DrawIntoTarget(batch, **camera, std::none_of(running.begin(), camera, [&](const Camera* before) {
+                               return before->target == (*camera)->target;
+                           }));
+    batch.SetTarget(-1, kCanvas, TheAtlas().PixelsPerUnit(), Colour::black);
+    for (const Camera* camera : running)
+        if (!camera->target)
+            camera->DrawWorld(batch);
+}
+
+void Camera::RenderNow()
+{
+    if (!target || !TheGraphics().IsOpen())
+        return;
+    static Batch batch;
+    batch.Begin();
+    DrawIntoTarget(batch, *this, true);
+    TheAtlas().Finish(kLongestLoad);
+    TheGraphics().Draw(batch, -1, 0, 0, {}); // nothing of it goes to the screen
+}
+
+void Camera::Describe(TypeBuilder<Camera>& type)
+{
+    type.Field("size", &Camera::size);
+    type.Field("layers", &Camera::layers);
+    type.Field("depth", &Camera::depth);
+    type.Field("background", &Camera::background);
+    type.Field("viewportY", &Camera::viewportY);
+}
+
+ScreenEffects& TheScreenEffects()
+{
+    static ScreenEffects effects;
+    return effects;
+}

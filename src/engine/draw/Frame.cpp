@@ -1,0 +1,130 @@
+#include "engine/draw/Frame.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Graphics.h"
+#include "engine/ui/Widget.h"
+
+#include <SDL.h>
+
+// ---- what is in a frame ------------------------------------------------------------------------------------------
+
+// Banks of fog that drift over the land at their own pace, the nearest lowest, and a thin haze under them.
+static void DrawFog(Batch& batch, Colour colour)
+{
+    struct Bank
+    {
+        const char* picture;
+        float y, height, speed, alpha; // units and units a second
+    };
+    static constexpr Bank kBanks[] = {
+        {"scenery/weather/fog-1", 100, 150, 7, 1.5f},
+        {"scenery/weather/fog-2", -10, 260, -11, 2},
+        {"scenery/weather/fog-3", -190, 380, 18, 2.5f},
+    };
+    batch.DrawRectangle({}, kCanvas / -2, kCanvas / 2, colour.WithAlpha(0), colour.WithAlpha(colour.a * 0.6f));
+
+    const float brightest = std::max({colour.r, colour.g, colour.b, 0.01f});
+    const Colour tint = Lerp({colour.r / brightest, colour.g / brightest, colour.b / brightest, colour.a},
+                             Colour::white.WithAlpha(colour.a), 0.5f);
+    for (const Bank& bank : kBanks)
+    {
+        const Picture& picture = FindPicture(bank.picture);
+        const float width = picture.size.x;
+        const float moved = static_cast<float>(std::fmod(GameTime() * bank.speed, width));
+        for (float x = moved - 2 * width; x < kCanvas.x / 2 + width / 2; x += width)
+        {
+            Affine place;
+            place.at = {x, bank.y};
+            batch.DrawPicture(picture, place, tint.WithAlpha(std::min(1.0f, tint.a * bank.alpha)), Colour::clear,
+                              {width, bank.height});
+        }
+    }
+}
+
+void GatherFrame(Batch& batch)
+{
+    batch.Begin();
+    DrawCameras(batch);
+    const ScreenEffects& effects = TheScreenEffects();
+    if (effects.fog)
+        DrawFog(batch, effects.fogColour);
+    batch.AddEffects();
+    DrawInterface(batch);
+}
+
+// ---- windows -----------------------------------------------------------------------------------------------------
+
+SDL_Window* OpenWindow(const char* title, int width, int height, bool isHidden, std::string& problem)
+{
+    if (isHidden)
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    {
+        problem = SDL_GetError();
+        return nullptr;
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    const unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    SDL_Window* window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    if (window && SDL_GL_CreateContext(window) && TheGraphics().Open(problem))
+        return window;
+    if (problem.empty())
+        problem = SDL_GetError();
+    CloseWindow(window);
+    return nullptr;
+}
+
+void CloseWindow(SDL_Window* window)
+{
+    TheGraphics().Close();
+    if (SDL_GLContext context = SDL_GL_GetCurrentContext())
+        SDL_GL_DeleteContext(context);
+    if (window)
+        SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+// ---- pictures of frames ------------------------------------------------------------------------------------------
+
+// One that stays hidden, for as long as the process lives, if no window is open.
+static bool CanDraw()
+{
+    static bool hasFailed = false;
+    if (TheGraphics().IsOpen() || hasFailed)
+        return !hasFailed;
+    std::string problem;
+    hasFailed = !OpenWindow("", 16, 16, true, problem);
+    if (hasFailed)
+        LogError("Can't draw: " + problem);
+    return !hasFailed;
+}
+
+Raster DrawFrame(int width, int height)
+{
+    if (!CanDraw())
+        return {};
+    Atlas& atlas = TheAtlas();
+    atlas.SetPixelsPerUnit(std::min(static_cast<float>(width) / kCanvas.x, static_cast<float>(height) / kCanvas.y));
+    atlas.NextFrame(true);
+    static Batch batch;
+    GatherFrame(batch);
+    atlas.Finish(kLongestLoad);
+    const int target = TheGraphics().AddTexture(width, height);
+    TheGraphics().Draw(batch, target, width, height, TheScreenEffects());
+    Raster picture = TheGraphics().Read(target);
+    TheGraphics().DropTexture(target);
+    return picture;
+}
+
+bool SaveFrame(const std::filesystem::path& png, int width, int height)
+{
+    const Raster picture = DrawFrame(width, height);
+    return picture.width > 0 && picture.SavePng(png);
+}
