@@ -1,13 +1,15 @@
 #pragma once
 
 #include "framework/Singleton.h"
+#include "gamedata/DataLists.h"
 #include "gamedata/RowModel.h"
 
-#include <cstdint>
+#include <map>
 #include <optional>
 #include <unordered_map>
 
 class PlayData_SiteInArea;
+struct GameTable;
 struct OriginalGameData_Achievement;
 struct OriginalGameData_Appellation;
 struct OriginalGameData_Area;
@@ -51,16 +53,6 @@ template <class T>
 using TableDict = OrderedMap<std::string, TableRow<T>>;
 template <class T>
 using TableList = std::vector<TableRow<T>>;
-
-// What the data cache holds: one entry for each downloaded table and file.
-struct GameDataTableInfo
-{
-    std::string tableName, updateDate, dataName, dataID;
-};
-struct GameDataFileInfo
-{
-    std::string fileName, updateDate, dataName, dataID;
-};
 
 // Where a package may stand for its encounters.
 enum class PackageUse { StoryEncounter, RewardNextCounter, RewardBattleReward, SiteEncounterIDs, AreaDynamicSite };
@@ -160,9 +152,12 @@ public:
     void AllClearGamedataTable();
     void AllClearGamedataFile();
     bool SaveGameDataTable(std::string_view tableName, std::string_view ver, std::string_view data,
-                           std::string_view dataID = {}, std::string_view dataName = {});
+                           const DataSet& from = {});
     bool SaveGameDataFile(std::string_view fileName, std::string_view ver, std::string_view data,
-                          std::string_view dataID = {}, std::string_view dataName = {});
+                          const DataSet* from = nullptr); // none: the entry keeps what it says about its origin
+    // Brings a file that comes with the game into the cache if it is missing there, or if what is there came with
+    // another version of the game. What was downloaded stays. True if it was copied.
+    bool CopyBuiltInFile(std::string_view name);
     void DevSavePreviewData() const;
 
     std::vector<GameDataTableInfo> gameDataTableList;
@@ -200,6 +195,7 @@ public:
     TableList<OriginalGameData_Relic> relicList;
     TableDict<OriginalGameData_Relic> relicDict;
     TableDict<OriginalGameData_Appellation> appellationDict;
+    TableList<OriginalGameData_GameMode> gameModeList;
     TableDict<OriginalGameData_GameMode> gameModeDict;
     TableList<OriginalGameData_GameMode> gameModeList_OnlyLegacy; // normal modes that conditions unlock
     TableList<OriginalGameData_Score> scoreList;
@@ -219,4 +215,44 @@ public:
 private:
     friend class Singleton<GameDataManager>;
     GameDataManager() = default;
+
+    // A table as its file has it. What other tables add goes into copies of its rows.
+    struct TableFile
+    {
+        std::size_t stamp = 0; // of the stored bytes
+        bool changed = false;  // by the last load
+        std::vector<std::shared_ptr<iOriginalGameData>> rows;
+    };
+
+    // The stages of a load
+    void ReadStoryScript();
+    void ReadTable(const GameTable& table, const std::string& file);
+    void FillContainers();
+    void FillUnitsAndEnemies();
+    void FillRewards();
+    void FillAreas();
+    void FillSites();
+    void FillLanguagesAndTexts();
+    void FillDiary();
+    std::string SitesWithoutInfo() const;
+    void CheckPackagesInAllChapters() const;
+    void StartStoryRuntime();
+
+    template <class Row>
+    TableList<Row> RowsOf(std::string_view table) const;
+    template <class Row>
+    void Fill(TableDict<Row>& dict, std::string_view table) const;
+    std::vector<std::string> OpenPackages(const std::vector<std::string>& ids, PackageUse use,
+                                          bool heedReservations = false) const;
+    bool StartsWithPlayedWave(std::string_view encounterID, const std::vector<std::string>* playedWaves) const;
+    bool FitsChapter(std::string_view encounterID) const;
+
+    bool loaded = false;
+    bool listsRead = false;
+    std::map<std::string, TableFile, std::less<>> tableFiles; // by table name
+    std::string scriptName;
+    std::size_t scriptStamp = 0, startedScriptStamp = 0; // of the script as read, and as last given to the story window
+    std::unordered_map<std::string, TableList<OriginalGameData_StageSpawnInfo>, TextHash, std::equal_to<>> spawnGroups;
+    std::unordered_map<std::string, TableList<OriginalGameData_EnemyActionPattern>, TextHash, std::equal_to<>>
+        actionPatterns;
 };

@@ -80,7 +80,7 @@ bool Fill(std::string& text, std::string_view inside, const std::vector<std::str
 
 } // namespace
 
-std::string FormatList(std::string_view pattern, const std::vector<std::string>& values)
+std::string FormatList(std::string_view pattern, const std::vector<std::string>& values, bool* isSound)
 {
     std::string text;
     while (!pattern.empty())
@@ -103,6 +103,8 @@ std::string FormatList(std::string_view pattern, const std::vector<std::string>&
         {
             text += pattern.front(); // the rest of a bad placeholder follows as it is
             pattern.remove_prefix(1);
+            if (isSound)
+                *isSound = false;
         }
     }
     return text;

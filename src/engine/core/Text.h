@@ -8,8 +8,8 @@
 // Texts are UTF-8. Lengths that players or files see count UTF-16 units.
 
 // Fills "{0}", "{1}" ... with optional alignment and number form ("{0,5}", "{1:D2}", "{{", "}}"). A bad placeholder
-// stays as written, so texts from tables and translators are safe.
-std::string FormatList(std::string_view pattern, const std::vector<std::string>& values);
+// stays as written, so texts from tables and translators are safe; isSound becomes false for them.
+std::string FormatList(std::string_view pattern, const std::vector<std::string>& values, bool* isSound = nullptr);
 
 std::string ToText(int value);
 std::string ToText(std::int64_t value);

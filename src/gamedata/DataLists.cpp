@@ -1,0 +1,76 @@
+#include "gamedata/DataLists.h"
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+
+#include <nlohmann/json.hpp>
+
+using nlohmann::json;
+
+template <class Info>
+static std::optional<std::vector<Info>> ReadInfos(std::string_view text, const char* nameField, std::string Info::*name)
+{
+    json list = json::parse(text, nullptr, false);
+    if (!list.is_array())
+        return {};
+    std::vector<Info> infos;
+    for (const json& entry : list)
+    {
+        auto field = [&](const char* key) {
+            auto found = entry.find(key);
+            return found != entry.end() && found->is_string() ? found->get<std::string>() : std::string();
+        };
+        Info info;
+        info.*name = field(nameField);
+        info.updateDate = field("updateDate");
+        info.dataName = field("dataName");
+        info.dataID = field("dataID");
+        if (IsPlainName(info.*name))
+            infos.push_back(std::move(info));
+        else if (!(info.*name).empty())
+            LogWarning("A data list names a file that can't be one: " + json(info.*name).dump());
+    }
+    return infos;
+}
+
+template <class Info>
+static std::string WriteInfos(const std::vector<Info>& infos, const char* nameField, std::string Info::*name)
+{
+    auto list = nlohmann::ordered_json::array();
+    for (const Info& info : infos)
+        list.push_back({{nameField, info.*name},
+                        {"updateDate", info.updateDate},
+                        {"dataName", info.dataName},
+                        {"dataID", info.dataID}});
+    return list.dump(-1, ' ', false, json::error_handler_t::replace);
+}
+
+std::optional<std::vector<GameDataTableInfo>> ReadTableInfos(std::string_view text)
+{
+    return ReadInfos(text, "tableName", &GameDataTableInfo::tableName);
+}
+std::optional<std::vector<GameDataFileInfo>> ReadFileInfos(std::string_view text)
+{
+    return ReadInfos(text, "fileName", &GameDataFileInfo::fileName);
+}
+std::string ToJson(const std::vector<GameDataTableInfo>& list)
+{
+    return WriteInfos(list, "tableName", &GameDataTableInfo::tableName);
+}
+std::string ToJson(const std::vector<GameDataFileInfo>& list)
+{
+    return WriteInfos(list, "fileName", &GameDataFileInfo::fileName);
+}
+
+std::string GetJsonAndVerDataForGameData(std::string_view text)
+{
+    std::string table(text);
+    if (text.starts_with("[\""))
+    {
+        std::size_t end = text.find('"', 2);
+        if (end == text.npos)
+            return {};
+        table.erase(1, end + 1); // the quotes and the comma too
+    }
+    return table.size() < 2 ? std::string() : table;
+}

@@ -1,0 +1,189 @@
+#include "gamedata/GameDataManager.h"
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "framework/ErrorLog.h"
+#include "gamedata/BuiltInFiles.h"
+#include "gamedata/FileHelper.h"
+#include "gamedata/GameDataHost.h"
+#include "gamedata/GameTables.h"
+#include "gamedata/OriginalGameData_Package.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Site.h"
+#include "gamedata/OriginalGameData_SiteInfo.h"
+#include "gamedata/OriginalGameData_Stage.h"
+
+#include <algorithm>
+
+std::string GameDataManager::AllLoadGameDataTable(bool refresh)
+{
+    if (loaded && !refresh)
+        return {};
+    loaded = true;
+    ReadStoryScript();
+    for (const GameTable& table : GameTables())
+        ReadTable(table, GetTable(std::string(table.name) + ".txt"));
+
+    FillContainers();
+    std::string missing = SitesWithoutInfo();
+    CheckPackagesInAllChapters();
+    StartStoryRuntime();
+    return missing;
+}
+
+void GameDataManager::LoadTextGameData()
+{
+    for (const char* table : {"LanguageTable", "TextTable"})
+        ReadTable(*FindGameTable(table), std::string(table) + ".txt");
+    FillLanguagesAndTexts();
+}
+
+void GameDataManager::ResetRead()
+{
+    for (auto& [name, file] : tableFiles)
+        file.stamp = 0;
+    startedScriptStamp = 0;
+}
+
+std::string_view GameDataManager::storyEncounterFileName() const
+{
+    switch (selectLanguage)
+    {
+    case eLanguages::ENGLISH:
+        return "StoryEncounterScript_English";
+    case eLanguages::JAPANESE:
+        return "StoryEncounterScript_Japanese";
+    case eLanguages::CHINESE_SIMPLIFIED:
+        return "StoryEncounterScript_Chinese_Simplified";
+    default:
+        return "StoryEncounterScript";
+    }
+}
+
+std::string GameDataManager::GetTable(std::string_view defaultFileName) const
+{
+    const std::string* change = changeTableDict.Get(defaultFileName);
+    return change ? *change : std::string(defaultFileName);
+}
+
+void GameDataManager::SetPlayerID(std::string_view id)
+{
+    changeTableDict.clear();
+    TableRow<OriginalGameData_PlayerData> player = GetPlayerData(id, true);
+    if (!player)
+        return;
+    const std::vector<std::string>& change = player->tableChange;
+    for (std::size_t i = 0; i + 1 < change.size(); i += 2)
+        if (IsPlainName(change[i + 1]))
+            changeTableDict[change[i]] = change[i + 1];
+        else
+            ConsoleLogError("PlayerDataTable (" + player->id + "), column tableChange: " + change[i + 1] +
+                            " is no file");
+}
+
+// The text of a file in the data cache, else of the one that the game brings along. Nothing if there is neither, or if
+// it is still the one with the stamp.
+static std::optional<std::string> ReadIfChanged(const std::string& file, std::string_view builtInName,
+                                                std::size_t& stamp)
+{
+    if (std::size_t cached = FileHelper::StampOfGamedataFile(file))
+    {
+        if (cached == stamp)
+            return {};
+        if (std::optional<std::string> text = FileHelper::readStringFromGamedataFile(file))
+        {
+            stamp = cached;
+            return text;
+        }
+    }
+    std::size_t builtIn = StampOfBuiltInFile(builtInName);
+    if (builtIn == 0 || builtIn == stamp)
+        return {};
+    stamp = builtIn;
+    return ReadBuiltInFile(builtInName);
+}
+
+void GameDataManager::ReadStoryScript()
+{
+    std::string name(storyEncounterFileName());
+    if (name != scriptName)
+        scriptStamp = 0;
+    scriptName = name;
+    std::size_t before = scriptStamp;
+    if (std::optional<std::string> script = ReadIfChanged(name + ".txt", name, scriptStamp))
+        storyEncounterScript = std::move(*script);
+    else if (before == 0)
+    {
+        storyEncounterScript.clear();
+        LogWarning("There is no story script " + name);
+    }
+}
+
+void GameDataManager::StartStoryRuntime()
+{
+    GameDataHost& host = GameDataHostNow();
+    if (!host.HasStoryWindow() || startedScriptStamp == scriptStamp)
+        return;
+    startedScriptStamp = scriptStamp;
+    host.InitInk();
+}
+
+void GameDataManager::ReadTable(const GameTable& table, const std::string& file)
+{
+    TableFile& known = tableFiles[std::string(table.name)];
+    known.changed = false;
+    std::optional<std::string> text = ReadIfChanged(file, table.name, known.stamp);
+    if (!text || Trim(*text).empty())
+        return; // the table keeps its rows
+
+    TableText read = ReadGameTable(table, *text);
+    for (const TableFault& fault : read.faults)
+        ConsoleLogError(fault.Text(table.name));
+    if (read.readable)
+    {
+        known.rows = std::move(read.rows);
+        known.changed = true;
+        return;
+    }
+    // A spoilt file of the cache counts as missing: then the game's own one serves.
+    std::string realFile = FileHelper::GetReadStringFromGamedataFileName(file);
+    if (FileHelper::ExistsGamedataFile(realFile))
+    {
+        FileHelper::deleteStringFromGamedataFile(realFile);
+        ReadTable(table, file);
+    }
+}
+
+std::string GameDataManager::SitesWithoutInfo() const
+{
+    std::string missing;
+    for (const auto& [id, site] : siteDict)
+        if (!GetSiteInfoData(id, nullptr, false))
+            missing += "id:" + id + " / File:" + GetTable("SiteTable.txt") + "\n";
+    if (!missing.empty())
+        ConsoleLogError("Sites without a row in SiteInfoTable:\n" + missing);
+    return missing;
+}
+
+// A package that is to have a battle for every chapter must not leave the player without one.
+void GameDataManager::CheckPackagesInAllChapters() const
+{
+    constexpr int kChapters = 10;
+    if (!tableFiles.at("PackageTable").changed && !tableFiles.at("StageTable").changed)
+        return;
+    for (const auto& [id, package] : packageDict)
+    {
+        if (!package->checkBattle_AllChapter || package->encounters.empty())
+            continue;
+        TableList<OriginalGameData_Stage> stages;
+        for (const std::string& encounter : package->encounters)
+            if (TableRow<OriginalGameData_Stage> stage = GetStageData(encounter, true))
+                stages.push_back(stage);
+        for (int chapter = 1; chapter <= kChapters; ++chapter)
+            if (std::none_of(stages.begin(), stages.end(), [&](const auto& stage) {
+                    return stage->value_storyEncounterPackageCondition_Chapter.CheckFromToValue(chapter);
+                }))
+                LogError(id + " no stage. chpater :" + ToText(chapter));
+    }
+}
