@@ -7,6 +7,10 @@ class TypeBuilder;
 
 // Local avoidance among the fighters of a battle. An agent never moves its object: the actor asks for the step and
 // applies it. It is computed when asked, from the present places of all agents.
+//
+// An agent goes round others where there is a way, and stands still where there is none: standing agents are never
+// pushed, and nobody gets through a closed line of them. Two who walk against each other and hold each other up squeeze
+// past in the end, so that crowds don't lock.
 class Agent : public Component
 {
 public:
@@ -24,7 +28,16 @@ public:
 
 private:
     friend class AgentField;
+    Vec2 Place() const; // of the object, read again only after it moved
+    mutable Vec2 place;
+    mutable bool hasMoved = true;
     Vec3 goal;
     float speed = 0, maximumSpeed = 0;
-    Vec2 velocity;
+    Vec2 velocity; // of the last step
+    float held = 0;
+    int side = 0;
+    double asked = 0; // when the last step was asked for
 };
+
+// Nobody is led out of this part of the world on the way round others. A goal outside may still be walked to.
+void SetAgentField(Vec2 low, Vec2 high);

@@ -78,6 +78,8 @@ public:
     Vec2 Right() const; // the world direction of the object's own x axis, before its flips
     void SetRight(Vec2 direction);
     const Affine& WorldMatrix() const;
+    // Sets the flag whenever the place in the world changes, by the object's own moves or those above it.
+    void SignalMovesTo(bool* flag) { moveSignal = flag; }
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
 
@@ -163,6 +165,7 @@ private:
     float localRotation = 0;
     mutable Affine worldMatrix;
     mutable bool moved = true; // the world matrix is out of date
+    bool* moveSignal = nullptr;
     bool activeSelf = true;
     bool activeInTree = false;
     bool destroyed = false; // Destroy was called

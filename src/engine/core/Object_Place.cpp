@@ -52,6 +52,8 @@ void Object::MarkMoved()
     if (moved)
         return;
     moved = true;
+    if (moveSignal)
+        *moveSignal = true;
     for (Object* child : children)
         child->MarkMoved();
 }

@@ -1,0 +1,277 @@
+#include "engine/agents/Agent.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+constexpr Vec2 kLow{-360, -350}, kHigh{360, 350};
+
+// Fighters who ask for their step and take it, one after the other, as in a battle.
+class Crowd : public testing::Test
+{
+protected:
+    struct Fighter
+    {
+        Agent* agent = nullptr;
+        bool walks = false;
+        Vec3 lastStep;
+        float path = 0; // of the last second
+        Vec3 before;
+
+        Vec2 At() const { return agent->object->Position().XY(); }
+    };
+
+    Crowd() { SetAgentField(kLow, kHigh); }
+
+    Fighter& Add(Vec2 place, float radius = 22)
+    {
+        Agent& agent = Object::Create("fighter")->Add<Agent>();
+        agent.object->SetPosition(place);
+        agent.radius = radius;
+        return fighters.emplace_back(Fighter{&agent, false, {}, 0, place});
+    }
+    Fighter& AddWalker(Vec2 place, Vec2 goal, float speed = 100)
+    {
+        Fighter& fighter = Add(place);
+        fighter.agent->SetGoal(goal, speed, speed);
+        fighter.walks = true;
+        return fighter;
+    }
+
+    // Some actors save work: they ask for every n-th step only and repeat it in between.
+    void Run(float seconds, int askEvery = 1)
+    {
+        int steps = static_cast<int>(seconds / kFixedStep + 0.5f);
+        for (int step = 0; step < steps; ++step, host.Step())
+            for (std::size_t i = 0; i < fighters.size(); ++i)
+            {
+                Fighter& fighter = fighters[i];
+                if (step % 50 == 0)
+                {
+                    fighter.path = 0;
+                    fighter.before = fighter.agent->object->Position();
+                }
+                if (!fighter.walks)
+                    continue;
+                if ((step + static_cast<int>(i)) % askEvery == 0)
+                    fighter.lastStep = fighter.agent->Delta(kFixedStep);
+                fighter.agent->object->SetPosition(fighter.agent->object->Position() + fighter.lastStep);
+                fighter.path += fighter.lastStep.Length();
+            }
+    }
+
+    float DeepestOverlap() const
+    {
+        float deepest = 0;
+        for (std::size_t i = 0; i < fighters.size(); ++i)
+            for (std::size_t j = 0; j < i; ++j)
+                deepest = std::max(deepest, fighters[i].agent->radius + fighters[j].agent->radius -
+                                                (fighters[i].At() - fighters[j].At()).Length());
+        return deepest;
+    }
+    // The longest way that somebody walked in the last second without getting anywhere.
+    float Jitter() const
+    {
+        float worst = 0;
+        for (const Fighter& fighter : fighters)
+            worst = std::max(worst, fighter.path - 2 * (fighter.agent->object->Position() - fighter.before).Length());
+        return worst;
+    }
+    void ExpectAllInside() const
+    {
+        for (const Fighter& fighter : fighters)
+        {
+            if (!fighter.walks)
+                continue;
+            EXPECT_TRUE(fighter.At().x >= kLow.x - 0.1f && fighter.At().x <= kHigh.x + 0.1f) << fighter.At().x;
+            EXPECT_TRUE(fighter.At().y >= kLow.y - 0.1f && fighter.At().y <= kHigh.y + 0.1f) << fighter.At().y;
+        }
+    }
+
+    Host host;
+    std::vector<Fighter> fighters;
+};
+
+TEST_F(Crowd, AStepEndsAtTheGoal)
+{
+    Agent& agent = *AddWalker({0, 0}, {3, 0}).agent;
+    EXPECT_FLOAT_EQ(agent.Delta(0.02f).x, 2);
+    Run(0.1f);
+    EXPECT_EQ(fighters[0].At(), (Vec2{3, 0}));
+    EXPECT_EQ(agent.Delta(0.02f), Vec3());
+    agent.SetGoal({100, 0}, 0, 0);
+    EXPECT_EQ(agent.Delta(0.02f), Vec3()) << "without speed it stands";
+}
+
+TEST_F(Crowd, WhoIsAvoided)
+{
+    struct Case
+    {
+        const char* what;
+        float walkerRadius, otherRadius;
+        unsigned mask, otherLayer;
+        bool isOn, isAvoided;
+    };
+    const Case cases[] = {
+        {"one in the way", 22, 22, 1, 1, true, true},
+        {"another layer", 22, 22, 1, 1u << 29, true, false},
+        {"no mask", 22, 22, 0, 1, true, false},
+        {"one of several layers", 22, 22, 6, 4, true, true},
+        {"other without radius", 22, 0, 1, 1, true, false},
+        {"walker without radius", 0, 22, 1, 1, true, false},
+        {"switched off", 22, 22, 1, 1, false, false},
+    };
+    for (const Case& test : cases)
+    {
+        for (Fighter& fighter : fighters)
+            fighter.agent->object->Destroy();
+        host.Step();
+        fighters.clear();
+        Agent& other = *Add({0, 5}, test.otherRadius).agent;
+        other.layer = test.otherLayer;
+        other.SetEnabled(test.isOn);
+        Agent& walker = *AddWalker({-100, 0}, {100, 0}).agent;
+        walker.radius = test.walkerRadius;
+        walker.collidesWith = test.mask;
+        float nearest = 1000;
+        for (int i = 0; i < 150; ++i)
+        {
+            Run(kFixedStep);
+            nearest = std::min(nearest, (fighters[0].At() - fighters[1].At()).Length());
+        }
+        EXPECT_EQ(fighters[1].At(), (Vec2{100, 0})) << test.what;
+        EXPECT_EQ(nearest > 43, test.isAvoided) << test.what << " " << nearest;
+    }
+}
+
+TEST_F(Crowd, SeesOthersWhereTheyAreNow)
+{
+    Agent& walker = *AddWalker({0, 0}, {300, 0}).agent;
+    Object* field = Object::Create("field");
+    Agent& other = *Add({-300, 0}).agent;
+    other.object->SetParent(field, true);
+    EXPECT_FLOAT_EQ(walker.Delta(0.02f).x, 2);
+    field->SetPosition({344.5f, 0}); // moves the other with it, to where they nearly touch
+    EXPECT_LT(walker.Delta(0.02f).x, 0.6f);
+}
+
+TEST_F(Crowd, HigherPriorityYieldsLess)
+{
+    AddWalker({-200, 0}, {200, 0}).agent->priority = 0.9f;
+    AddWalker({200, 0}, {-200, 0}).agent->priority = 0.33f;
+    float aside[2] = {0, 0};
+    for (int i = 0; i < 250; ++i)
+    {
+        Run(kFixedStep);
+        for (int k = 0; k < 2; ++k)
+            aside[k] = std::max(aside[k], std::fabs(fighters[static_cast<std::size_t>(k)].At().y));
+    }
+    EXPECT_LT(aside[0] * 2, aside[1]);
+    EXPECT_EQ(fighters[0].At(), (Vec2{200, 0}));
+    EXPECT_EQ(fighters[1].At(), (Vec2{-200, 0}));
+}
+
+TEST_F(Crowd, TwoCrowdsThatMeetFlowPastEachOther)
+{
+    for (float gap : {60.0f, 50.0f, 46.0f})
+    {
+        fighters.clear();
+        for (int i = 0; i < 120; ++i)
+        {
+            float side = i % 2 ? 1.0f : -1.0f, column = static_cast<float>(i / 20),
+                  row = static_cast<float>(i / 2 % 10);
+            Vec2 place{side * (60 + gap * column), gap * (row - 4.5f)};
+            AddWalker(place, {-side * 350, place.y});
+        }
+        int through = 0;
+        for (int second = 0; second < 15 && through < 120; ++second)
+        {
+            Run(1);
+            ExpectAllInside();
+            through = 0;
+            for (std::size_t i = 0; i < fighters.size(); ++i)
+                through += i % 2 ? fighters[i].At().x < -40 : fighters[i].At().x > 40;
+        }
+        EXPECT_EQ(through, 120) << "at a gap of " << gap;
+        for (Fighter& fighter : fighters)
+            fighter.agent->object->Destroy();
+        host.Step();
+    }
+}
+
+TEST_F(Crowd, NobodyGetsThroughALineAndAllComeToRest)
+{
+    for (int askEvery : {1, 5, 11})
+    {
+        fighters.clear();
+        for (int i = 0; i < 17; ++i)
+            Add({0, -352 + 44.0f * static_cast<float>(i)});
+        for (int i = 0; i < 40; ++i)
+        {
+            Vec2 place{-100 - 50 * static_cast<float>(i / 8), 50 * (static_cast<float>(i % 8) - 3.5f)};
+            AddWalker(place, {250, place.y}, 60 + 10 * static_cast<float>(i % 15));
+        }
+        Run(15, askEvery);
+        for (const Fighter& fighter : fighters)
+            EXPECT_LT(fighter.At().x, 0.1f);
+        EXPECT_LT(Jitter(), 2) << "asking every " << askEvery;
+        EXPECT_LT(DeepestOverlap(), 0.5f + 0.7f * static_cast<float>(askEvery - 1)) << "asking every " << askEvery;
+        if (askEvery == 1)
+            ExpectAllInside();
+        for (Fighter& fighter : fighters)
+            fighter.agent->object->Destroy();
+        host.Step();
+    }
+}
+
+TEST_F(Crowd, SurroundsATargetAndStands)
+{
+    Add({100, 0});
+    for (int i = 0; i < 40; ++i)
+        AddWalker({-100 - 50 * static_cast<float>(i / 8), 50 * (static_cast<float>(i % 8) - 3.5f)}, {100, 0});
+    Run(15);
+    EXPECT_LT(Jitter(), 2);
+    EXPECT_LT(DeepestOverlap(), 0.5f);
+    int touching = 0;
+    for (const Fighter& fighter : fighters)
+        touching += (fighter.At() - Vec2{100, 0}).Length() < 50;
+    EXPECT_GE(touching, 1 + 5) << "they come at it from all sides";
+}
+
+TEST_F(Crowd, ThoseWhoStandInEachOtherPart)
+{
+    for (int i = 0; i < 10; ++i)
+        AddWalker({static_cast<float>(i % 3), static_cast<float>(i / 3)}, {300, 0});
+    Run(kFixedStep);
+    for (const Fighter& fighter : fighters)
+        EXPECT_LE(fighter.lastStep.Length(), 2.001f) << "nobody is thrown out";
+    Run(3);
+    EXPECT_LT(DeepestOverlap(), 1);
+}
+
+TEST_F(Crowd, TheSameFieldGivesTheSameSteps)
+{
+    std::vector<Vec2> first;
+    for (int run = 0; run < 2; ++run)
+    {
+        for (Fighter& fighter : fighters)
+            fighter.agent->object->Destroy();
+        host.Step();
+        fighters.clear();
+        for (int i = 0; i < 60; ++i)
+            AddWalker({static_cast<float>(i * 37 % 600 - 300), static_cast<float>(i * 53 % 600 - 300)},
+                      {static_cast<float>(i * 71 % 600 - 300), static_cast<float>(i * 29 % 600 - 300)});
+        Run(4);
+        for (std::size_t i = 0; i < fighters.size(); ++i)
+            if (run == 0)
+                first.push_back(fighters[i].At());
+            else
+                EXPECT_TRUE(fighters[i].At().x == first[i].x && fighters[i].At().y == first[i].y);
+    }
+}
+
+} // namespace
