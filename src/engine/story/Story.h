@@ -10,6 +10,9 @@
 #include <variant>
 #include <vector>
 
+class StoryPlayer;
+struct StoryState;
+
 // What a story and the game hand each other. Empty: nothing, the result of a function without one.
 using StoryValue = std::variant<std::monostate, int, float, bool, std::string>;
 
@@ -58,8 +61,17 @@ public:
                       return (owner->*method)(std::forward<Arguments>(arguments)...);
                   }));
     }
-    // One line for each function that the story calls and the game lacks or takes with other arguments.
-    std::vector<std::string> FaultyFunctions() const;
+    // The same for a function that takes whatever the story gives.
+    using AnyFunction = std::function<StoryValue(const std::vector<StoryValue>&)>;
+    void BindAny(std::string_view name, std::size_t arguments, AnyFunction function);
+
+    struct Function
+    {
+        std::string name;
+        std::size_t arguments;
+    };
+    // What the story calls and the game lacks, or has with another number of arguments.
+    std::vector<Function> MissingFunctions() const;
 
     // Knots by name, stitches as "knot.stitch". Asking moves nothing.
     bool HasKnot(std::string_view knot) const;
@@ -80,15 +92,12 @@ public:
     StoryValue GetGlobal(std::string_view name) const; // empty if there is none; lists as text
 
     // All that playing changes, chance included. Taking one is cheap: what does not change later stays shared.
-    struct State;
-    using Snapshot = std::shared_ptr<const State>;
+    using Snapshot = std::shared_ptr<const StoryState>;
     Snapshot Save() const;
     bool Restore(const Snapshot& snapshot); // false if it was taken from another story
 
 private:
     using Values = std::vector<StoryValue>;
-    using AnyFunction = std::function<StoryValue(const Values&)>;
-    void BindAny(std::string_view name, std::size_t arguments, AnyFunction function);
 
     template <class Result, class... Arguments>
     void BindTyped(std::string_view name, std::function<Result(Arguments...)> function)
@@ -112,7 +121,8 @@ private:
             return function(StoryValueAs<std::decay_t<Arguments>>(given[Index])...);
     }
 
-    Story();
-    struct Player;
-    std::unique_ptr<Player> player;
+    explicit Story(std::unique_ptr<StoryPlayer> player);
+    bool MayMove(std::string_view what) const;
+
+    std::unique_ptr<StoryPlayer> player;
 };
