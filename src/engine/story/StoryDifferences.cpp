@@ -73,14 +73,15 @@ void AddBranch(const StoryNode& node, const std::string& indent, std::vector<Ste
 {
     for (std::size_t i = 0; i < node.blocks.size(); ++i)
     {
+        const int line = i == 0 || node.blocks[i].empty() ? node.line : node.blocks[i].front().line;
         const std::string start = node.pick != Pick::If ? std::string(NameOf(node.pick)) + ": -"
                                   : i > 0               ? "else"
                                                         : "if";
         if (i < node.conditions.size())
             steps.push_back(
-                {node.line, start + " " + node.conditions[i].written, indent + start + node.conditions[i].code});
+                {line, start + " " + node.conditions[i].written, indent + start + node.conditions[i].code});
         else
-            steps.push_back({node.line, start, indent + start});
+            steps.push_back({line, start, indent + start});
         AddSteps(node.blocks[i], indent + " ", steps);
     }
 }

@@ -18,6 +18,8 @@ struct StoryNode
     enum class Kind { Line, Text, Print, Do, Branch, Choice, Divert };
     enum class Pick { If, Random, Shuffle, Cycle }; // how a branch picks one of its blocks
 
+    static constexpr std::string_view End = "END"; // to go to instead of a knot: the passage ends
+
     Kind kind = Kind::Text;
     int line = 0;
     std::string text;                        // the text itself, or the knot to go to

@@ -134,7 +134,7 @@ void StoryWriter::Write(const StoryNode& node)
     case Kind::Choice:
         return WriteChoice(node);
     case Kind::Divert:
-        Add(node.text == "END" ? "\"done\"" : "{\"->\":" + QuoteJson(node.text) + "}");
+        Add(node.text == StoryNode::End ? "\"done\"" : "{\"->\":" + QuoteJson(node.text) + "}");
         sections[current].hasEnded = true;
     }
 }
