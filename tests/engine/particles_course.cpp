@@ -1,6 +1,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/ParticleRecipe.h"
 #include "engine/draw/Particles.h"
 
 #include <gtest/gtest.h>
@@ -125,3 +126,17 @@ TEST_F(ParticlesTest, MisspeltFieldsAreNamed)
 }
 
 } // namespace
+
+TEST(Particles, AllOfTheGameCanBeReadAndHaveTheirPictures)
+{
+    Host host;
+    LogCapture log;
+    for (const std::string& name : ParticleRecipeNames())
+    {
+        auto recipe = FindParticleRecipe(name);
+        ASSERT_TRUE(recipe) << log.Text();
+        for (const auto& emitter : recipe->emitters)
+            for (const std::string& picture : emitter.pictures)
+                EXPECT_TRUE(HasPicture(picture)) << name << ": " << picture;
+    }
+}

@@ -21,7 +21,6 @@ void LightningBolts::Strike(Vec3 from, Vec3 to, const BoltLook& look)
 void LightningBolts::Grow(std::vector<Branch>& branches, Vec2 from, Vec2 to, float start, float width, int generations,
                           const BoltLook& look, Random& dice)
 {
-    std::vector<Vec2> line{from, to};
     struct Fork
     {
         Vec2 from, to;
@@ -29,24 +28,28 @@ void LightningBolts::Grow(std::vector<Branch>& branches, Vec2 from, Vec2 to, flo
         int generations;
     };
     std::vector<Fork> forks;
+    std::vector<Vec2> line{from, to};
+    const float whole = (to - from).Length();
     for (int left = generations; left > 0; --left)
     {
         std::vector<Vec2> finer;
         for (std::size_t i = 0; i + 1 < line.size(); ++i)
         {
-            const Vec2 way = line[i + 1] - line[i];
-            const Vec2 middle = line[i] + way / 2 + Vec2{-way.y, way.x} * dice.Float(-look.sway, look.sway);
+            const Vec2 way = line[i + 1] - line[i], side{-way.y, way.x};
+            const Vec2 middle = line[i] + way / 2 + side * dice.Float(-look.sway, look.sway);
             finer.push_back(line[i]);
             finer.push_back(middle);
+            if (dice.Float01() >= look.forks)
+                continue;
             const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(line.size() - 1);
-            if (left > 1 && dice.Float01() < look.forks)
-                forks.push_back({middle, middle + (middle - line[i]) * dice.Float(0.7f, 1.3f), along, left - 1});
+            const Vec2 off = (way + side * dice.Float(-1, 1)).Normalized();
+            forks.push_back({middle, middle + off * (whole * dice.Float(0.08f, 0.25f)), along, generations - 2});
         }
         finer.push_back(line.back());
         line = std::move(finer);
     }
     branches.push_back({std::move(line), width, start});
-    constexpr float kThinnest = 0.3f;
+    constexpr float kThinnest = 0.3f; // of the trunk
     if (width < look.width * kThinnest)
         return;
     for (const Fork& fork : forks)

@@ -169,6 +169,7 @@ std::shared_ptr<ParticleRecipe> ReadRecipe(const json& file)
     fields.Read("loops", recipe->loops);
     fields.Read("world", recipe->world);
     fields.Read("warm", recipe->warm);
+    fields.Read("scale", recipe->scale);
     fields.Read("order", recipe->order);
     const json* emitters = fields.Find("emitters");
     fields.RefuseOthers();
@@ -211,4 +212,15 @@ std::shared_ptr<const ParticleRecipe> FindParticleRecipe(std::string_view name)
     if (found == loaded.end())
         found = loaded.emplace(name, LoadRecipe(name)).first;
     return found->second;
+}
+
+std::vector<std::string> ParticleRecipeNames()
+{
+    std::vector<std::string> names;
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(GameFolders().content / "particles", missing))
+        if (file.path().extension() == ".json")
+            names.push_back(file.path().stem().string());
+    std::sort(names.begin(), names.end());
+    return names;
 }

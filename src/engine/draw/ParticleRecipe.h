@@ -44,7 +44,7 @@ struct ParticleRecipe
         Shape shape = Shape::Box;
 
         Range life{1, 1}, speed, angle, turn, spin, size{1, 1}, light{1, 1};
-        bool outward = false; // away from the middle instead of at an angle
+        bool outward = false; // away from the middle, the outermost fastest, instead of at an angle
         bool along = false;   // points where it flies
         bool mirror = false;  // half of them
         Vec2 pull;            // acceleration, in the world's axes
@@ -66,6 +66,7 @@ struct ParticleRecipe
     bool loops = false;
     bool world = false; // particles stay behind when the effect moves
     float warm = 0;     // seconds that have passed when it begins
+    float scale = 1;
     int order = 0;
     std::vector<Emitter> emitters;
     float longestLife = 0;
@@ -73,3 +74,4 @@ struct ParticleRecipe
 
 // Null, with one log line, if there is none or it is broken.
 std::shared_ptr<const ParticleRecipe> FindParticleRecipe(std::string_view name);
+std::vector<std::string> ParticleRecipeNames(); // of all files, in order

@@ -43,6 +43,8 @@ bool ParticleSystem::SetRecipe(std::string_view name)
         swarms.push_back({&emitter, static_cast<std::uint64_t>(swarms.size()) << 56, {}});
     duration = recipe->duration;
     loops = recipe->loops;
+    if (recipe->order != 0)
+        SetSortingOrder(recipe->order);
     if (IsRunning() && playsWhenEnabled)
         Start();
     return true;
@@ -201,6 +203,14 @@ void ParticleSystem::MoveTo(double moment)
     lastPlace = object->Position();
 }
 
+Affine ParticleSystem::Here() const
+{
+    Affine place = object->WorldMatrix();
+    for (float* axis : {&place.xx, &place.xy, &place.yx, &place.yy})
+        *axis *= recipe->scale;
+    return place;
+}
+
 // Neighbouring numbers give seeds that have nothing in common.
 static std::uint64_t Scatter(std::uint64_t number)
 {
@@ -253,7 +263,7 @@ ParticleSystem::Particle* ParticleSystem::Add(Swarm& swarm, const Stretch& stret
         return nullptr;
     if (recipe->world)
     {
-        born.from = object->WorldMatrix();
+        born.from = Here();
         born.from.at = Lerp(born.from.at, lastPlace, born.age / static_cast<float>(stretch.to - stretch.from));
     }
     return &swarm.particles.emplace_back(born);
@@ -287,7 +297,8 @@ ParticleSystem::Particle ParticleSystem::Born(const Swarm& swarm, std::uint64_t 
     const Vec2 offset = DrawOffset(emitter, dice);
     const Vec2 way = Towards(emitter.angle.Draw(dice));
     born.start = emitter.at + offset;
-    born.velocity = (emitter.outward ? offset.Normalized() : way) * emitter.speed.Draw(dice);
+    const float reach = std::max({emitter.area.x, emitter.area.y, 1.0f}); // a flat ring spreads flat
+    born.velocity = (emitter.outward ? offset / reach : way) * emitter.speed.Draw(dice);
     born.size = emitter.size.Draw(dice);
     born.turn = emitter.turn.Draw(dice);
     born.spin = emitter.spin.Draw(dice);
@@ -313,7 +324,7 @@ void ParticleSystem::DrawSwarm(Batch& batch, const Swarm& swarm) const
     if (emitter.drawn.empty())
         for (const std::string& name : emitter.pictures)
             emitter.drawn.push_back(&FindPicture(name));
-    const Affine here = object->WorldMatrix();
+    const Affine here = Here();
     const Colour base = startColour.WithAlpha(startColour.a * alpha);
     batch.SetAdditive(emitter.additive);
     for (const Particle& particle : swarm.particles)

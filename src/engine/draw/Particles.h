@@ -71,6 +71,7 @@ private:
     void End(bool clear);
     void ShowAt(double moment, bool restart);
     void MoveTo(double moment);
+    Affine Here() const;
     struct Stretch // of an emitter's time
     {
         double from, to;
