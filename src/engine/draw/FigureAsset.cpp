@@ -269,10 +269,11 @@ std::shared_ptr<const FigureAsset> LoadFigure(std::string_view name)
 
 std::shared_ptr<const FigureAsset> FindFigure(std::string_view name)
 {
-    // A figure that is missing or broken is remembered too: it is told once and never read again.
-    static std::unordered_map<std::string, std::shared_ptr<const FigureAsset>, TextHash, std::equal_to<>> loaded;
-    auto found = loaded.find(name);
+    // What is missing or broken is remembered too: it is told once and never read again.
+    static std::unordered_map<std::string, std::shared_ptr<const FigureAsset>> loaded;
+    std::string key = (GameFolders().content / name).string(); // tests have other content
+    auto found = loaded.find(key);
     if (found == loaded.end())
-        found = loaded.emplace(name, LoadFigure(name)).first;
+        found = loaded.emplace(std::move(key), LoadFigure(name)).first;
     return found->second;
 }

@@ -2,7 +2,6 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
-#include "engine/core/OrderedMap.h"
 
 #include <nlohmann/json.hpp>
 
@@ -10,6 +9,7 @@
 #include <cmath>
 #include <set>
 #include <stdexcept>
+#include <unordered_map>
 
 using nlohmann::json;
 
@@ -207,10 +207,12 @@ std::shared_ptr<const ParticleRecipe> LoadRecipe(std::string_view name)
 
 std::shared_ptr<const ParticleRecipe> FindParticleRecipe(std::string_view name)
 {
-    static std::unordered_map<std::string, std::shared_ptr<const ParticleRecipe>, TextHash, std::equal_to<>> loaded;
-    auto found = loaded.find(name);
+    // What is missing or broken is remembered too: it is told once and never read again.
+    static std::unordered_map<std::string, std::shared_ptr<const ParticleRecipe>> loaded;
+    std::string key = (GameFolders().content / name).string(); // tests have other content
+    auto found = loaded.find(key);
     if (found == loaded.end())
-        found = loaded.emplace(name, LoadRecipe(name)).first;
+        found = loaded.emplace(std::move(key), LoadRecipe(name)).first;
     return found->second;
 }
 
