@@ -7,7 +7,9 @@
 #include <gtest/gtest.h>
 #include <limits>
 #include <sys/resource.h>
+#include <sys/wait.h>
 #include <thread>
+#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -71,6 +73,28 @@ TEST_F(FilesTest, AreWrittenWholeOrNotAtAll)
     EXPECT_EQ(ReadFile(file), "three");
     EXPECT_EQ(log.Count("Can't write"), 1);
     EXPECT_EQ(Names(), (std::vector<std::string>{"deep", "settings.json", "settings.json.bak"}));
+}
+
+TEST_F(FilesTest, AreWholeWheneverTheGameIsKilled)
+{
+    const std::string contents[] = {std::string(300'000, 'a'), std::string(200'000, 'b')};
+    for (const std::string& content : contents)
+        ASSERT_TRUE(WriteFileAtomically(file, content, true));
+    for (int round = 0; round < 10; ++round)
+    {
+        pid_t writer = fork();
+        if (writer == 0)
+            for (int i = 0;; ++i)
+                WriteFileAtomically(file, contents[i % 2], true);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5 + 3 * round));
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        for (const char* name : {"settings.json", "settings.json.bak"})
+        {
+            auto found = ReadFile(folder / name);
+            EXPECT_TRUE(found == contents[0] || found == contents[1]) << name;
+        }
+    }
 }
 
 TEST_F(FilesTest, ContentIsFoundBesideTheProgramOrInTheSourceTree)
@@ -160,11 +184,13 @@ TEST_F(FilesTest, DamagedSettingsAreKeptBesideAndTheGameStartsWithDefaults)
 TEST_F(FilesTest, TheGameWritesChangedSettingsAtTheEndOfTheFrame)
 {
     Host::Options options;
-    options.folders.data = folder;
+    options.folders.data = folder / "data";
+    fs::path file = options.folders.data / "settings.json";
     options.settingsInMemory = false;
     std::string id;
     {
         Host host(options);
+        EXPECT_EQ(fs::status(options.folders.data).permissions(), fs::perms::owner_all); // passwords are settings too
         Make<Doing>("a").onUpdate = [&] {
             GameSettings().DeleteAll();
             GameSettings().SetInt("frame", FrameCount());

@@ -124,13 +124,17 @@ TEST(Frame, EveryDueStartRunsEvenIfAnEarlierOneSwitchedItsObjectOff)
     auto& second = Make<Stepping>("second");
     auto& never = Make<Stepping>("off before");
     never.object->SetActive(false);
+    auto& third = Make<Noting>("third");
     first.onStart = [&] {
+        third.object->SetActive(false);
+        third.object->SetActive(true);
         second.object->SetActive(false);
         Make<Stepping>("made");
     };
     TakeNotes();
     host.Step();
-    EXPECT_EQ(TakeNotes(), "disable:second create:made enable:made start:second start:made fixed:made update:made ");
+    EXPECT_EQ(TakeNotes(), "disable:third enable:third disable:second create:made enable:made start:second start:third "
+                           "start:made fixed:made update:made ");
     second.object->SetActive(true);
     never.object->SetActive(true);
     TakeNotes();

@@ -76,7 +76,9 @@ bool KeepAsBackup(const fs::path& path)
             return false;
     }
     fs::rename(beside, backup, fault);
-    return !fault;
+    bool isKept = !fault;
+    fs::remove(beside, fault); // it stays where both names already stood for the same file
+    return isKept;
 }
 
 fs::path FromEnvironment(const char* name)
@@ -197,6 +199,13 @@ bool WriteFileAtomically(const fs::path& path, std::string_view content, bool ke
     if (OpenFile folder(path.has_parent_path() ? path.parent_path() : ".", O_RDONLY); folder)
         fsync(folder.Number()); // the new name reaches the disk too
     return true;
+}
+
+void MakePrivateFolder(const fs::path& folder)
+{
+    std::error_code fault;
+    fs::create_directories(folder.parent_path(), fault);
+    mkdir(folder.c_str(), 0700);
 }
 
 Folders FindFolders(const char* programPath)

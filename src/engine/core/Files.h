@@ -16,6 +16,9 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // With keepPrevious the old content stays under the same name with ".bak". False, with a log line, if it failed.
 bool WriteFileAtomically(const std::filesystem::path& path, std::string_view content, bool keepPrevious = false);
 
+// For data of the player alone: closed to other users of the machine. What exists stays as it is.
+void MakePrivateFolder(const std::filesystem::path& folder);
+
 // Folders of this process. Tests and tools set their own.
 struct Folders
 {

@@ -10,11 +10,17 @@ struct Host::State
     World world;
 
     explicit State(const Options& options)
-        : foldersBefore(std::exchange(GameFolders(), options.folders)),
-          world(options.settingsInMemory ? std::filesystem::path() : options.folders.data / "settings.json",
-                options.seed)
+        : foldersBefore(std::exchange(GameFolders(), options.folders)), world(SettingsFile(options), options.seed)
     {}
     ~State() { GameFolders() = std::move(foldersBefore); }
+
+    static std::filesystem::path SettingsFile(const Options& options)
+    {
+        if (options.settingsInMemory)
+            return {};
+        MakePrivateFolder(options.folders.data);
+        return options.folders.data / "settings.json";
+    }
 };
 
 Host::Host() : Host(Options()) {}

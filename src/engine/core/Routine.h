@@ -17,7 +17,7 @@ class Component;
 //         ...
 //     }
 //
-// gcc 12: pass parameters by value, keep co_await in statements of its own, write no lambda coroutines with captures.
+// gcc 12: keep co_await in statements of its own. Other traps are refused by the compiler, see below.
 class Routine
 {
 public:
@@ -104,6 +104,28 @@ struct Routine::promise_type
     std::suspend_always final_suspend() noexcept { return {}; }
     void return_void() {}
     void unhandled_exception() { failure = std::current_exception(); }
+};
+
+// A routine goes on after the call that made it. What it takes by const or moving reference may be gone by then, and so
+// may a lambda with its captures: lambdas can't be routines.
+template <class Parameter>
+constexpr bool OutlivesTheCall()
+{
+    using Target = std::remove_reference_t<Parameter>;
+    if constexpr (std::is_lvalue_reference_v<Parameter> && std::is_const_v<Target>)
+    {
+        if constexpr (requires { sizeof(Target); }) // a lambda isn't complete yet
+            return std::is_base_of_v<Component, Target>;
+        return false;
+    }
+    return !std::is_rvalue_reference_v<Parameter>;
+}
+
+template <class... Parameters>
+struct std::coroutine_traits<Routine, Parameters...>
+{
+    static_assert((OutlivesTheCall<Parameters>() && ...), "a routine is no lambda and takes its parameters by value");
+    using promise_type = Routine::promise_type;
 };
 
 inline void RoutineWait::await_suspend(Routine::Handle routine) { routine.promise().wait = std::move(*this); }

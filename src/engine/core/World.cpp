@@ -156,8 +156,9 @@ void World::RunDueStarts()
     {
         std::swap(dueStarts, startingNow);
         std::erase_if(startingNow, [](Component* component) {
-            component->startIsDue = false;
-            return !component->running; // due again when it is switched on
+            if (!component->running)
+                component->startIsDue = false; // until it is switched on again
+            return !component->running;
         });
         std::sort(startingNow.begin(), startingNow.end(), [](const Component* a, const Component* b) {
             int first = a->type->startOrder, second = b->type->startOrder;
@@ -166,6 +167,7 @@ void World::RunDueStarts()
         for (Component* component : startingNow)
         {
             component->started = true;
+            component->startIsDue = false;
             Guarded(component, "OnStart", [&] { component->OnStart(); });
             JoinSteps(*component);
         }

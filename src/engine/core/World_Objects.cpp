@@ -135,9 +135,9 @@ void World::EndTree(Object& top)
 void World::End(Object& object)
 {
     object.ended = object.destroyed = true;
-    for (const auto& component : object.components)
-        if (component->created)
-            Guarded(component.get(), "OnDestroy", [&] { component->OnDestroy(); });
+    for (std::size_t i = 0; i < object.components.size(); ++i)
+        if (Component& component = *object.components[i]; component.created)
+            Guarded(&component, "OnDestroy", [&] { component.OnDestroy(); });
     if (object.shelf)
         pools.Forget(object);
     ++object.life->life;
