@@ -1,0 +1,14 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+// Opens an address outside of the game: a web page, a new mail, an app's page in the store. Addresses come from texts
+// that are downloaded, so only http, https, mailto and the schemes in the setting "AppLinks" ("market,appstore") are
+// let through. False, with a log line, if this one is not or if there is nothing to open it.
+bool OpenAddress(std::string_view address);
+
+// Takes over the opening of what is let through: for tests and for hosts without a desktop. Returns what did it before.
+using AddressOpener = std::function<bool(const std::string& address)>;
+AddressOpener SetAddressOpener(AddressOpener opener);
