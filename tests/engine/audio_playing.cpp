@@ -1,3 +1,4 @@
+#include "engine/core/Files.h"
 #include "engine/core/Host.h"
 #include "engine/core/Log.h"
 #include "engine/sound/Audio.h"
@@ -5,7 +6,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
+#include <thread>
 
 TEST(Audio, SoundsLastAsLongWithoutADevice)
 {
@@ -105,15 +109,23 @@ TEST_F(MixerTest, LoudMomentsAreNotCutOff)
     EXPECT_LE(loud, 32767);
 }
 
-TEST(Audio, AnOpenDeviceReadsAndPlaysTheFiles)
+TEST(Audio, AnOpenDeviceHearsTheFiles)
 {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
     Host host;
+    const std::filesystem::path heard = GameFolders().data / "heard.raw";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    Audio::PlayMusic("victory", 1, 0); // before there is a device
     ASSERT_TRUE(Audio::Open());
     Audio::Source source;
     source.Play("ui_click"); // 0.06 s of real time
     for (int i = 0; i < 500 && source.IsPlaying(); ++i)
-        usleep(10000);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_FALSE(source.IsPlaying());
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
     Audio::Close();
+
+    const std::string stream = ReadFile(heard).value_or("");
+    const std::string_view end = std::string_view(stream).substr(stream.size() / 2);
+    EXPECT_GT(std::count_if(end.begin(), end.end(), [](char byte) { return byte != 0; }), 1000);
 }

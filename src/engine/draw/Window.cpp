@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Frame.h"
 #include "engine/draw/Graphics.h"
+#include "engine/sound/Audio.h"
 
 #include <SDL.h>
 #include <algorithm>
@@ -327,6 +328,7 @@ int RunWindow(World& world, const WindowOptions& options)
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
     world.hooks.draw = [&window] { window.DrawFrame(); };
+    Audio::Open();
 
     Pace pace;
     const double end = options.seconds > 0 ? Now() + options.seconds : HUGE_VAL;
@@ -336,10 +338,13 @@ int RunWindow(World& world, const WindowOptions& options)
         window.TakeEvents();
         if (Now() >= end)
             window.Leave();
+        if (wasMinimised != window.IsMinimised())
+            Audio::PauseAll(window.IsMinimised());
         const float seconds = pace.Wait();
         if (!wasMinimised || !window.IsMinimised() || window.IsLeft())
             world.RunFrame(seconds); // nothing goes on while the window is put away
     }
+    Audio::Close();
     world.hooks.draw = nullptr;
     openWindow = nullptr;
     return 0;

@@ -99,7 +99,7 @@ public:
             mixer.Supply(number, samples);
         });
         for (std::size_t i = 0; i < sounds.size(); ++i)
-            if (sounds[i].seconds <= kLongestKept)
+            if (sounds[i].seconds <= kLongestKept || mixer.Uses(static_cast<int>(i)))
                 Provide(static_cast<int>(i));
     }
     void Close() { reader = nullptr; }
