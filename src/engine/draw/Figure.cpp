@@ -247,7 +247,12 @@ void Figure::Describe(TypeBuilder<Figure>& type)
     type.Field("sortingOrder", &Figure::sortingOrder);
 }
 
-void PreloadFigure(std::string_view asset) { FindFigure(asset); }
+void PreloadFigure(std::string_view asset)
+{
+    if (auto figure = FindFigure(asset))
+        for (const FigureAsset::Image& image : figure->images)
+            PictureOf(image);
+}
 
 // ---- BoneFollower
 
