@@ -11,16 +11,18 @@
 namespace {
 using Whole = std::int64_t;
 
-std::string_view NameOf(ScriptFunction function)
-{
-    static constexpr std::string_view names[] = {
-        "+",  "-",  "*",  "/",        "%",        "_",        "==",         "!=",         "<",          ">",   "<=",
-        ">=", "&&", "||", "!",        "MIN",      "MAX",      "POW",        "FLOOR",      "CEILING",    "INT", "FLOAT",
-        "?",  "!?", "L^", "LIST_MIN", "LIST_MAX", "LIST_ALL", "LIST_COUNT", "LIST_VALUE", "LIST_INVERT"};
-    return names[static_cast<int>(function)];
-}
+// In the order of ScriptFunction.
+// clang-format off
+constexpr ScriptFunctionForm forms[] = {
+    {"+", 2}, {"-", 2}, {"*", 2}, {"/", 2}, {"%", 2}, {"_", 1},
+    {"==", 2}, {"!=", 2}, {"<", 2}, {">", 2}, {"<=", 2}, {">=", 2}, {"&&", 2}, {"||", 2}, {"!", 1},
+    {"MIN", 2}, {"MAX", 2}, {"POW", 2}, {"FLOOR", 1}, {"CEILING", 1}, {"INT", 1}, {"FLOAT", 1},
+    {"?", 2}, {"!?", 2}, {"L^", 2}, {"LIST_MIN", 1}, {"LIST_MAX", 1}, {"LIST_ALL", 1}, {"LIST_COUNT", 1},
+    {"LIST_VALUE", 1}, {"LIST_INVERT", 1}};
+// clang-format on
+static_assert(std::size(forms) == static_cast<std::size_t>(ScriptFunction::ListInvert) + 1);
 
-// Sums and products that don't fit wrap around, as everywhere in the format; they must not be undefined here.
+// What doesn't fit wraps around.
 Whole Wrapped(ScriptFunction function, Whole left, Whole right)
 {
     const auto a = static_cast<std::uint64_t>(left), b = static_cast<std::uint64_t>(right);
@@ -274,21 +276,6 @@ std::optional<ScriptValue> ComputeNumbers(ScriptFunction function, const ScriptV
     return ComputeWhole(function, whole(left), whole(right));
 }
 
-bool IsUnary(ScriptFunction function)
-{
-    switch (function)
-    {
-    case ScriptFunction::Negate:
-    case ScriptFunction::Floor:
-    case ScriptFunction::Ceiling:
-    case ScriptFunction::ToInt:
-    case ScriptFunction::ToFloat:
-        return true;
-    default:
-        return false;
-    }
-}
-
 std::optional<ScriptValue> TryCompute(ScriptFunction function, const ScriptValue& left, const ScriptValue& right,
                                       const StoryProgram& program)
 {
@@ -312,9 +299,9 @@ std::optional<ScriptValue> TryCompute(ScriptFunction function, const ScriptValue
         return {};
     }
 
-    const bool numbers = Number(left) && (IsUnary(function) || Number(right));
-    if (numbers)
-        return ComputeNumbers(function, left, IsUnary(function) ? left : right);
+    const bool isUnary = FormOf(function).operands == 1;
+    if (Number(left) && (isUnary || Number(right)))
+        return ComputeNumbers(function, left, isUnary ? left : right);
 
     const auto printable = [](const ScriptValue& value) {
         return Number(value) || std::holds_alternative<ScriptText>(value);
@@ -337,14 +324,17 @@ std::string_view KindOf(const ScriptValue& value)
 }
 } // namespace
 
+const ScriptFunctionForm& FormOf(ScriptFunction function) { return forms[static_cast<int>(function)]; }
+
 ScriptValue Compute(ScriptFunction function, const ScriptValue& left, const ScriptValue& right,
                     const StoryProgram& program)
 {
     if (std::optional<ScriptValue> result = TryCompute(function, left, right, program))
         return std::move(*result);
     if (Exists(right))
-        throw StoryFault(Format("{0} does not go with {1} and {2}", NameOf(function), KindOf(left), KindOf(right)));
-    throw StoryFault(Format("{0} does not go with {1}", NameOf(function), KindOf(left)));
+        throw StoryFault(
+            Format("{0} does not go with {1} and {2}", FormOf(function).name, KindOf(left), KindOf(right)));
+    throw StoryFault(Format("{0} does not go with {1}", FormOf(function).name, KindOf(left)));
 }
 
 ScriptValue ListRange(const ScriptItems& list, const ScriptValue& from, const ScriptValue& to,

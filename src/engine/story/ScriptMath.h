@@ -2,6 +2,13 @@
 
 #include "engine/story/StoryProgram.h"
 
+struct ScriptFunctionForm
+{
+    std::string_view name;
+    int operands;
+};
+const ScriptFunctionForm& FormOf(ScriptFunction function);
+
 // What a function makes of one value (then the right one is ignored) or two. Throws StoryFault.
 ScriptValue Compute(ScriptFunction function, const ScriptValue& left, const ScriptValue& right,
                     const StoryProgram& program);

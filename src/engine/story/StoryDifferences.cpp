@@ -78,8 +78,7 @@ void AddBranch(const StoryNode& node, const std::string& indent, std::vector<Ste
                                   : i > 0               ? "else"
                                                         : "if";
         if (i < node.conditions.size())
-            steps.push_back(
-                {line, start + " " + node.conditions[i].written, indent + start + node.conditions[i].code});
+            steps.push_back({line, start + " " + node.conditions[i].written, indent + start + node.conditions[i].code});
         else
             steps.push_back({line, start, indent + start});
         AddSteps(node.blocks[i], indent + " ", steps);

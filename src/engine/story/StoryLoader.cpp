@@ -1,4 +1,5 @@
 #include "engine/core/Text.h"
+#include "engine/story/ScriptMath.h"
 #include "engine/story/StoryJson.h"
 #include "engine/story/StoryProgram.h"
 
@@ -23,8 +24,9 @@ private:
     void ReadSettings(const Node& last, int id);
     Instruction ReadElement(const Node& node, int container);
     Instruction ReadText(std::string_view text);
-    Instruction ReadCommand(std::string_view text);
     Instruction ReadObject(const Node& node, int container);
+    Instruction Finish(Instruction read, std::string_view text, int container);
+    void Declare(StoryProgram::Name& name, StoryOp op);
     Instruction ReadList(const Node& items, const Node* origins);
 
     Instruction TextInstruction(StoryOp op, std::string_view text) const;
@@ -36,6 +38,7 @@ private:
     void Settle(StoryProgram::Target& target) const;
 
     StoryProgram& program;
+    StoryProgram::Index functionIds; // by name and number of arguments
 };
 
 namespace {
@@ -46,10 +49,7 @@ struct Command
 {
     std::string_view name;
     StoryOp op;
-    ScriptFunction function{};
-    int operands = 0;
 };
-
 constexpr Command commands[] = {
     {"\n", StoryOp::Break},
     {"<>", StoryOp::Glue},
@@ -79,49 +79,24 @@ constexpr Command commands[] = {
     {"thread", StoryOp::Thread},
     {"done", StoryOp::Done},
     {"end", StoryOp::End},
-    {"+", StoryOp::Function, ScriptFunction::Add, 2},
-    {"-", StoryOp::Function, ScriptFunction::Subtract, 2},
-    {"*", StoryOp::Function, ScriptFunction::Multiply, 2},
-    {"/", StoryOp::Function, ScriptFunction::Divide, 2},
-    {"%", StoryOp::Function, ScriptFunction::Modulo, 2},
-    {"_", StoryOp::Function, ScriptFunction::Negate, 1},
-    {"==", StoryOp::Function, ScriptFunction::Equal, 2},
-    {"!=", StoryOp::Function, ScriptFunction::NotEqual, 2},
-    {"<", StoryOp::Function, ScriptFunction::Less, 2},
-    {">", StoryOp::Function, ScriptFunction::Greater, 2},
-    {"<=", StoryOp::Function, ScriptFunction::LessOrEqual, 2},
-    {">=", StoryOp::Function, ScriptFunction::GreaterOrEqual, 2},
-    {"&&", StoryOp::Function, ScriptFunction::And, 2},
-    {"||", StoryOp::Function, ScriptFunction::Or, 2},
-    {"!", StoryOp::Function, ScriptFunction::Not, 1},
-    {"MIN", StoryOp::Function, ScriptFunction::Min, 2},
-    {"MAX", StoryOp::Function, ScriptFunction::Max, 2},
-    {"POW", StoryOp::Function, ScriptFunction::Power, 2},
-    {"FLOOR", StoryOp::Function, ScriptFunction::Floor, 1},
-    {"CEILING", StoryOp::Function, ScriptFunction::Ceiling, 1},
-    {"INT", StoryOp::Function, ScriptFunction::ToInt, 1},
-    {"FLOAT", StoryOp::Function, ScriptFunction::ToFloat, 1},
-    {"?", StoryOp::Function, ScriptFunction::Has, 2},
-    {"!?", StoryOp::Function, ScriptFunction::HasNot, 2},
-    {"L^", StoryOp::Function, ScriptFunction::Common, 2},
-    {"LIST_MIN", StoryOp::Function, ScriptFunction::ListMin, 1},
-    {"LIST_MAX", StoryOp::Function, ScriptFunction::ListMax, 1},
-    {"LIST_ALL", StoryOp::Function, ScriptFunction::ListAll, 1},
-    {"LIST_COUNT", StoryOp::Function, ScriptFunction::ListCount, 1},
-    {"LIST_VALUE", StoryOp::Function, ScriptFunction::ListValue, 1},
-    {"LIST_INVERT", StoryOp::Function, ScriptFunction::ListInvert, 1},
 };
 
-const Command* FindCommand(std::string_view name)
+// The instructions that a single word stands for.
+const StoryProgram::Instruction* FindCommand(std::string_view name)
 {
     static const auto index = [] {
-        std::unordered_map<std::string_view, const Command*> byName;
+        std::unordered_map<std::string_view, StoryProgram::Instruction> byName;
         for (const Command& command : commands)
-            byName.emplace(command.name, &command);
+            byName[command.name] = {.op = command.op};
+        for (int i = 0; i <= static_cast<int>(ScriptFunction::ListInvert); ++i)
+        {
+            const ScriptFunctionForm& form = FormOf(ScriptFunction(i));
+            byName[form.name] = {.op = StoryOp::Function, .a = i, .b = form.operands};
+        }
         return byName;
     }();
     auto found = index.find(name);
-    return found == index.end() ? nullptr : found->second;
+    return found == index.end() ? nullptr : &found->second;
 }
 
 int WholeNumber(const StoryJson::Node& node, std::string_view what, int smallest = 0)
@@ -283,8 +258,8 @@ StoryProgram::Instruction StoryLoader::ReadText(std::string_view text)
 {
     if (StartsWith(text, "^"))
         return TextInstruction(StoryOp::Text, text.substr(1));
-    if (const Command* command = FindCommand(text))
-        return {.op = command->op, .a = static_cast<int>(command->function), .b = command->operands};
+    if (const Instruction* command = FindCommand(text))
+        return *command;
     if (text == "void")
         return ValueInstruction(ScriptVoid{});
     double number = 0;
@@ -294,6 +269,7 @@ StoryProgram::Instruction StoryLoader::ReadText(std::string_view text)
     throw StoryLoadError(Format("\"{0}\" is no command", text));
 }
 
+// Reads the keys of an element; what its text means depends on the kind.
 StoryProgram::Instruction StoryLoader::ReadObject(const Node& node, int container)
 {
     struct Kind
@@ -308,66 +284,65 @@ StoryProgram::Instruction StoryLoader::ReadObject(const Node& node, int containe
         {"^->", StoryOp::Value},        {"^var", StoryOp::Reference},   {"#", StoryOp::Tag},
     };
     Instruction read;
-    std::string_view text;
-    int number = 0;
-    bool known = false;
+    std::optional<std::string_view> text;
     for (const Node* key = node.begin(); key != node.end(); key = key->Next()->Next())
     {
         const Node& value = *key->Next();
         const std::string_view name = key->Text();
+        const bool isTrue = value.kind == StoryJson::Kind::True;
         if (name == "list")
             return ReadList(value, StoryJson::Find(node, "origins"));
         if (name == "flg" || name == "ci" || name == "exArgs")
-            number = WholeNumber(value, name, name == "ci" ? -1 : 0);
-        else if (value.kind == StoryJson::Kind::True || value.kind == StoryJson::Kind::False)
-        {
-            const bool on = value.kind == StoryJson::Kind::True;
-            read.flags |= on && name == "var" ? StoryProgram::ToValue : 0;
-            read.flags |= on && name == "c" ? StoryProgram::Conditional : 0;
-            read.flags |= on && name == "re" ? StoryProgram::Existing : 0;
-        }
+            read.b = WholeNumber(value, name, name == "ci" ? -1 : 0);
+        else if (name == "var" || name == "c" || name == "re")
+            read.flags |= !isTrue         ? 0
+                          : name == "var" ? StoryProgram::ToValue
+                          : name == "c"   ? StoryProgram::Conditional
+                                          : StoryProgram::Existing;
         else if (auto kind = std::ranges::find(kinds, name, &Kind::key); kind != std::end(kinds))
         {
             read.op = kind->op;
             text = TextOf(value, name);
-            known = true;
         }
     }
-    if (!known)
+    if (!text)
         throw StoryLoadError(Format("an object in {0} is none of the story's elements", program.PathOf(container)));
+    return Finish(read, *text, container);
+}
 
+StoryProgram::Instruction StoryLoader::Finish(Instruction read, std::string_view text, int container)
+{
     switch (read.op)
     {
     case StoryOp::Jump:
     case StoryOp::CallFunction:
     case StoryOp::CallTunnel:
         read.a = read.flags & StoryProgram::ToValue ? AddName(text) : AddTarget(text, container);
-        break;
-    case StoryOp::Value:
-        return ValueInstruction(ScriptTarget{static_cast<int>(AddTarget(text, container))});
+        return read;
     case StoryOp::CountVisits:
-        read.a = AddTarget(text, container);
-        break;
     case StoryOp::Choice:
         read.a = AddTarget(text, container);
-        read.b = number;
-        break;
+        return read;
+    case StoryOp::Value:
+        return ValueInstruction(ScriptTarget{AddTarget(text, container)});
     case StoryOp::CallGame:
-        read.a = AddFunction(text, number);
-        break;
+        read.a = AddFunction(text, read.b);
+        return read;
     case StoryOp::Tag:
         return TextInstruction(read.op, text);
-    default: // what works on a variable
+    default:
         read.a = AddName(text);
-        read.b = number;
-        StoryProgram::Name& name = program.names[read.a];
-        const bool declares = !(read.flags & StoryProgram::Existing) &&
-                              (read.op == StoryOp::SetGlobal || read.op == StoryOp::SetTemporary);
-        name.declared |= declares;
-        if (declares && read.op == StoryOp::SetGlobal && name.global < 0)
-            name.global = program.globals++;
+        if (!(read.flags & StoryProgram::Existing))
+            Declare(program.names[read.a], read.op);
+        return read;
     }
-    return read;
+}
+
+void StoryLoader::Declare(StoryProgram::Name& name, StoryOp op)
+{
+    name.declared |= op == StoryOp::SetGlobal || op == StoryOp::SetTemporary;
+    if (op == StoryOp::SetGlobal && name.global < 0)
+        name.global = program.globals++;
 }
 
 StoryProgram::Instruction StoryLoader::ReadList(const Node& items, const Node* origins)
@@ -422,7 +397,7 @@ int StoryLoader::AddName(std::string_view name)
 int StoryLoader::AddFunction(std::string_view name, int arguments)
 {
     auto [found, isNew] =
-        program.functionIds.emplace(StoryProgram::Key{arguments, name}, static_cast<int>(program.functions.size()));
+        functionIds.emplace(StoryProgram::Key{arguments, name}, static_cast<int>(program.functions.size()));
     if (isNew)
         program.functions.push_back({name, arguments, -1});
     return found->second;
@@ -453,7 +428,7 @@ void StoryLoader::Settle(StoryProgram::Target& target) const
         {
             const StoryProgram::Instruction* element = program.At({container, *number});
             if (element && element->op == StoryOp::Enter)
-                container = static_cast<int>(element->a);
+                container = element->a;
             else if (*number > current.count)
                 container = -1;
             else

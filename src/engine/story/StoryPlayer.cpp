@@ -12,7 +12,6 @@
 namespace {
 // A step costs 1, and long texts and lists more. Beyond this a story is taken to run in circles.
 constexpr std::size_t LargestLine = 500'000, LargestPassage = 2'000'000;
-constexpr std::size_t BytesPerEffort = 16;
 } // namespace
 
 StoryPlayer::StoryPlayer(std::shared_ptr<const StoryProgram> program, std::string_view name)
@@ -23,24 +22,20 @@ StoryPlayer::StoryPlayer(std::shared_ptr<const StoryProgram> program, std::strin
 
 void StoryPlayer::Reset()
 {
-    const auto fresh = [this] {
-        StoryState start;
-        start.program = program;
-        start.globals = SharedPages<ScriptValue, 16>(program->globals);
-        start.visits = SharedPages<StoryVisits, 256>(program->counters);
-        start.seed = RandomInt(0, std::numeric_limits<int>::max());
-        return start;
-    };
-    state = fresh();
+    StoryState fresh;
+    fresh.program = program;
+    fresh.globals = SharedPages<ScriptValue, 16>(program->globals);
+    fresh.visits = SharedPages<StoryVisits, 256>(program->counters);
+    fresh.seed = RandomInt(0, std::numeric_limits<int>::max());
+    state = fresh;
     passageEffort = 0;
     if (const int declarations = program->FindChild(0, "global decl"); declarations >= 0)
     {
         Top().at = {declarations, 0};
         while (CanContinue())
             Continue();
-        auto globals = std::move(state.globals);
-        state = fresh();
-        state.globals = std::move(globals);
+        fresh.globals = state.globals;
+        state = fresh;
     }
     Top().at = {0, 0};
 }
@@ -374,7 +369,7 @@ void StoryPlayer::Call(StoryFrame::Kind kind)
     called.at = Top().at;
     called.kind = kind;
     called.firstTemporary = static_cast<int>(Thread().temporaries.size());
-    called.rowStart = static_cast<int>(state.row.Size());
+    called.rowStart = state.row.Size();
     Thread().frames.push_back(called);
 }
 

@@ -46,9 +46,9 @@ std::string StoryProgram::PathOf(Place place) const
 
 std::string StoryProgram::PathOf(int container) const
 {
-    const Container& of = containers[container];
-    if (of.parent < 0)
+    if (container <= 0)
         return {};
+    const Container& of = containers[container];
     const std::string own = of.name.empty() ? ToText(of.indexInParent) : std::string(of.name);
     const std::string around = PathOf(of.parent);
     return around.empty() ? own : around + "." + own;

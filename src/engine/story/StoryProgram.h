@@ -10,85 +10,27 @@
 #include <vector>
 
 // Everything that a function of the story language computes from one or two values.
+// clang-format off
 enum class ScriptFunction : std::uint8_t {
-    Add,
-    Subtract,
-    Multiply,
-    Divide,
-    Modulo,
-    Negate,
-    Equal,
-    NotEqual,
-    Less,
-    Greater,
-    LessOrEqual,
-    GreaterOrEqual,
-    And,
-    Or,
-    Not,
-    Min,
-    Max,
-    Power,
-    Floor,
-    Ceiling,
-    ToInt,
-    ToFloat,
-    Has,
-    HasNot,
-    Common,
-    ListMin,
-    ListMax,
-    ListAll,
-    ListCount,
-    ListValue,
-    ListInvert
+    Add, Subtract, Multiply, Divide, Modulo, Negate,
+    Equal, NotEqual, Less, Greater, LessOrEqual, GreaterOrEqual, And, Or, Not,
+    Min, Max, Power, Floor, Ceiling, ToInt, ToFloat,
+    Has, HasNot, Common, ListMin, ListMax, ListAll, ListCount, ListValue, ListInvert
 };
 
 enum class StoryOp : std::uint8_t {
-    Text,
-    Break,
-    Glue,
-    Value,
-    Reference, // content: a value where the story evaluates, else text
-    Enter,     // a container in the content
-    Jump,
-    CallFunction,
-    CallTunnel,
-    CallGame,
-    Return,
-    ReturnFromTunnel,
-    SetGlobal,
-    SetTemporary,
-    GetVariable,
-    CountVisits,
-    Choice,
-    Evaluate,
-    EndEvaluate,
-    Print,
-    Pop,
-    Double,
-    Nothing,
-    BeginText,
-    EndText,
-    BeginTag,
-    EndTag,
-    Tag,
-    ChoiceCount,
-    Turn,
-    TurnsSince,
-    VisitsOf,
-    VisitsHere,
-    ItemWithValue,
-    Range,
-    RandomItem,
-    Random,
-    Seed,
-    Shuffle,
-    Thread,
-    Done,
-    End,
-    Function
+    // Content: printed, or a value where the story evaluates
+    Text, Break, Glue, Value, Reference, Enter,
+    // The flow
+    Jump, CallFunction, CallTunnel, CallGame, Return, ReturnFromTunnel, Thread, Done, End, Nothing,
+    // Values and texts
+    Evaluate, EndEvaluate, Print, Pop, Double, Function, BeginText, EndText, BeginTag, EndTag, Tag, Choice,
+    SetGlobal, SetTemporary, GetVariable,
+    // Questions and chance
+    CountVisits, VisitsOf, VisitsHere, TurnsSince, Turn, ChoiceCount,
+    ItemWithValue, Range, RandomItem, Random, Seed, Shuffle
 };
+// clang-format on
 
 // A loaded story: it never changes while it is played. Containers and what they hold lie in flat rows, paths and names
 // are settled, so that a step looks nothing up.
@@ -192,7 +134,7 @@ public:
 
 private:
     friend class StoryLoader;
-    // A name and what it belongs to: a container, a list, a number of arguments.
+    // A name and what it belongs to: a container or a list.
     struct Key
     {
         int owner;
@@ -212,5 +154,5 @@ private:
         auto found = index.find(key);
         return found == index.end() ? -1 : found->second;
     }
-    Index children, nameIds, functionIds, listIds, itemIds;
+    Index children, nameIds, listIds, itemIds;
 };
