@@ -77,7 +77,7 @@ TEST(Tweens, DelayedCallsWaitForTheirTimeAndNeverRunInsideTheCall)
 TEST(Tweens, EndWithTheirOwnerAndOnRequestWithoutCompletion)
 {
     Host host;
-    RegisterTemplate("tweened", [](Object&) {});
+    RegisterTemplate("tweened", [](Object& root) { Object::Create("part", &root); });
     int completions = 0;
     auto start = [&](Object* owner) {
         TweenOptions options;
@@ -91,6 +91,7 @@ TEST(Tweens, EndWithTheirOwnerAndOnRequestWithoutCompletion)
     start(destroyed);
     start(cancelled);
     start(pooled);
+    start(pooled->Child("part"));
     TweenHandle byHandle = start(nullptr);
     TweenHandle finished = start(nullptr);
     host.Step(2);

@@ -2,7 +2,6 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Component.h"
-#include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 #include "engine/core/OrderedMap.h"

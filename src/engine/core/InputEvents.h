@@ -15,7 +15,7 @@ struct InputEvent
     Vec2 at = {};   // on the canvas; Wheel: how far
     int finger = 0; // 0 is the mouse or the first finger
     bool isTouch = false;
-    std::string text = {};   // Key: its name ("Escape", "F1", "A"); Text: what was typed; Compose: what is being composed
+    std::string text = {}; // Key: its name ("Escape", "F1", "A"); Text: what was typed; Compose: what is being composed
     bool isRepeated = false; // Key: held down
     bool on = false;         // Focus and Pause: gained or lost, begun or ended
     bool isTaken = false;    // somebody has answered it: one key press does one thing

@@ -75,6 +75,7 @@ void Pools::Despawn(Object& object)
     object.SetActive(false);
     if (object.shelf) // OnDisable may have destroyed it
     {
+        World::Get().tweens.CancelBelow(object);
         ++object.life->life;
         object.shelf->idle.push_back(&object);
     }

@@ -1,6 +1,7 @@
 // Scenes and templates by name.
 
 #include "engine/core/Engine.h"
+#include "engine/core/Files.h"
 #include "engine/core/World.h"
 
 #include <map>

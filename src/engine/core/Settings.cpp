@@ -30,25 +30,21 @@ std::string Written(const std::variant<int, float, std::string>& value)
 }
 
 // Out of the way, under a name that is free.
-bool MoveAside(const fs::path& file)
+bool MoveAside(const std::string& file)
 {
     std::error_code fault;
-    fs::path aside = file;
-    aside += ".damaged";
+    fs::path aside = file + ".damaged";
     for (int count = 2; fs::exists(aside, fault); ++count)
-    {
-        aside = file;
-        aside += ".damaged" + ToText(count);
-    }
+        aside = file + ".damaged" + ToText(count);
     fs::rename(file, aside, fault);
-    LogError(file.string() + " is damaged: the game starts with its defaults" +
+    LogError(file + " is damaged: the game starts with its defaults" +
              (fault ? ", and changes won't be kept" : "; the file is kept as " + aside.filename().string()));
     return !fault;
 }
 
 } // namespace
 
-Settings::Settings(fs::path path) : file(std::move(path))
+Settings::Settings(std::string path) : file(std::move(path))
 {
     std::error_code fault;
     if (!file.empty() && fs::exists(file, fault) && !Load() && !MoveAside(file))
@@ -71,7 +67,7 @@ bool Settings::Load()
         else if (value.is_number())
             values[key] = value.get<float>();
         else if (!value.is_null())
-            LogWarning(file.string() + ": \"" + key + "\" is neither a number nor a text");
+            LogWarning(file + ": \"" + key + "\" is neither a number nor a text");
     }
     return true;
 }

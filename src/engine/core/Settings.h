@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <map>
 #include <optional>
 #include <string>
@@ -12,7 +11,7 @@
 class Settings
 {
 public:
-    explicit Settings(std::filesystem::path file = {}); // without a file it lives in memory only
+    explicit Settings(std::string file = {}); // without a file it lives in memory only
 
     int GetInt(std::string_view key, int byDefault = 0) const;
     float GetFloat(std::string_view key, float byDefault = 0) const;
@@ -33,7 +32,7 @@ private:
     const T* Find(std::string_view key) const;
     void Set(std::string_view key, Value value);
 
-    std::filesystem::path file;
+    std::string file;
     std::map<std::string, Value, std::less<>> values;
     bool changed = false;
 };

@@ -168,6 +168,14 @@ void Tweens::CancelAllOf(const Object* owner)
             End(tween);
 }
 
+void Tweens::CancelBelow(const Object& top)
+{
+    for (Running& tween : running)
+        for (const Object* owner = tween.owner.Get(); owner; owner = owner->Parent())
+            if (owner == &top)
+                End(tween);
+}
+
 void Tweens::CancelAll()
 {
     for (Running& tween : running)

@@ -12,6 +12,7 @@ public:
     TweenHandle Start(float from, float to, float seconds, std::function<void(float)> update, TweenOptions options);
     void Cancel(std::uint64_t serial);
     void CancelAllOf(const Object* owner);
+    void CancelBelow(const Object& top); // those of the object and of all below it
     void CancelAll();
     void CancelFree(); // those without an owner end with their scene
     void FinishEarly(std::uint64_t serial);

@@ -28,7 +28,7 @@ World& World::Get()
     return *current;
 }
 
-World::World(std::filesystem::path settingsFile, std::uint64_t seed)
+World::World(std::string settingsFile, std::uint64_t seed)
     : settings(std::move(settingsFile)), frameSteps(&Component::inUpdates), fixedSteps(&Component::inFixedUpdates)
 {
     assert(!current);

@@ -45,7 +45,7 @@ struct FrameHooks
 class World
 {
 public:
-    World(std::filesystem::path settingsFile, std::uint64_t seed);
+    World(std::string settingsFile, std::uint64_t seed);
     ~World();
     World(const World&) = delete;
     World& operator=(const World&) = delete;
@@ -111,7 +111,7 @@ private:
     void End(Object& object);
     void DeleteEnded();
     static Object* FirstOfScene(const std::vector<Object*>& all);
-    static void CollectPooled(const Object& top, std::vector<Object*>& found);
+    static Object* FirstPooled(const std::vector<Object*>& all);
 
     std::vector<Object*> roots;
     Component* runner = nullptr;

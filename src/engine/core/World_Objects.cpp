@@ -171,12 +171,8 @@ void World::EndScene()
     tweens.CancelFree();
     while (Object* root = FirstOfScene(roots))
         EndTree(*root);
-    std::vector<Object*> pooled;
-    for (const Object* root : roots)
-        CollectPooled(*root, pooled);
-    for (Object* object : pooled)
-        if (!object->ended)
-            EndTree(*object);
+    while (Object* pooled = FirstPooled(roots))
+        EndTree(*pooled);
     pools.EndScene();
     DeleteEnded();
 }
@@ -187,14 +183,16 @@ Object* World::FirstOfScene(const std::vector<Object*>& all)
     return found == all.end() ? nullptr : *found;
 }
 
-void World::CollectPooled(const Object& top, std::vector<Object*>& found)
+Object* World::FirstPooled(const std::vector<Object*>& all)
 {
-    for (Object* child : top.children)
+    for (Object* object : all)
     {
-        if (child->shelf)
-            found.push_back(child);
-        CollectPooled(*child, found);
+        if (object->shelf)
+            return object;
+        if (Object* below = FirstPooled(object->children))
+            return below;
     }
+    return nullptr;
 }
 
 void LogFailure(const Component* where, const char* what, std::exception_ptr failure)
