@@ -1,0 +1,14 @@
+#include "runstate/ExploreState.h"
+
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Stage.h"
+
+ExploreState exploreState;
+
+bool ExploreState::CheckLastPlayedStageSpawn(std::string_view stageID) const
+{
+    if (lastPlayedStageSpawnID.empty())
+        return false;
+    TableRow<OriginalGameData_Stage> stage = GameDataManager::Instance().GetStageData(stageID, false);
+    return stage && !stage->wave1List.empty() && stage->wave1List.front() == lastPlayedStageSpawnID;
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+#include "runstate/SavedRecord.h"
+
+struct OriginalGameData_Place;
+
+struct Saved_PlayData_Place
+{
+    std::string originalGameDataID;
+    std::string button1Text, button2Text, button3Text, button4Text;
+    std::string button1Image, button2Image, button3Image, button4Image;
+    std::string button1EncounterID, button2EncounterID, button3EncounterID, button4EncounterID;
+    std::vector<std::string> button1_beforeEncounterList, button2_beforeEncounterList, button3_beforeEncounterList,
+        button4_beforeEncounterList;
+    std::string DevCreateDate = SavedRecordDate();
+
+    void ListFields(Fields& fields);
+};
+
+// The place of a site: up to four buttons, each with an encounter and what plays before it. Making one takes the
+// encounters that were registered for its buttons.
+struct PlayData_Place
+{
+    explicit PlayData_Place(std::string_view id);
+    explicit PlayData_Place(const Saved_PlayData_Place& data);
+
+    void SetButtonInfo(int idx, std::string_view text, std::string_view buttonimage, std::string_view encounter,
+                       std::string_view beforeEncounter); // idx from 1 to 4
+    Saved_PlayData_Place GetSavedData() const;
+
+    std::string originalGameDataID;
+    TableRow<OriginalGameData_Place> originalGameData; // never null
+    std::string button1Text, button2Text, button3Text, button4Text;
+    std::string button1Image, button2Image, button3Image, button4Image;
+    std::string button1EncounterID, button2EncounterID, button3EncounterID, button4EncounterID;
+    std::vector<std::string> button1_beforeEncounterList, button2_beforeEncounterList, button3_beforeEncounterList,
+        button4_beforeEncounterList;
+};

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "gamedata/Enums.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class PlayData_SiteInArea;
+struct PlayData_Unit;
+
+// What the run state asks of the later parts of the game. The defaults answer for a run that stands alone.
+class RunHost
+{
+public:
+    virtual ~RunHost() = default;
+
+    // The run controller
+    virtual bool HasRunController() const { return false; }
+    virtual void UpdateUserProperty(std::string_view /*name*/, int /*prev*/, int /*after*/) {}
+    virtual void PlaySound(std::string_view /*name*/) {}
+    virtual void PlaySound(const std::vector<std::string>& /*oneOf*/) {}
+    virtual void OnclickMenu_Default() {}
+    virtual void PlayEncounter(std::string_view /*id*/) {}
+    virtual void SetWeather_Relic(eWeather /*weather*/, int /*turns*/, const std::string& /*icon*/,
+                                  const std::string& /*text*/, const std::string& /*description*/)
+    {}
+    virtual bool CheckDrawStaticSiteUp(const PlayData_SiteInArea& /*site*/) const { return false; }
+    virtual bool CheckDrawStaticSiteDown(const PlayData_SiteInArea& /*site*/) const { return false; }
+
+    // Windows and screens
+    virtual void Show_YesNo(const std::string& /*text*/, std::function<void()> /*yes*/) {}
+    virtual void CompleteRevival() {} // for the repair menu, if it is open
+
+    // The lobby
+    virtual void CheckAndProcessNewMode() {}
+    virtual bool HasMode(std::string_view /*id*/) const { return false; } // the player owns it
+
+    // Achievements and saving
+    virtual bool GetAchievement_Clear(std::string_view /*id*/) const { return false; }
+    virtual int GetGameOverCount() const { return 0; }
+    virtual bool IsAllUnitUpgrade() const { return false; }
+    virtual void SetUnitUpgrade(std::string_view /*unitID*/) {}
+    virtual void InitSafeMode() {}
+    virtual void ReserveSave(const std::shared_ptr<PlayData_Unit>& /*unit*/) {}
+
+    // The story window
+    virtual bool HasStoryWindow() const { return false; }
+    virtual void InitInk() {}
+    virtual bool UserHasSelectUnit(std::string_view /*selection*/) const { return false; }
+
+    // The play log
+    virtual void SendLog(const std::string& /*content*/, const std::string& /*content2*/, bool /*autoAddInfo*/) {}
+};
+
+RunHost& RunHostNow();
+void SetRunHost(RunHost* host); // null: the defaults again

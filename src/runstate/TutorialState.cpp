@@ -1,0 +1,3 @@
+#include "runstate/TutorialState.h"
+
+TutorialState tutorialState;

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/EnumNames.h"
+
+#include <optional>
+
+NAMED_ENUM(eResume_Condition, NONE, TouchUIButton, Rush, ReadyEnemyArrow, ArrowEnd, SkillCoolTime, WIN, SkillArrowEnd,
+           ParryingAble_Monster, ParryingAble_Arrow, DamageUnit, TouchUI2Button)
+NAMED_ENUM(ePlay_Condition, NONE, SHIELD, ATTACK)
+
+// What a page of the tutorial does to the game around it.
+struct TutorialPage
+{
+    bool noViewSkipButton = false, pausePlaying = true;
+    float resume_Time = -1; // real seconds after which the page turns by itself
+    bool resume_AnyScreenTouch = false;
+    eResume_Condition resume_Condition{}; // the event that turns it
+    ePlay_Condition play_Condition{};     // the order under which it is shown at all
+    bool unitListMarchManagerViewOff = false, unitListMarchManagerViewOn = false;
+    float resume_DelayTime = 0;
+};
+
+// What battle and screens heed of the tutorial. TutorialManager writes it; without one the tutorial is off.
+struct TutorialState
+{
+    int tutorialIdx = -1; // -1 off, 0 its battles, 1 what follows them, 2 the rest
+    std::optional<TutorialPage> currentPage;
+    bool WaitEndGame = false;
+    bool noViewSkipButton = false;
+
+    bool pause() const { return currentPage && currentPage->pausePlaying; }
+    bool viewSkipButton() const { return currentPage && tutorialIdx == 0 && !noViewSkipButton; }
+    bool WaitsFor(eResume_Condition event) const { return currentPage && currentPage->resume_Condition == event; }
+    bool NeedCheckParryingAble_Monster() const { return WaitsFor(eResume_Condition::ParryingAble_Monster); }
+    bool NeedCheckParryingAble_Arrow() const { return WaitsFor(eResume_Condition::ParryingAble_Arrow); }
+};
+
+extern TutorialState tutorialState;
+inline TutorialState& Tutorial() { return tutorialState; }

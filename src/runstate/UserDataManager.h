@@ -1,0 +1,242 @@
+#pragma once
+
+#include "runstate/RunData.h"
+
+class PlayData_SiteInArea;
+struct OriginalGameData_Score;
+struct Saved_PlayData_Unit;
+struct Saved_UserDataManager;
+struct TagCondition;
+
+// The state of the current run, and the rules by which it changes. A run state works alone; what it asks of the later
+// parts of the game goes through RunHost.
+class UserDataManager : public RunData
+{
+public:
+    static inline UserDataManager* sInstance = nullptr; // the newest one; null while there is none
+
+    UserDataManager(); // a run without game modes
+    ~UserDataManager();
+    UserDataManager(const UserDataManager&) = delete;
+    UserDataManager& operator=(const UserDataManager&) = delete;
+
+    // The player data of a run: the developer's, else the first one used, unless a game mode brings its own
+    static inline std::string playerDataID = "player", playerDataID_origin, playerDataID2;
+    static std::string GetPlayerID(const std::vector<std::string>& modeList);
+    void Init(const std::vector<std::string>& modeList = {}, std::string_view playerDataID = {}); // a new run
+    void Reset() { Init(); }
+
+    // Saving. With reservePlayData the soldiers of the party are named to RunHost::ReserveSave. A run that can't be
+    // restored leaves this one as it is; the tags come back last, by a call of their own.
+    Saved_UserDataManager GetSavedData(bool reservePlayData);
+    bool SetSavedData(const Saved_UserDataManager& data, const std::vector<Saved_PlayData_Unit>& units);
+    void SetSavedData_Tag(const Saved_UserDataManager& data);
+
+    // Resources. Changes are reported, but for fatigue; whether one can afford them is the caller's question.
+    int gold() const { return mGold; }
+    int powder() const { return mPowder; }
+    int fatigue() const { return mFatigue; }
+    int potion() const;
+    int arrow_fire() const;
+    int arrow_thunder() const;
+    int totalArrow() const;
+    void SetGold(int value);
+    void SetPowder(int value);
+    void SetFatigue(int value); // from 0 to fatigueMax
+    void SetPotion(int value);
+    void SetArrow_fire(int value);
+    void SetArrow_thunder(int value);
+    void SetTotalArrow(int value);
+    int costPowder_arrow_fire();
+    int costPowder_arrow_Thunder();
+
+    // The party
+    std::shared_ptr<PlayData_Unit> CreateUnit(std::string_view unitID, bool noAdd = false); // null: no such soldier
+    std::shared_ptr<PlayData_Unit> CreateUnit(const Saved_PlayData_Unit& saved);
+    void RemoveUnit(std::string_view unitID); // the first of his kind
+    void RemoveUnit(int uniqueID, bool spirit);
+    void AddMissingUnit(std::string_view unitID);
+    int GetAbleRevivalSpiritUnit() const { return static_cast<int>(spiritUnitList.size()); }
+    bool HasUnit(std::string_view unitID) const;
+    bool HasAndHadUnit(std::string_view unitID) const;
+    int GetAliveUnitCount() const;
+    std::shared_ptr<PlayData_Unit> GetUnitData(int uniqueID) const; // or null
+
+    // The formation: the place of the soldier unitIndexCnt of unitMaxCnt
+    FormationPlace GetPos(eUnit_Type type, int unitIndexCnt, int unitMaxCnt) const;
+    static FormationPlace GetPos_OtherUnit(int unitIndexCnt, int unitMaxCnt, const std::vector<int>& posList,
+                                           bool autoRange);
+
+    // Battle slots: soldiers of a slot that gathers them, calls of another
+    void AddBattleSlotUnitAndCallCount(std::string_view battleSlotID, int unitOrCallCount);
+    void SetBattleSlotUnitAndCallCount(std::string_view battleSlotID, int unitOrCallCount);
+    void RemoveBattleSlotUnitAndCallCount(std::string_view battleSlotID, int unitOrCallCount);
+    void CheckAndAddBattleSlotUnitAndCallCount(std::string_view battleSlotID, int lost);
+    int GetBattleSlotUnitAndCallCount(std::string_view battleSlotID) const; // "allunit": all gathered soldiers
+    int GetAllBattleSlotUnitCount() const;
+    int GetAbleAddBattleSlotUnitAndCallCount(std::string_view battleSlotID) const; // the room left
+
+    // Healing and revival; shares are of maxHP. Only revival helps the fallen.
+    void UseHealAllUnit(); // a potion for all; asks first if that leaves somebody lying
+    void ProcessUseHealUnit();
+    bool UseHeal2(PlayData_Unit& unit); // a potion for one fallen
+    bool IsNeedRevivalHeal() const;
+    bool IsNeedAllHeal() const;
+    void UnitHealAndDamage(PlayData_Unit& unit, float share);
+    void AllUnitHealAndDamage(float share);
+    void UnitRevival(PlayData_Unit& unit, bool fullHPHeal);
+    void AllUnitRevival();
+    void UnitSetHPPercent_NoHeal(PlayData_Unit& unit, float share);
+    void AllUnitSetHPPercent_NoHeal(float share);
+
+    // Values of the player data, of upgrades and of the party together
+    float unitFatalHPProb() const;
+    float unitRevivalHP() const;
+    float nextStage_healRatio() const;
+    float nextStage_Damage_healRatio() const;
+    int nextStage_addFatigue() const;
+    float nextStage_subUnitDeadProb() const;
+    int nextStage_KillBattleSlotUnit() const; // drawn anew each time
+    int maxChapter() const;
+    int warningCount_Arrow() const;
+    int warningCount_Potion() const;
+    int warning_Fatigue() const;
+    bool statusEffect_Fire_Explosion() const;
+    float statusEffect_Fire_Explosion_Range() const;
+    const std::string& statusEffect_Fire_Explosion_Effect() const;
+    int statusEffect_Fire_Explosion_Damage() const;
+    float statusEffect_Fire_Explosion_DelayTime() const;
+    float statusEffect_Fire_Explosion_Knockback() const;
+    float statusEffect_Fire_Explosion_KnockbackSufferResist() const;
+    float statusEffect_Fire_Explosion_StunTime() const;
+    Colour statusEffect_Fire_Explosion_RangeColor() const;
+    int lighting_damage1() const;
+    int strongWind_DotDamage() const;
+
+    // Tags. Their names are compared in lower case, without blanks around. Names that begin with "@" end with the
+    // chapter.
+    int AddTagCount(std::string_view tagName, int count);
+    int SubTagCount(std::string_view tagName, int count);
+    void OnTag(std::string_view tagName);
+    void OffTag(std::string_view tagName);
+    void ResetLocalTag();
+    void EnemyTagKillCount(std::string_view enemyTag, int count);
+
+    // Conditions: what a term of the condition language is worth now
+    int GetTagCount(std::string_view term, bool noCheckAppellation = false) const;
+    int GetTagCount(const CountedTerm& term) const; // of a table row: quicker
+    int GetTagCount(const TagCondition& term, bool noCheckAppellation = false) const;
+    bool IsOnTag(std::string_view term) const { return GetTagCount(term) > 0; }
+    // Of the current run; without one they hold.
+    static bool TagCheck(const TermCounts& has, const TermCounts& hasNot);
+    static bool IsLabelAndTagCheck(const PlayData_SiteInArea* site, const std::vector<std::string>& hasLabels,
+                                   const std::vector<std::string>& hasNotLabels, const TermCounts& has,
+                                   const TermCounts& hasNot);
+
+    // Titles
+    void CheckAppellation(std::string_view addTag, std::string_view subTag); // grants and takes them
+    bool AddAppellation(std::string_view id);
+    bool isGetAppellation(std::string_view id) const;
+    bool HasAppellation(std::string_view id) const { return isGetAppellation(id); }
+    std::shared_ptr<PlayData_Appellation> GetTopAppellation() const { return topAppellation; }
+    std::shared_ptr<PlayData_Appellation> GetLastAppellation() const; // or null
+    void AddNewAchievementList(int achievement);
+
+    // Scores
+    bool AbleGetScore_OnlyConditionTag(const OriginalGameData_Score& row) const;
+    bool AbleGetScore(const OriginalGameData_Score& row, std::optional<int> knownCount = {},
+                      bool skipCheckTag = false) const;
+    int GetCalcScoreAdd(const OriginalGameData_Score& row) const;
+    float GetCalcScoreMul(const OriginalGameData_Score& row) const;
+    int GetScore() const; // kNoRankedScore: this run can't be ranked
+    static constexpr int kNoRankedScore = -9999;
+
+    // Encounters
+    static bool IsPlayedEncounter(std::string_view id);
+    // One of the encounters whose chapter it is, if possible not a battle of this area again; empty: none.
+    std::string SelectStageEncounter_ConditionCheck(const std::vector<std::string>& encounters,
+                                                    bool onlyExecuteOne) const;
+    std::string SelectStageEncounter_ChapterConditionCheck(const std::vector<std::string>& encounters,
+                                                           bool onlyExecuteOne) const
+    {
+        return SelectStageEncounter_ConditionCheck(encounters, onlyExecuteOne);
+    }
+
+    // Stories that call themselves. A call window reaches from one reset to the next.
+    using StoryCall = std::shared_ptr<PlayData_DynamicCallStoryEncounter>;
+    bool GetCheckCondition_DynamicCallStoryEncounter(const PlayData_DynamicCallStoryEncounter& call,
+                                                     const PlayData_SiteInArea* site,
+                                                     eDynamicCallStoryEncounterTiming timing,
+                                                     bool ignoreWaitBeforeProbCheck, bool ignoreProb,
+                                                     bool ignoreWaitMoveCount) const;
+    std::vector<StoryCall> GetCheckCondition_DynamicCallStoryEncounter(const PlayData_SiteInArea* site,
+                                                                       eDynamicCallStoryEncounterTiming timing,
+                                                                       bool ignoreWaitBeforeProbCheck,
+                                                                       bool ignoreProb) const;
+    bool GetCheckCondition_DynamicCallStoryEncounter(std::string_view encounterID, const PlayData_SiteInArea* site,
+                                                     eDynamicCallStoryEncounterTiming timing,
+                                                     bool ignoreWaitBeforeProbCheck, bool ignoreProb,
+                                                     bool ignoreWaitMoveCount) const;
+    std::vector<StoryCall>
+    GetCheckCondition_DynamicCallStoryEncounter_CheckEncounter(const PlayData_SiteInArea* site,
+                                                               const std::vector<std::string>& played) const;
+    void SelectDynamicCallStoryEncounter(PlayData_DynamicCallStoryEncounter& call);
+    void ResetDynamicCallStoryEncounter();
+    void ProcessCount_DynamicCallStoryEncounter(const PlayData_SiteInArea* site,
+                                                eDynamicCallStoryEncounterTiming timing,
+                                                const std::vector<std::string>& played);
+    void ProcessMoveCount_DynamicCallStoryEncounter();
+
+    // Encounters that wait at a named location, and orders for the next area
+    void RegisterEncounter(std::string_view location, std::string_view encounter);
+    void UnRegisterEncounter(std::string_view location);
+    std::string GetRegisterEncounter(std::string_view location) const; // or empty
+    void ResetLocalRegisterEncounter();
+    void Add_StartAreaAndLabelCheck_ChangeSite(std::string_view encounter, std::string_view needLabels,
+                                               std::string_view prohibitedLabels, std::string_view siteID);
+    void Add_StartAreaAndLabelCheck_AddLabel(std::string_view encounter, std::string_view needLabels,
+                                             std::string_view prohibitedLabels, std::string_view addLabels,
+                                             int count_min, int count_max);
+
+    // Relics
+    static bool IsUnlockRelic(std::string_view id); // it can appear at all
+    bool AbleGetRelic(std::string_view id, bool checkHad) const;
+    bool AddRelic(std::string_view id, bool checkHad, bool initRelic);
+    bool hasRelic(std::string_view id) const { return relicDict.contains(id); }
+    bool RemoveRelic(std::string_view id);
+    bool UseRelic(std::string_view id);
+    bool GetNewRelic() const;
+    bool GetRecommandRelic() const;
+    int GetAllRelicCount(bool onlyOutGame) const;
+
+    // Upgrades, and what those owned add to a stat
+    int GetUpgradeLv(std::string_view upgradeID) const;
+    void Upgrade(std::string_view upgradeID, int lv, bool noUsePowder, bool init); // to that level
+    bool AbleUpgrade(std::string_view id, bool powercheck_skip) const;
+    bool AbleUpgrade() const; // any of them
+    bool AllUpgradeComplete() const;
+    void UpgradeReset_OnlyTest() { UpgradeLvDict.clear(); }
+    void PrepareUpgradeValue(); // forgets every value that upgrades went into
+    float GetUpgradeStat(eUnit_Type unitType, eUnitState_Type unitState, std::string_view unitid,
+                         std::string_view group, eUpgradeStatName statName, bool noGetAllState = false) const;
+    float GetUpgradeStat(eUnit_Type unitType, eUnitState_Type unitState, eUpgradeStatName statName,
+                         bool noGetAllState = false) const;
+    float GetUpgradeTargetIDStat(eUpgrade_Type type, std::string_view targetid, eUpgradeStatName statName) const;
+    float GetUpgradeTargetIDStat_UnitGroup(eUnitState_Type unitState, std::string_view group, eUpgradeStatName statName,
+                                           bool noGetAllState = false) const;
+    std::vector<std::string> GetUpgradeStat_Str(eUnit_Type unitType, eUnitState_Type unitState, std::string_view unitid,
+                                                std::string_view group, eUpgradeStatName statName) const;
+
+    // Rows seen through the upgrades; null if the table has none
+    std::shared_ptr<UserData_Skill> GetSkillData(std::string_view id, bool errorlog);
+    std::shared_ptr<UserData_UnitSkill> GetUnitSkillData(std::string_view id, bool errorlog);
+    std::shared_ptr<UserData_Projectile> GetProjectileData(std::string_view id, bool errorlog);
+
+    // Kept over the runs, in the settings
+    static std::string lastMoveSiteID();
+    static int saveload_count();
+    static int saveload_viewmsg_count();
+    static void SetLastMoveSiteID(std::string_view value);
+    static void SetSaveload_count(int value);
+    static void SetSaveload_viewmsg_count(int value);
+};
