@@ -9,17 +9,15 @@
 
 namespace fs = std::filesystem;
 
-static fs::path PackedFolder() { return GameFolders().content / "gamedata"; }
-
 std::vector<std::string> BuiltInFileNames()
 {
     std::vector<std::string> names;
     std::error_code fault;
-    for (const fs::directory_entry& file : fs::directory_iterator(PackedFolder(), fault))
+    for (const fs::directory_entry& file : fs::directory_iterator(GameFolders().packed, fault))
         if (file.path().extension() == ".bytes")
             names.push_back(file.path().stem());
     std::sort(names.begin(), names.end());
-    if (names.empty())
+    if (GameFolders().packed.empty())
         for (const GameTable& table : GameTables())
             names.emplace_back(table.name);
     return names;
@@ -31,8 +29,8 @@ static std::pair<std::optional<std::string>, bool> Stored(std::string_view name)
     if (!IsPlainName(name))
         return {};
     std::string file(name);
-    if (std::optional<std::string> packed = ReadFile(PackedFolder() / (file + ".bytes")))
-        return {std::move(packed), true};
+    if (!GameFolders().packed.empty())
+        return {ReadFile(GameFolders().packed / (file + ".bytes")), true};
     return {ReadFile(GameFolders().content / "tables" / (file + ".json")), false};
 }
 

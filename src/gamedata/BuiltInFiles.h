@@ -6,8 +6,8 @@
 #include <string_view>
 #include <vector>
 
-// The data files that the game brings along: the tables and the story scripts, packed by the build. In a source tree
-// that was never built the tables are read as they are written.
+// The data files that the game brings along: the tables and the story scripts, packed by the build. Tests and tools
+// read the tables as they are written.
 std::vector<std::string> BuiltInFileNames(); // without endings
 std::optional<std::string> ReadBuiltInFile(std::string_view name);
 std::size_t StampOfBuiltInFile(std::string_view name); // like those of FileHelper

@@ -15,6 +15,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 
 #include <algorithm>
+#include <utility>
 
 std::string GameDataManager::AllLoadGameDataTable(bool refresh)
 {
@@ -107,17 +108,13 @@ static std::optional<std::string> ReadIfChanged(const std::string& file, std::st
 void GameDataManager::ReadStoryScript()
 {
     std::string name(storyEncounterFileName());
-    if (name != scriptName)
+    if (std::exchange(scriptName, name) != name)
+    {
         scriptStamp = 0;
-    scriptName = name;
-    std::size_t before = scriptStamp;
+        storyEncounterScript.clear();
+    }
     if (std::optional<std::string> script = ReadIfChanged(name + ".txt", name, scriptStamp))
         storyEncounterScript = std::move(*script);
-    else if (before == 0)
-    {
-        storyEncounterScript.clear();
-        LogWarning("There is no story script " + name);
-    }
 }
 
 void GameDataManager::StartStoryRuntime()

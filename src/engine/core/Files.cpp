@@ -116,6 +116,16 @@ fs::path FindContent(const fs::path& programFolder)
     return programFolder / "content";
 }
 
+// Installed with the content, or beside the folder of a freshly built program.
+fs::path FindPacked(const fs::path& programFolder, const fs::path& content)
+{
+    std::error_code fault;
+    for (const fs::path& folder : {content / "gamedata", programFolder.parent_path() / "gamedata"})
+        if (fs::is_directory(folder, fault))
+            return folder;
+    return {};
+}
+
 // Until the game's main function sets the real ones, data goes to a folder that ends with the process: no test or tool
 // ever touches a player's saves by mistake.
 struct FoldersOfProcess
@@ -218,5 +228,7 @@ Folders FindFolders(const char* programPath)
     if (folders.data.empty())
         folders.data = UserFolder("XDG_DATA_HOME", ".local/share");
     folders.cache = UserFolder("XDG_CACHE_HOME", ".cache");
+    if (programPath) // tests and tools see what is written, not what was last built
+        folders.packed = FindPacked(ProgramFile(programPath).parent_path(), folders.content);
     return folders;
 }

@@ -22,9 +22,10 @@ void MakePrivateFolder(const std::filesystem::path& folder);
 // Folders of this process. Tests and tools set their own.
 struct Folders
 {
-    std::filesystem::path content; // what the game is given, read only
-    std::filesystem::path data;    // settings, saves, downloaded tables
-    std::filesystem::path cache;   // may be deleted at any time
+    std::filesystem::path content;  // what the game is given, read only
+    std::filesystem::path data;     // settings, saves, downloaded tables
+    std::filesystem::path cache;    // may be deleted at any time
+    std::filesystem::path packed{}; // tables and stories as the game reads them; empty: they are read as written
 };
 Folders& GameFolders();
 // The folders of an installed or freshly built game: content beside the program or in the source tree, data in

@@ -1,0 +1,115 @@
+#include "ContentCheck.h"
+#include "Pack.h"
+#include "engine/core/Files.h"
+#include "engine/core/Text.h"
+#include "gamedata/FileHelper.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+namespace fs = std::filesystem;
+
+TEST(Content, IsWell)
+{
+    std::string findings;
+    for (const std::string& line : ContentCheck().Run())
+        findings += line + "\n";
+    EXPECT_EQ(findings, "");
+}
+
+TEST(Content, EveryTableComesBackFromItsPackedForm)
+{
+    fs::path folder = GameFolders().data / "packed";
+    ASSERT_TRUE(PackContent(GameFolders().content, folder));
+    int count = 0;
+    for (const fs::directory_entry& file : fs::directory_iterator(GameFolders().content / "tables"))
+    {
+        auto packed = ReadFile(folder / file.path().stem().concat(".bytes"));
+        ASSERT_TRUE(packed) << file.path();
+        EXPECT_EQ(nlohmann::json::parse(*Unpack(*packed)), nlohmann::json::parse(*ReadFile(file.path())));
+        ++count;
+    }
+    EXPECT_EQ(count, 38);
+}
+
+TEST(Content, UnpackedTablesHaveARowToEachLine)
+{
+    EXPECT_EQ(Unpack(FileHelper::EncryptStr(R"([{"id":"a","list":[1,2.5,"한"]},{}])")),
+              "[\n  {\"id\": \"a\", \"list\": [1, 2.5, \"한\"]},\n  {}\n]\n");
+    EXPECT_EQ(Unpack("no data file"), std::nullopt);
+}
+
+// The game's own content with one fault in it.
+class PlantedFault : public testing::Test
+{
+protected:
+    PlantedFault()
+    {
+        fs::create_directories(folder);
+        fs::copy(own / "tables", folder / "tables");
+        for (const char* part : {"art", "sounds"})
+            fs::create_directory_symlink(own / part, folder / part);
+        GameFolders().content = folder;
+    }
+    ~PlantedFault() override
+    {
+        GameFolders().content = own;
+        fs::remove_all(folder);
+    }
+
+    fs::path own = GameFolders().content, folder = GameFolders().data / "faulty";
+};
+
+TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
+{
+    struct Case
+    {
+        const char *table, *id, *column;
+        nlohmann::json value;
+        const char* finding;
+    };
+    const Case cases[] = {
+        {"UnitTable", "Unit_Noel", "atack", 5, "(Unit_Noel), column atack: the table has no such column"},
+        {"UnitTable", "Unit_Noel", "hp", "lots", "(Unit_Noel), column hp: needs a whole number"},
+        {"UnitTable", "Unit_Noel", "projectile", "Arow",
+         "column projectile: there is no row in ProjectileTable \"Arow\""},
+        {"UnitTable", "Unit_Noel", "name", "unit_nowl", "column name: there is no text \"unit_nowl\""},
+        {"UnitTable", "Unit_Noel", "uiSprite", "nowl", "column uiSprite: there is no picture \"nowl\""},
+        {"UnitTable", "Unit_Noel", "anim_Rush", "Rushh", "column anim_Rush: noel has no animation \"Rushh\""},
+        {"UnitTable", "Unit_Noel", "animSkeleton", "nowl", "column animSkeleton: there is no figure \"nowl\""},
+        {"UnitTable", "Unit_Noel", "otherPositionUnitID", "", "column otherPositionUnitID: he can join the party"},
+        {"UnitTable", "Unit_Noel", "id", "Unit_Nowl", "UnitTable: the game needs a row Unit_Noel"},
+        {"RelicTable", "Relic_SaintFinger", "sound", "revife", "column sound: there is no sound \"revife\""},
+        {"StageTable", "moor_01", "battleBG", {"moon"}, "column battleBG: there is no place \"moon\""},
+        {"StageTable", "moor_01", "unitDefaultOverlayColor", "red", "there is no colour RRGGBBAA \"red\""},
+        {"PlayerDataTable",
+         "player",
+         "battleSlots",
+         {"swordmen", "3"},
+         "column battleSlots: there is no row in BattleSlotTable"},
+        {"LanguageTable", "unit_noel", "Japanese", "", "(unit_noel), column Japanese: the text is missing"},
+        {"LanguageTable", "unit_noel", "English", "{0}", "column English: its values differ"},
+        {"SiteTable",
+         "site_hut",
+         "encounterIDs",
+         {"$copyothersite:site_hat"},
+         "there is no encounter \"$copyothersite:site_hat\""},
+    };
+    for (const Case& test : cases)
+    {
+        std::string file = std::string(test.table) + ".json";
+        auto rows = nlohmann::json::parse(*ReadFile(own / "tables" / file));
+        auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& r) { return r.value("id", "") == test.id; });
+        ASSERT_NE(row, rows.end()) << test.id;
+        (*row)[test.column] = test.value;
+        WriteFileAtomically(folder / "tables" / file, rows.dump());
+
+        std::vector<std::string> found = ContentCheck().Run();
+        EXPECT_TRUE(std::any_of(found.begin(), found.end(),
+                                [&](const std::string& line) {
+                                    return line.starts_with(test.table) && line.find(test.finding) != line.npos;
+                                }))
+            << test.finding << "\ninstead: " << (found.empty() ? "nothing" : found.front());
+        fs::copy_file(own / "tables" / file, folder / "tables" / file, fs::copy_options::overwrite_existing);
+    }
+}

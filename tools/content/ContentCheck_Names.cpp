@@ -1,0 +1,91 @@
+#include "ContentCheck.h"
+
+#include "engine/core/Files.h"
+#include "engine/core/Text.h"
+#include "engine/draw/Pictures.h"
+#include "engine/sound/Audio.h"
+#include "gamedata/Columns.h"
+
+static std::vector<std::string> TextsOf(const Column& column, iOriginalGameData& row)
+{
+    if (column.kind == Column::Kind::Text)
+        return {column.Field<std::string>(row)};
+    return column.Field<std::vector<std::string>>(row);
+}
+
+static std::string Describe(const Reference& reference)
+{
+    switch (reference.names)
+    {
+    case Names::Row:
+        return "row in " + ReplaceAll(reference.of, " ", " or ");
+    case Names::Encounter:
+        return "encounter";
+    case Names::Text:
+        return "text";
+    case Names::Picture:
+        return "picture";
+    case Names::Place:
+        return "place";
+    case Names::Sound:
+        return "sound";
+    case Names::Colour:
+        return "colour RRGGBBAA";
+    }
+    return {};
+}
+
+void ContentCheck::CheckReference(const Reference& reference)
+{
+    const GameTable& table = *FindGameTable(reference.table);
+    std::shared_ptr<iOriginalGameData> untouched = table.newRow();
+    for (const std::string& name : Split(reference.columns, " "))
+    {
+        const Column& column = *table.columns().Find(name);
+        const std::vector<std::string> byDefault = TextsOf(column, *untouched);
+        for (const std::shared_ptr<iOriginalGameData>& row : tables.at(table.name).rows)
+        {
+            const std::vector<std::string> texts = TextsOf(column, *row);
+            for (std::size_t i = reference.at; texts != byDefault && i < texts.size(); i += reference.group)
+                if (!texts[i].empty() && texts[i] != "@" && !IsKnown(reference, texts[i]))
+                    Report(table.name, *row, name, "there is no " + Describe(reference) + " \"" + texts[i] + "\"");
+        }
+    }
+}
+
+bool ContentCheck::IsKnown(const Reference& reference, std::string_view text) const
+{
+    constexpr std::string_view kCopy = "$copyothersite:";
+    switch (reference.names)
+    {
+    case Names::Row:
+        return IsRowOf(reference.of, text);
+    case Names::Encounter:
+        if (ToLower(text.substr(0, kCopy.size())) == kCopy)
+            return IsRowOf("SiteTable", text.substr(kCopy.size()));
+        return IsRowOf("StageTable RewardTable StoreTable PlaceTable PackageTable SiteTable", text) || IsKnot(text);
+    case Names::Text:
+        return IsRowOf("LanguageTable", text);
+    case Names::Picture:
+        return HasPicture(text);
+    case Names::Place:
+        return IsPlainName(text) &&
+               std::filesystem::exists(GameFolders().content / "art/scenery" / text / "place.json");
+    case Names::Sound:
+        return text.starts_with('#') || Audio::HasSound(text); // '#' begins a sequence
+    case Names::Colour:
+        return text.size() == 8 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
+    }
+    return false;
+}
+
+bool ContentCheck::IsRowOf(std::string_view names, std::string_view id) const
+{
+    for (const std::string& table : Split(names, " "))
+        if (tables.at(table).ids.contains(id))
+            return true;
+    return false;
+}
+
+// As long as there are no stories, any name may become one of their knots.
+bool ContentCheck::IsKnot(std::string_view) const { return true; }

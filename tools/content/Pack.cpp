@@ -1,0 +1,67 @@
+#include "Pack.h"
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "gamedata/FileHelper.h"
+
+#include <nlohmann/json.hpp>
+
+using nlohmann::ordered_json;
+namespace fs = std::filesystem;
+
+bool PackContent(const fs::path& content, const fs::path& into)
+{
+    bool allPacked = true;
+    for (const fs::directory_entry& file : fs::directory_iterator(content / "tables"))
+    {
+        if (file.path().extension() != ".json")
+            continue;
+        std::optional<std::string> text = ReadFile(file.path());
+        fs::path packed = into / file.path().stem().concat(".bytes");
+        std::optional<std::string> before = ReadFile(packed);
+        if (!text || !ordered_json::accept(*text))
+        {
+            LogError(file.path().string() + " is no valid JSON");
+            allPacked = false;
+        }
+        else if (!before || FileHelper::DecryptStr(*before) != text)
+            allPacked &= WriteFileAtomically(packed, FileHelper::EncryptStr(*text));
+    }
+    return allPacked;
+}
+
+// On one line, as a person would write it.
+static void Write(const ordered_json& value, std::string& text)
+{
+    if (!value.is_structured())
+    {
+        text += value.dump(-1, ' ', false, ordered_json::error_handler_t::replace);
+        return;
+    }
+    text += value.is_array() ? '[' : '{';
+    const char* separator = "";
+    for (const auto& [key, element] : value.items())
+    {
+        text += std::exchange(separator, ", ");
+        if (value.is_object())
+            text += ordered_json(key).dump() + ": ";
+        Write(element, text);
+    }
+    text += value.is_array() ? ']' : '}';
+}
+
+std::optional<std::string> Unpack(std::string_view data)
+{
+    std::optional<std::string> text = FileHelper::DecryptStr(data);
+    ordered_json rows = text ? ordered_json::parse(*text, nullptr, false) : ordered_json();
+    if (!rows.is_array())
+        return text;
+    std::string written = "[";
+    const char* separator = "\n  ";
+    for (const ordered_json& row : rows)
+    {
+        written += std::exchange(separator, ",\n  ");
+        Write(row, written);
+    }
+    return written + "\n]\n";
+}
