@@ -271,7 +271,7 @@ std::string GameDataManager::SelectDiaryText(std::string_view situation, eDiaryT
         if (row->mKey == key)
             texts.push_back(&row->text);
     if (!texts.empty())
-        return *texts[static_cast<std::size_t>(RandomInt(0, static_cast<int>(texts.size())))];
+        return *texts[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(texts.size())))];
     if (errorlog)
         LogMiss("diary", std::string(situation) + " " + std::string(NameOf(type)));
     return {};
