@@ -129,3 +129,26 @@ TEST(Audio, AnOpenDeviceHearsTheFiles)
     const std::string_view end = std::string_view(stream).substr(stream.size() / 2);
     EXPECT_GT(std::count_if(end.begin(), end.end(), [](char byte) { return byte != 0; }), 1000);
 }
+
+TEST(Audio, ABrokenFileIsToldOnceAndOver)
+{
+    Host::Options options;
+    options.folders.content = options.folders.data / "content";
+    std::filesystem::create_directories(options.folders.content / "sounds");
+    WriteFileAtomically(options.folders.content / "sounds/index.json",
+                        R"({"sounds": [{"name": "torn", "volume": 1, "seconds": 9, "loop": true}]})");
+    WriteFileAtomically(options.folders.content / "sounds/torn.ogg", "OggS and no more");
+    Host host(options);
+    LogCapture log;
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    ASSERT_TRUE(Audio::Open());
+    for (int again = 0; again < 2; ++again)
+    {
+        Audio::PlayLoop("torn");
+        for (int i = 0; i < 500 && Audio::IsLooping("torn"); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        EXPECT_FALSE(Audio::IsLooping("torn"));
+    }
+    Audio::Close();
+    EXPECT_EQ(log.Count("torn.ogg"), 1);
+}

@@ -116,6 +116,17 @@ TEST_F(FigureTest, BonesLieWhereTheFileSays)
     EXPECT_NEAR(figure.BonePosition("flag").y, 15, 1e-3f);
 }
 
+TEST_F(FigureTest, FollowersStandWhereTheBoneIsInTheSameFrame)
+{
+    BoneFollower& follower = Object::Create("effect")->Add<BoneFollower>(); // made before its leader moves
+    follower.figure = &figure;
+    follower.bone = "tip";
+    figure.Play("Round", false);
+    host.Step(40);
+    EXPECT_EQ(follower.object->Position(), figure.BonePosition("tip"));
+    EXPECT_NEAR(follower.object->Rotation(), figure.BoneRotation("tip"), 0.01f);
+}
+
 TEST_F(FigureTest, NewAnimationTakesOverTheShortWayRound)
 {
     figure.Play("Stand");

@@ -29,7 +29,7 @@ public:
     void Stop(bool below = true, bool clear = false); // no new ones; those in the air live on unless cleared
     void Pause(bool below = true);
     bool IsPaused() const { return paused; }
-    bool IsPlaying() const { return playing; }
+    bool IsPlaying() const { return playing && IsAliveAlone(); }
     bool IsAlive(bool below = true) const; // has particles in the air, or will have
     // Shows the effect exactly as it is at a time after its start, or after the present moment without `restart`, and
     // pauses it there. Before its start it shows nothing.

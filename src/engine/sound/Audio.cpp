@@ -8,10 +8,9 @@
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundReader.h"
 
-#include <SDL2/SDL_mixer.h>
+#include <SDL.h>
+#include <SDL_mixer.h>
 #include <nlohmann/json.hpp>
-
-#include <cctype>
 
 namespace Audio {
 namespace {
@@ -27,8 +26,8 @@ struct Sound
     std::string name;
     float volume = 1, seconds = 0;
     bool loops = false;
-    bool ordered = false; // from the reader
-    Samples samples;
+    enum class File { Unread, Ordered, Read } file = File::Unread;
+    Samples samples = {}; // none of a broken file
 };
 
 class Player
@@ -95,6 +94,7 @@ public:
             {
                 std::lock_guard lock(samplesMutex);
                 sounds[number].samples = samples;
+                sounds[number].file = Sound::File::Read;
             }
             mixer.Supply(number, samples);
         });
@@ -117,48 +117,53 @@ private:
         sounds.clear();
         takes.clear();
         const auto file = GameFolders().content / "sounds" / "index.json";
-        auto text = ReadFile(file);
-        const auto index = nlohmann::json::parse(text.value_or(""), nullptr, false);
-        if (!index.is_object() || !index.contains("sounds"))
-            return LogErrorOnce("Can't read " + file.string() + ": the game is silent");
-        for (const auto& entry : index["sounds"])
+        try
         {
-            Sound sound;
-            sound.name = entry.value("name", "");
-            sound.volume = entry.value("volume", 1.0f);
-            sound.seconds = entry.value("seconds", 0.0f);
-            sound.loops = entry.value("loop", false);
-            const int number = static_cast<int>(sounds.size());
-            takes[sound.name] = {number};
-            if (const auto end = sound.name.find_last_not_of("0123456789"); sound.name[end] == '_')
-                takes[sound.name.substr(0, end)].push_back(number);
-            sounds.push_back(std::move(sound));
+            const auto index = nlohmann::json::parse(ReadFile(file).value_or(""));
+            for (const auto& entry : index.at("sounds"))
+                AddSound({entry.at("name"), entry.at("volume"), entry.at("seconds"), entry.at("loop")});
         }
+        catch (const std::exception& fault)
+        {
+            LogErrorOnce(file.string() + ": " + fault.what());
+        }
+    }
+
+    void AddSound(Sound sound)
+    {
+        const int number = static_cast<int>(sounds.size());
+        takes[sound.name] = {number};
+        const auto end = sound.name.find_last_not_of("0123456789");
+        if (end != std::string::npos && sound.name[end] == '_')
+            takes[sound.name.substr(0, end)].push_back(number);
+        sounds.push_back(std::move(sound));
     }
 
     // Hands the samples to the voices that wait for them, now or when they have been read.
     void Provide(int number)
     {
-        Samples samples;
-        {
-            std::lock_guard lock(samplesMutex);
-            ForgetLongOnes(number);
-            samples = sounds[number].samples;
-        }
-        if (samples.data)
+        std::unique_lock lock(samplesMutex);
+        ForgetLongOnes(number);
+        Sound& sound = sounds[number];
+        const Sound::File before = sound.file;
+        const Samples samples = sound.samples;
+        if (before == Sound::File::Unread)
+            sound.file = Sound::File::Ordered;
+        lock.unlock();
+        if (before == Sound::File::Unread)
+            reader->Read(number, GameFolders().content / "sounds" / (sound.name + ".ogg"));
+        else if (before == Sound::File::Read)
             mixer.Supply(number, samples);
-        else if (!std::exchange(sounds[number].ordered, true))
-            reader->Read(number, GameFolders().content / "sounds" / (sounds[number].name + ".ogg"));
     }
 
     void ForgetLongOnes(int besides)
     {
         for (std::size_t i = 0; i < sounds.size(); ++i)
-            if (sounds[i].seconds > kLongestKept && sounds[i].samples.data && static_cast<int>(i) != besides &&
-                !mixer.Uses(static_cast<int>(i)))
+            if (sounds[i].seconds > kLongestKept && sounds[i].file == Sound::File::Read &&
+                static_cast<int>(i) != besides && !mixer.Uses(static_cast<int>(i)))
             {
                 sounds[i].samples = {};
-                sounds[i].ordered = false;
+                sounds[i].file = Sound::File::Unread;
             }
     }
 
@@ -333,6 +338,7 @@ void Close()
     Mix_HookMusic(nullptr, nullptr);
     ThePlayer().Close();
     Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
 } // namespace Audio

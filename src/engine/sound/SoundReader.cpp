@@ -2,7 +2,8 @@
 
 #include "engine/core/Log.h"
 
-#include <SDL2/SDL_mixer.h>
+#include <SDL.h>
+#include <SDL_mixer.h>
 
 SoundReader::SoundReader(Done done) : done(std::move(done)), thread([this] { Run(); }) {}
 
@@ -46,7 +47,7 @@ void SoundReader::Run()
     {
         ordered.wait(lock, [this] { return closing || !orders.empty(); });
         if (closing)
-            return;
+            return SDL_TLSCleanup(); // what SDL keeps for each thread
         const Order order = std::move(orders.front());
         orders.pop_front();
         lock.unlock();
