@@ -38,6 +38,15 @@ struct TargetOf<Ref<T>>
 };
 
 template <class F>
+const std::type_info* WantedType()
+{
+    if constexpr (IsVector<F>::value)
+        return WantedType<typename F::value_type>();
+    else
+        return &typeid(typename TargetOf<F>::type);
+}
+
+template <class F>
 constexpr bool WantsObject()
 {
     if constexpr (IsVector<F>::value)
@@ -203,6 +212,7 @@ TypeBuilder<T>& TypeBuilder<T>::Field(const char* name, F Class::*member)
     field.name = name;
     field.wantsObject = TypeDetail::WantsObject<F>();
     field.isList = TypeDetail::IsVector<F>::value;
+    field.wanted = field.wantsObject ? TypeDetail::WantedType<F>() : nullptr;
     field.set = [member](Component& target, const FieldValue& value, int index) {
         auto& place = dynamic_cast<Class&>(target).*member;
         if constexpr (TypeDetail::IsVector<F>::value)

@@ -10,20 +10,28 @@ class Button : public HitArea
 public:
     enum class State { Normal, Hover, Pressed, Disabled };
 
-    // Pictures per state; an empty one keeps the normal picture. "button-normal" finds its siblings by itself.
+    // Pictures per state; an empty one keeps the normal picture. "button-normal" finds its siblings by itself. A state
+    // whose colour is white shows the normal colour, darkened where it has no picture of its own.
     std::string normalPicture, hoverPicture, pressedPicture, disabledPicture;
     Colour normalColour, hoverColour, pressedColour, disabledColour;
     void SetNormalPicture(std::string_view name); // with its siblings
     State CurrentState() const;
     void ShowState(); // after a change of pictures or colours
 
+    bool CoversWhileOff() const override { return true; }
     void OnEnable() override { ShowState(); }
     void OnDisable() override { ShowState(); }
     void Update() override;
     static void Describe(TypeBuilder<Button>& type);
 
 private:
+    Colour DefaultShade(State state) const;
+    void ShowContent(bool disabled);
+
     State shown = State::Normal;
+    bool contentIsDisabled = false;
+    Colour textColour; // while disabled: what it was before
+    std::optional<Colour> iconColour;
 };
 
 class Toggle : public HitArea
@@ -35,10 +43,13 @@ public:
     Object* shownWhileOn = nullptr;
     std::function<void(Toggle&)> onChange;
 
+    bool CoversWhileOff() const override { return true; }
     void OnCreate() override;
     static void Describe(TypeBuilder<Toggle>& type);
 
 private:
+    void Show();
+    void SwitchOthersOff(bool tell);
     bool value = false;
 };
 
@@ -51,6 +62,7 @@ public:
     Object* thumb = nullptr;
     std::function<void(Slider&)> onChange;
 
+    bool CoversWhileOff() const override { return true; }
     void OnCreate() override;
     static void Describe(TypeBuilder<Slider>& type);
 
@@ -64,7 +76,7 @@ class Gauge : public Widget
 {
 public:
     float Value() const { return value; }
-    void SetValue(float share) { value = share; }
+    void SetValue(float share) { value = Clamp01(share); }
     int cells = 0;
     Colour colour;
 

@@ -2,14 +2,17 @@
 
 #include "engine/ui/Widget.h"
 
+#include <functional>
 #include <vector>
 
 struct Pointer
 {
+    enum class Phase { Began, Moved, Stationary, Ended };
     Vec2 at;    // on the canvas
     Vec2 delta; // since the last event
     int finger = 0;
     bool isTouch = false;
+    Phase phase = Phase::Began; // in this frame
 };
 
 // Takes presses, clicks and drags for its object. Without any handler it is a cover: nothing under it can be pressed.
@@ -29,11 +32,28 @@ public:
     void Click(); // as if pressed and released
     void Press(bool down, const Pointer& pointer);
     void Drag(const Pointer& pointer);
-    bool Contains(Vec2 canvasPoint) const;
+    struct Box
+    {
+        Vec2 middle, size;
+    };
+    Box TouchBox() const;                     // from the object's place
+    float DistanceTo(Vec2 canvasPoint) const; // 0 inside
+    bool Contains(Vec2 canvasPoint) const { return DistanceTo(canvasPoint) <= 0; }
     bool IsPressed() const { return pressed; }
-    HitArea* passDragsTo = nullptr; // a list or map under this area
+    virtual bool CoversWhileOff() const { return false; } // switched off it takes presses all the same, for nothing
+    bool TakesClicks() const { return !clicks.empty(); }
+    bool TakesDrags() const { return !drags.empty(); }
+    HitArea* passDragsTo = nullptr; // a map under this area; lists find what lies in them by themselves
 
     static void Describe(TypeBuilder<HitArea>& type);
+
+protected:
+    template <class T>
+    static void DescribeInto(TypeBuilder<T>& type) // what every kind of hit area has
+    {
+        type.Field("size", &HitArea::size);
+        type.Field("offset", &HitArea::offset);
+    }
 
 private:
     std::vector<std::function<void()>> clicks;

@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/core/EnumNames.h"
 #include "engine/ui/Widget.h"
 
+#include <functional>
 #include <memory>
+#include <string>
 
 struct TextLayout;
 
@@ -27,19 +30,29 @@ public:
     void SetLetterSpacing(float units);
     float LineSpacing() const { return lineSpacing; }
     void SetLineSpacing(float units); // between the lines, on top of the font size
+    float LetterSpacing() const { return letterSpacing; }
     void SetAlign(TextAlign horizontal, VerticalAlign vertical = VerticalAlign::Center);
     void SetOutline(float width, Colour colour = Colour::black);
     void SetMarkup(bool on);              // off for texts from strangers
     void SetWraps(bool on);               // off: one line, as wide as it needs
     void SetShrinks(bool on);             // a text too large for the widget gets a smaller font
     void SetVisibleCharacters(int count); // for typewriters; -1 all
+    // Shows the text up to a character and a share of it; the last ones are still appearing.
+    void SetReveal(float characters, float appearing);
+
+    // The colour of the letters where the widget's tint is white, and their own alpha beside that of the object.
+    Colour Ink() const { return ink; }
+    void SetInk(Colour colour) { ink = colour; }
 
     Vec2 PrintedSize() const;
     float PrintedWidth() const { return PrintedSize().x; }
     float PrintedHeight() const { return PrintedSize().y; }
     int LineCount() const;
-    Vec2 EndOfLastLine() const; // from the object's place
-    int CharacterCount() const; // printed ones, without mark-up
+    Vec2 EndOfLastLine() const;               // from the object's place
+    float UpperEdge() const;                  // of the first line, from there too
+    int CharacterCount() const;               // printed ones with the breaks between lines, without mark-up
+    char32_t CharacterAt(int index) const;    // of these
+    Vec2 CursorPosition(int character) const; // the lower end of a text cursor in front of it, from the object's place
 
     void Draw(Batch& batch, const Affine& place, float alpha) override;
     void OnResize() override;
@@ -47,12 +60,16 @@ public:
 
 private:
     const TextLayout& Layout() const;
+    void Change(); // drops the layout
+    Colour LetterColour(Colour marked, bool isMarked, float alpha) const;
+    bool Fits(const TextLayout& made) const;
+    Vec2 LineStart(int line) const;
 
     std::string text;
     mutable std::unique_ptr<TextLayout> layout; // made when asked, dropped when something changes
-    Colour outlineColour = Colour::black;
-    float fontSize = 28, letterSpacing = 0, lineSpacing = 8, outline = 0, textAlpha = 1;
-    int visibleCharacters = -1;
+    Colour ink, outlineColour = Colour::black;
+    float fontSize = 28, letterSpacing = 0, lineSpacing = 8, outline = 0;
+    float revealed = -1, appearing = 0; // characters; below 0 all
     TextAlign align = TextAlign::Center;
     VerticalAlign verticalAlign = VerticalAlign::Center;
     bool bold = false, markup = true, wraps = true, shrinks = false;
@@ -76,6 +93,7 @@ public:
     static void Describe(TypeBuilder<TypewriterEffect>& type);
 
 private:
+    float PauseAfter(char32_t character) const;
     float shown = 0, wait = 0;
     bool active = false;
 };

@@ -14,7 +14,7 @@ public:
     void UpdatePosition();      // after the content has changed its size
     void ScrollTo(float share); // 0 the beginning, 1 the end
     float Share() const;
-    void MoveBy(Vec2 delta);
+    void MoveBy(Vec2 delta); // rightwards and down through the content
     void Stop();
 
     void OnCreate() override;
@@ -24,7 +24,25 @@ public:
 protected:
     virtual Vec2 ContentSize() const;
     virtual void OnScrolled() {}
-    Vec2 offset, speed;
+
+    template <class T>
+    static void DescribeScrolling(TypeBuilder<T>& type)
+    {
+        DescribeInto(type);
+        type.Field("content", &ScrollView::content);
+        type.Field("horizontal", &ScrollView::horizontal);
+        type.Field("vertical", &ScrollView::vertical);
+    }
+
+    Vec2 offset; // how far into the content the window stands, from its upper left end
+
+private:
+    void DragBy(Vec2 way);
+    void MeasureRange();
+    void Place();
+
+    Vec3 home; // the content's place at its beginning
+    Vec2 speed, dragged, range;
     bool held = false;
 };
 
@@ -42,6 +60,7 @@ public:
     void RefreshAll();
     Object* Element(int index) const; // null while out of sight
 
+    void OnCreate() override;
     static void Describe(TypeBuilder<RecyclingList>& type);
 
 protected:
@@ -52,8 +71,12 @@ private:
     struct Shown
     {
         Object* element;
-        int index;
+        int index; // -1: waits for its next use
     };
+    void EnsureContent();
+    Shown* Take();
+    void Fill(Shown& place, int index);
+
     std::vector<Shown> shown;
     int count = 0;
 };
@@ -64,6 +87,7 @@ class Grid : public Component
 public:
     int columns = 1;
     Vec2 cell{100, 100};
+    Vec2 first; // the middle of the first one
 
     void Reposition();
     static void Describe(TypeBuilder<Grid>& type);
@@ -74,7 +98,7 @@ class PopupList : public Component
 {
 public:
     void Clear();
-    void Add(std::string item, std::string value = {});
+    void Add(std::string item, std::string value = {}); // without a value the item's text is it
     const std::string& Value() const { return value; }
     void SetValue(std::string_view chosen, bool tell = true);
     std::function<void()> onChange;
@@ -87,12 +111,15 @@ public:
     static void Describe(TypeBuilder<PopupList>& type);
 
 private:
+    void Show();
+
+    std::vector<std::string> texts; // as the layout gives them
     std::vector<std::pair<std::string, std::string>> items;
     std::string value;
     Ref<Object> opened;
 };
 
-// Text that grows at its lower end, for logs. Keeps the last lines.
+// Text that grows at its lower end, for logs. Keeps the last lines; a drag shows earlier ones.
 class TextList : public Component
 {
 public:
@@ -101,9 +128,12 @@ public:
     void Clear();
 
     void OnCreate() override;
+    void OnEnable() override { Show(); }
     static void Describe(TypeBuilder<TextList>& type);
 
 private:
+    void Show();
+
     std::vector<std::string> lines;
-    Ref<Object> view;
+    float back = 0; // lines between the last one and the lower edge
 };

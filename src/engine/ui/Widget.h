@@ -22,27 +22,44 @@ public:
     Colour Tint() const;
     void SetTint(Colour colour);
 
+    // Other widgets on the same object grow and shrink with this one.
     Vec2 Size() const { return size; }
     void SetSize(Vec2 newSize);
+    void SetOwnSize(Vec2 newSize); // alone
     void SetWidth(float width) { SetSize({width, size.y}); }
     void SetHeight(float height) { SetSize({size.x, height}); }
 
     // Which point of the widget lies on the object's place: -0.5 to 0.5 of its size from the middle.
     Vec2 Pivot() const { return pivot; }
     void SetPivot(Vec2 share) { pivot = share; }
+    // Moves this widget away from its object's place: the text of a button that has an icon on its left.
+    Vec2 Offset() const { return offset; }
+    void SetOffset(Vec2 units) { offset = units; }
+    Vec2 Middle() const { return {offset.x - pivot.x * size.x, offset.y - pivot.y * size.y}; }
 
-    // Siblings are drawn by depth, then in tree order.
-    int Depth() const { return depth; }
-    void SetDepth(int order) { depth = order; }
+    // Siblings are drawn by depth, then in tree order. One for the whole object.
+    int Depth() const;
+    void SetDepth(int order);
+    static bool DepthsInUse(); // most scenes have none, and needn't look
 
     virtual void Draw(Batch& /*batch*/, const Affine& /*place*/, float /*alpha*/) {}
     virtual void OnResize() {}
+    static void Describe(TypeBuilder<Widget>& type);
 
 protected:
     Colour tint; // without its alpha
-    Vec2 size, pivot;
-    int depth = 0;
+    Vec2 size, pivot, offset;
+
+private:
+    Widget& Lead() const; // the object's first widget, which keeps what all of them share
+
+    mutable Widget* lead = nullptr;
+    float sharedAlpha = 1;
+    int sharedDepth = 0;
 };
+
+// The alpha with which a thing on the object is drawn: that of its widgets and of all above them.
+float TotalAlpha(const Object& object);
 
 // Draws the widgets below its object: the canvas of the interface, or a gauge or name that hangs on a fighter. Figures,
 // particles and other drawables among the widgets are drawn where they stand in the tree.

@@ -36,6 +36,9 @@ protected:
     virtual void Show(float share) = 0;
 
 private:
+    void Play(int newDirection);
+    void End();
+
     float factor = 0, waited = 0;
     int direction = 1;
     bool playing = false;

@@ -1,0 +1,344 @@
+// Connects what a layout has built with the classes of the game: widgets with fields, values with fields, and what is
+// pressed or changed with handlers, all by name.
+
+#include "engine/core/Engine.h"
+#include "engine/scene/LayoutRoot.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/WidgetTweens.h"
+
+#include <algorithm>
+
+namespace {
+
+using Part = LayoutRoot::Part;
+
+// "tutorialAList[0]" is place 0 of the list tutorialAList; a name without brackets has no place.
+struct FieldName
+{
+    std::string name;
+    int index = -1;
+
+    explicit FieldName(std::string_view written) : name(written)
+    {
+        const std::size_t bracket = name.rfind('[');
+        if (bracket == std::string::npos || name.back() != ']')
+            return;
+        index = ParseInt(std::string_view(name).substr(bracket + 1, name.size() - bracket - 2));
+        name.resize(bracket);
+    }
+};
+
+// The components that a layout puts on a widget's object: its own ones first, then those of the interface.
+std::vector<Component*> ComponentsOf(const Part& part)
+{
+    std::vector<Component*> found;
+    if (part.object)
+        for (const auto& component : part.object->Components())
+            found.push_back(component.get());
+    std::ranges::stable_partition(found, [](const Component* component) {
+        return !dynamic_cast<const Widget*>(component) && !dynamic_cast<const HitArea*>(component);
+    });
+    return found;
+}
+
+class Binder
+{
+public:
+    explicit Binder(LayoutRoot& layout) : layout(layout) {}
+
+    void Run()
+    {
+        for (const Part& part : layout.parts)
+            if (part.object)
+                BindPart(part);
+        SetScreenValues();
+    }
+
+private:
+    void BindPart(const Part& part)
+    {
+        BindToField(part);
+        BindTween(part);
+        SetValues(part);
+        ConnectCalls(part);
+        ConnectToggle(part);
+    }
+
+    // ---- fields
+
+    bool SetObject(Component& target, std::string_view fieldName, Object& object, std::string_view widget)
+    {
+        const FieldName field(fieldName);
+        const FieldInfo* info = target.Type().Field(field.name);
+        if (!info || !info->wantsObject)
+            return false;
+        if (!info->set(target, {&object}, field.index) && !SetAddition(target, *info, field.index, object) &&
+            !SetInner(target, *info, field.index, object))
+            layout.Complain(widget, "is not what the field " + target.Type().name + "::" + field.name + " wants");
+        return true;
+    }
+
+    // Everything may be faded, tinted or pressed, whether the layout says so or not.
+    static bool SetAddition(Component& target, const FieldInfo& info, int index, Object& object)
+    {
+        if (*info.wanted == typeid(Panel))
+            object.Add<Panel>();
+        else if (*info.wanted == typeid(Sprite))
+            object.Add<Sprite>();
+        else if (*info.wanted == typeid(HitArea))
+            object.Add<HitArea>();
+        else
+            return false;
+        return info.set(target, {&object}, index);
+    }
+
+    // A template may carry the wanted class on one of its widgets.
+    static bool SetInner(Component& target, const FieldInfo& info, int index, Object& object)
+    {
+        const auto* inner = object.Get<LayoutRoot>();
+        return inner && std::ranges::any_of(inner->parts, [&](const Part& part) {
+                   return part.object && Member(part.shown, "component") && info.set(target, {part.object}, index);
+               });
+    }
+
+    // "retreatButton.sprite_cooltime" is a field of the class on retreatButton; other names are fields of the screen.
+    void BindToField(const Part& part)
+    {
+        for (std::size_t dot = part.name.rfind('.'); dot != std::string::npos && dot > 0;
+             dot = part.name.rfind('.', dot - 1))
+            if (const Part* owner = layout.Find(std::string_view(part.name).substr(0, dot)))
+                for (Component* component : ComponentsOf(*owner))
+                    if (SetObject(*component, std::string_view(part.name).substr(dot + 1), *part.object, part.name))
+                        return;
+        if (layout.screen)
+            SetObject(*layout.screen, part.name, *part.object, part.name);
+    }
+
+    void BindTween(const Part& part)
+    {
+        const Json* tween = Member(part.shown, "tween");
+        const std::string field = tween ? ReadText(*tween, "in") : "";
+        if (field.empty() || !layout.screen)
+            return;
+        const FieldInfo* info = layout.screen->Type().Field(field);
+        const int index = info && info->isList ? tweensIn[field]++ : -1;
+        if (!info || !info->set(*layout.screen, {part.object}, index))
+            layout.Complain(part.name, layout.screen->Type().name + " has no field " + field + " for its tween");
+    }
+
+    // ---- values
+
+    // Texts name widgets where the field wants an object.
+    FieldValue Convert(const Json& value, bool wantsObject)
+    {
+        if (value.is_boolean())
+            return {value.get<bool>()};
+        if (value.is_number())
+            return {value.get<double>()};
+        if (value.is_array())
+        {
+            std::vector<FieldValue> list;
+            for (const Json& element : value)
+                list.push_back(Convert(element, wantsObject));
+            return {std::move(list)};
+        }
+        if (!value.is_string())
+            return {};
+        const auto& text = value.get_ref<const std::string&>();
+        if (!wantsObject)
+            return {text};
+        const Part* named = layout.Find(text);
+        return {named ? named->object : Elsewhere(text)};
+    }
+
+    // Another layout of the scene, if that stands already.
+    static Object* Elsewhere(const std::string& name)
+    {
+        for (Object* child : Canvas().Children())
+            if (child->Name() == name)
+                return child;
+        return nullptr;
+    }
+
+    bool SetValue(Component& target, const std::string& fieldName, const Json& value, std::string_view widget)
+    {
+        const FieldName field(fieldName);
+        const FieldInfo* info = target.Type().Field(field.name);
+        if (!info)
+            return false;
+        if (!info->set(target, Convert(value, info->wantsObject), field.index))
+            layout.Complain(widget, "the value of " + fieldName + " doesn't fit " + target.Type().name);
+        return true;
+    }
+
+    void SetValues(const Part& part)
+    {
+        const Json* values = Member(part.shown, "values");
+        if (!values || !values->is_object())
+            return;
+        std::vector<Component*> targets = ComponentsOf(part);
+        if (layout.screen)
+            targets.push_back(layout.screen);
+        std::size_t place = 0;
+        for (const auto& [field, value] : values->items())
+            if (field == "objectName" && value.is_string())
+                part.object->SetName(value.get<std::string>());
+            else if (value.is_object())
+                SetGroup(part, place++, field, value);
+            else if (std::ranges::none_of(
+                         targets, [&](Component* target) { return SetValue(*target, field, value, part.name); }) &&
+                     AllClassesAreKnown(part))
+                layout.Complain(part.name, "nobody has a field " + field + " for this value");
+    }
+
+    // The fields of one of several components, under the name of the screen's field that holds it.
+    void SetGroup(const Part& part, std::size_t place, const std::string& field, const Json& values)
+    {
+        const std::vector<std::string> classes = ReadNames(part.shown, "component");
+        const ComponentType* type = place < classes.size() ? FindComponentType(classes[place]) : nullptr;
+        if (!type)
+            return;
+        const auto& components = part.object->Components();
+        Component& component = **std::ranges::find_if(components, [&](auto& each) { return &each->Type() == type; });
+        for (const auto& [name, value] : values.items())
+            if (name == "enabled" && value.is_boolean())
+                component.SetEnabled(value.get<bool>());
+            else if (!SetValue(component, name, value, part.name))
+                layout.Complain(part.name, type->name + " has no field " + name);
+        if (layout.screen && !SetObject(*layout.screen, field, *part.object, part.name))
+            layout.Complain(part.name, layout.screen->Type().name + " has no field " + field);
+    }
+
+    bool AllClassesAreKnown(const Part& part) const
+    {
+        return layout.screen && std::ranges::all_of(ReadNames(part.shown, "component"), FindComponentType);
+    }
+
+    void SetScreenValues()
+    {
+        const Json* values = Member(layout.file->content, "values");
+        if (!layout.screen || !values || !values->is_object())
+            return;
+        for (const auto& [field, value] : values->items())
+            if (!SetValue(*layout.screen, field, value, "values"))
+                layout.Complain("values", layout.screen->Type().name + " has no field " + field);
+    }
+
+    // ---- handlers
+
+    void ConnectCalls(const Part& part);
+    void ConnectToggle(const Part& part);
+
+    LayoutRoot& layout;
+    OrderedMap<std::string, int> tweensIn; // how many each list holds already
+};
+
+// ---- what a press calls ------------------------------------------------------------------------------------------
+
+bool CallOn(Component& component, std::string_view handler, Object& sender)
+{
+    const HandlerInfo* info = component.Type().Handler(handler);
+    if (!info)
+        return false;
+    if (component.IsEnabled())
+        info->call(component, sender);
+    return true;
+}
+
+// Several components of one object may have the same handler: each gets the call.
+bool CallOnObject(Object& object, std::string_view handler, Object& sender)
+{
+    bool isKnown = false;
+    std::vector<Component*> present;
+    for (const auto& component : object.Components())
+        present.push_back(component.get());
+    for (Component* component : present)
+        isKnown = CallOn(*component, handler, sender) || isKnown;
+    return isKnown;
+}
+
+// The class's component on the sender, above it, or anywhere in the scene.
+Component* FindByClass(const Object& sender, const ComponentType& type)
+{
+    for (const Object* at = &sender; at; at = at->Parent())
+        for (const auto& component : at->Components())
+            if (&component->Type() == &type)
+                return component.get();
+    for (Component* component : FindComponents<Component>(false))
+        if (&component->Type() == &type)
+            return component;
+    return nullptr;
+}
+
+// "OnClick" is asked of the sender's own components, then of the class of the layout and of those around it.
+// "Class.OnClick" names the class, or a widget that carries it.
+bool Call(const LayoutRoot& layout, const std::string& written, Object& sender)
+{
+    const std::size_t dot = written.rfind('.');
+    if (dot != std::string::npos)
+    {
+        const std::string owner = written.substr(0, dot), handler = written.substr(dot + 1);
+        if (const Part* part = layout.Find(owner); part && part->object)
+            return CallOnObject(*part->object, handler, sender);
+        const ComponentType* type = FindComponentType(owner);
+        Component* component = type ? FindByClass(sender, *type) : nullptr;
+        return component && CallOn(*component, handler, sender);
+    }
+    if (CallOnObject(sender, written, sender))
+        return true;
+    for (const LayoutRoot* around = &layout; around; around = around->Outer())
+        if (around->screen && CallOn(*around->screen, written, sender))
+            return true;
+    return false;
+}
+
+void CallAll(const LayoutRoot& layout, const std::vector<std::string>& calls, Object& sender)
+{
+    const Ref<Object> alive = &sender;
+    for (const std::string& call : calls)
+        if (alive && !Call(layout, call, sender))
+            LogErrorOnce(sender.Path() + ": nobody has the handler " + call);
+}
+
+void Binder::ConnectCalls(const Part& part)
+{
+    const std::vector<std::string> calls = ReadNames(part.shown, "calls");
+    Object& object = *part.object;
+    if (calls.empty() && ReadNames(part.shown, "component").empty())
+        return;
+    auto tell = [&layout = layout, calls, &object] { CallAll(layout, calls, object); };
+    if (auto* slider = object.Get<Slider>())
+        slider->onChange = [tell](Slider&) { tell(); };
+    else if (auto* toggle = object.Get<Toggle>())
+        toggle->onChange = [tell](Toggle&) { tell(); };
+    else if (auto* input = object.Get<TextInput>())
+        input->onSubmit = tell;
+    else if (auto* area = object.Get<HitArea>())
+    {
+        // Those on the object itself hear of a click even if the file names somebody else.
+        const bool namesOwn = std::ranges::find(calls, "OnClick") != calls.end();
+        area->OnClick([tell, namesOwn, &object] {
+            if (!namesOwn)
+                CallOnObject(object, "OnClick", object);
+            tell();
+        });
+    }
+}
+
+// A child named "<toggle>.on" is the toggle's look while it is on.
+void Binder::ConnectToggle(const Part& part)
+{
+    auto* toggle = part.object->Get<Toggle>();
+    const Part* look = toggle ? layout.Find(part.name + ".on") : nullptr;
+    if (!toggle)
+        return;
+    toggle->shownWhileOn = look ? look->object : nullptr;
+    const bool isOn = look ? ReadFlag(look->shown, "shown", true) : ReadText(part.shown, "piece") == "toggle-on";
+    toggle->Set(isOn, false);
+}
+
+} // namespace
+
+void BindLayout(LayoutRoot& layout) { Binder(layout).Run(); }

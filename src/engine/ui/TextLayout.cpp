@@ -1,0 +1,313 @@
+#include "engine/ui/TextLayout.h"
+
+#include "engine/core/Text.h"
+#include "engine/draw/Glyphs.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr float kSmallerSize = 0.8f;    // of [sub] and [sup]
+constexpr float kLoweredBy = 0.12f;     // of the font size, for [sub]
+constexpr std::size_t kLongestMark = 9; // "RRGGBBAA]"
+
+int HexDigit(char c)
+{
+    if (c >= '0' && c <= '9')
+        return c - '0';
+    c = static_cast<char>(c | 0x20);
+    return c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
+}
+
+bool IsHex(std::string_view text)
+{
+    return std::all_of(text.begin(), text.end(), [](char c) { return HexDigit(c) >= 0; });
+}
+
+bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
+
+// Chinese and Japanese break between any two characters; Korean, like Latin, at its blanks.
+bool BreaksAnywhere(char32_t c)
+{
+    return (c >= 0x3001 && c <= 0x30ff) || (c >= 0x3400 && c <= 0x9fff) || (c >= 0xf900 && c <= 0xfaff) ||
+           (c >= 0xff01 && c <= 0xff60) || (c >= 0x20000 && c <= 0x3ffff);
+}
+
+bool NeverStartsLine(char32_t c)
+{
+    static const std::u32string closers =
+        U"、。，．・：；！？）」』】〉》〕］｝ゝゞ々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%…’”";
+    return closers.find(c) != std::u32string::npos;
+}
+
+bool NeverEndsLine(char32_t c)
+{
+    static const std::u32string openers = U"（「『【〈《〔［｛([{‘“";
+    return openers.find(c) != std::u32string::npos;
+}
+
+struct Character
+{
+    char32_t code;
+    std::size_t source; // where it starts in the text as written
+    int marks;          // which of the states of the mark-up holds
+    float advance;
+};
+
+// Reads the text character by character, then lays the characters out line by line.
+class Setter
+{
+public:
+    Setter(std::string_view text, const TextStyle& style) : text(text), style(style) {}
+
+    TextLayout Run()
+    {
+        Read();
+        Measure();
+        layout.step = style.fontSize + style.lineSpacing;
+        FontMetrics font = MeasureFont(style.fontSize, style.bold);
+        layout.middle = (font.ascent - font.descent) / 2;
+        std::size_t start = 0;
+        for (std::size_t at = 0; at <= characters.size(); ++at)
+            if (at == characters.size() || characters[at].code == '\n')
+            {
+                SetParagraph(start, at);
+                start = at + 1;
+            }
+        layout.processed.append(text.substr(copied));
+        for (const TextLayout::Line& line : layout.lines)
+            layout.width = std::max(layout.width, line.width);
+        return std::move(layout);
+    }
+
+private:
+    void Read()
+    {
+        TextMarks marks;
+        states.push_back(marks);
+        for (std::size_t at = 0; at < text.size();)
+        {
+            if (std::size_t length = style.markup && text[at] == '[' ? marks.Read(text, at) : 0)
+            {
+                states.push_back(marks);
+                at += length;
+                continue;
+            }
+            std::size_t length = 1;
+            while (at + length < text.size() && (text[at + length] & 0xc0) == 0x80 && length < 4 && text[at] & 0x80)
+                ++length;
+            for (char32_t code : ToCodePoints(text.substr(at, length)))
+                if (code == '\n' || code >= 0x20)
+                    characters.push_back({code, at, static_cast<int>(states.size()) - 1, 0});
+                else if (code == '\t')
+                    characters.push_back({' ', at, static_cast<int>(states.size()) - 1, 0});
+            at += length;
+        }
+    }
+
+    void Measure()
+    {
+        char32_t before = 0;
+        for (std::size_t i = 0; i < characters.size(); ++i)
+        {
+            Character& character = characters[i];
+            if (character.code == '\n')
+            {
+                before = 0;
+                continue;
+            }
+            const TextMarks& marks = states[character.marks];
+            float size = SizeOf(marks);
+            bool bold = style.bold || marks.bold;
+            character.advance = FindGlyph(character.code, size, bold, marks.italic).advance + style.letterSpacing;
+            if (before && i && characters[i - 1].marks == character.marks)
+                characters[i - 1].advance += Kerning(before, character.code, size, bold);
+            before = character.code;
+        }
+    }
+
+    float SizeOf(const TextMarks& marks) const
+    {
+        return marks.raised || marks.lowered ? style.fontSize * kSmallerSize : style.fontSize;
+    }
+
+    bool CanBreakBefore(std::size_t at) const
+    {
+        char32_t left = characters[at - 1].code, right = characters[at].code;
+        if (IsBlank(right))
+            return false;
+        return IsBlank(left) ||
+               ((BreaksAnywhere(left) || BreaksAnywhere(right)) && !NeverStartsLine(right) && !NeverEndsLine(left));
+    }
+
+    void SetParagraph(std::size_t from, std::size_t to)
+    {
+        while (true)
+        {
+            std::size_t end = EndOfLine(from, to);
+            SetLine(from, end);
+            if (end < to)
+                BreakSource(end);
+            else if (to < characters.size())
+                layout.characters.push_back('\n');
+            if (end >= to)
+                return;
+            from = end;
+        }
+    }
+
+    // The start of the next line: the last place before the edge where a break is allowed. A word that is wider than
+    // the line is broken wherever it must.
+    std::size_t EndOfLine(std::size_t from, std::size_t to) const
+    {
+        if (style.room <= 0)
+            return to;
+        constexpr float kRounding = 0.01f;
+        float width = 0;
+        std::size_t lastBreak = from;
+        for (std::size_t at = from; at < to; ++at)
+        {
+            if (at > from && CanBreakBefore(at))
+                lastBreak = at;
+            width += characters[at].advance;
+            if (!IsBlank(characters[at].code) && width - style.letterSpacing > style.room + kRounding && at > from)
+                return lastBreak > from ? lastBreak : at;
+        }
+        return to;
+    }
+
+    // Writes the line break of the wrapping into the processed text, in place of the blanks there.
+    void BreakSource(std::size_t at)
+    {
+        std::size_t blanks = at;
+        while (blanks > 0 && IsBlank(characters[blanks - 1].code))
+            --blanks;
+        std::size_t cut = blanks < at ? characters[blanks].source : characters[at].source;
+        layout.processed.append(text.substr(copied, cut - copied));
+        layout.processed.push_back('\n');
+        copied = cut;
+        for (std::size_t i = blanks; i < at; ++i) // mark-up between the blanks stays
+        {
+            layout.processed.append(text.substr(copied, characters[i].source - copied));
+            copied = characters[i].source + (characters[i].code >= 0x80 ? Utf8Length(characters[i].code) : 1);
+        }
+        layout.characters.push_back('\n');
+    }
+
+    static std::size_t Utf8Length(char32_t code) { return code < 0x800 ? 2 : code < 0x10000 ? 3 : 4; }
+
+    void SetLine(std::size_t from, std::size_t to)
+    {
+        TextLayout::Line line;
+        std::size_t visibleEnd = to;
+        while (visibleEnd > from && IsBlank(characters[visibleEnd - 1].code))
+            --visibleEnd;
+        float pen = 0;
+        for (std::size_t at = from; at < visibleEnd; ++at)
+        {
+            const Character& character = characters[at];
+            SetLetter(line, character, pen);
+            pen += character.advance;
+        }
+        line.width = visibleEnd > from ? pen - style.letterSpacing : 0;
+        layout.lines.push_back(std::move(line));
+    }
+
+    void SetLetter(TextLayout::Line& line, const Character& character, float pen)
+    {
+        const TextMarks& marks = states[character.marks];
+        float size = SizeOf(marks);
+        bool bold = style.bold || marks.bold;
+        int index = static_cast<int>(layout.characters.size());
+        layout.characters.push_back(character.code);
+
+        const bool isColoured = !marks.colours.empty();
+        Colour colour = isColoured ? marks.colours.back() : Colour{};
+        colour.a *= marks.alpha;
+        // Smaller letters stand on the middle of the line, those of [sub] lower.
+        float y = layout.middle * (1 - size / style.fontSize) - (marks.lowered ? kLoweredBy * style.fontSize : 0);
+        if (!IsBlank(character.code))
+        {
+            const Glyph* outline =
+                style.outline > 0 ? &FindGlyph(character.code, size, bold, marks.italic, style.outline) : nullptr;
+            line.letters.push_back(
+                {&FindGlyph(character.code, size, bold, marks.italic), outline, {pen, y}, colour, isColoured, index});
+        }
+        float thickness = std::max(1.0f, size / 16);
+        if (marks.underlined)
+            line.rules.push_back(
+                {pen, pen + character.advance, y - size * 0.14f, thickness, colour, isColoured, index});
+        if (marks.struck)
+            line.rules.push_back(
+                {pen, pen + character.advance, y + size * 0.32f, thickness, colour, isColoured, index});
+    }
+
+    std::string_view text;
+    const TextStyle& style;
+    std::vector<TextMarks> states;
+    std::vector<Character> characters;
+    std::size_t copied = 0; // how much of the text the processed text holds already
+    TextLayout layout;
+};
+
+} // namespace
+
+float TextLayout::Height() const
+{
+    // Callers count lines by height / step, cut to an integer: rounding must not lose one.
+    float count = static_cast<float>(lines.size());
+    float height = count * step;
+    while (step > 0 && height / step < count)
+        height = std::nextafter(height, INFINITY);
+    return height;
+}
+
+TextLayout LayOutText(std::string_view text, const TextStyle& style)
+{
+    if (text.empty())
+    {
+        TextLayout nothing;
+        nothing.step = style.fontSize + style.lineSpacing;
+        return nothing;
+    }
+    return Setter(text, style).Run();
+}
+
+std::size_t TextMarks::Read(std::string_view text, std::size_t at)
+{
+    std::size_t end = text.substr(at + 1, kLongestMark).find(']');
+    if (end == std::string_view::npos || end == 0)
+        return 0;
+    std::string_view mark = text.substr(at + 1, end);
+    struct Switch
+    {
+        std::string_view name;
+        bool TextMarks::*flag;
+    };
+    static constexpr Switch switches[] = {{"b", &TextMarks::bold},       {"i", &TextMarks::italic},
+                                          {"u", &TextMarks::underlined}, {"s", &TextMarks::struck},
+                                          {"sup", &TextMarks::raised},   {"sub", &TextMarks::lowered}};
+    bool on = mark[0] != '/';
+    for (const Switch& known : switches)
+        if (mark.substr(on ? 0 : 1) == known.name)
+        {
+            this->*known.flag = on;
+            return end + 2;
+        }
+    if (mark == "-")
+    {
+        if (!colours.empty())
+            colours.pop_back();
+        return end + 2;
+    }
+    if (!IsHex(mark))
+        return 0;
+    if (mark.size() == 2)
+        alpha = static_cast<float>(HexDigit(mark[0]) * 16 + HexDigit(mark[1])) / 255;
+    else if (mark.size() == 6 || mark.size() == 8)
+        colours.push_back(*Colour::Parse(mark));
+    else
+        return 0;
+    return end + 2;
+}
