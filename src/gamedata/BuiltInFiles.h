@@ -7,7 +7,7 @@
 #include <vector>
 
 // The data files that the game brings along: the tables and the story scripts, packed by the build. Tests and tools
-// read the tables as they are written.
-std::vector<std::string> BuiltInFileNames(); // without endings
+// take them as they are written, from content/tables and content/stories.
+std::vector<std::string> BuiltInFileNames(); // without endings, sorted
 std::optional<std::string> ReadBuiltInFile(std::string_view name);
 std::size_t StampOfBuiltInFile(std::string_view name); // like those of FileHelper

@@ -21,15 +21,14 @@ TEST(Content, EveryTableComesBackFromItsPackedForm)
 {
     fs::path folder = GameFolders().data / "packed";
     ASSERT_TRUE(PackContent(GameFolders().content, folder));
-    int count = 0;
-    for (const fs::directory_entry& file : fs::directory_iterator(GameFolders().content / "tables"))
+    for (const GameTable& table : GameTables())
     {
-        auto packed = ReadFile(folder / file.path().stem().concat(".bytes"));
-        ASSERT_TRUE(packed) << file.path();
-        EXPECT_EQ(nlohmann::json::parse(*Unpack(*packed)), nlohmann::json::parse(*ReadFile(file.path())));
-        ++count;
+        std::string name(table.name);
+        auto packed = ReadFile(folder / (name + ".bytes"));
+        ASSERT_TRUE(packed) << name;
+        EXPECT_EQ(nlohmann::json::parse(*Unpack(*packed)),
+                  nlohmann::json::parse(*ReadFile(GameFolders().content / "tables" / (name + ".json"))));
     }
-    EXPECT_EQ(count, 38);
 }
 
 TEST(Content, UnpackedTablesHaveARowToEachLine)
@@ -112,4 +111,25 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
             << test.finding << "\ninstead: " << (found.empty() ? "nothing" : found.front());
         fs::copy_file(own / "tables" / file, folder / "tables" / file, fs::copy_options::overwrite_existing);
     }
+}
+
+TEST_F(PlantedFault, InStoriesIsNamedToo)
+{
+    const std::string story = "== ashford_candle\nThe candle burns.\n";
+    for (const char* language : {"", "_English", "_Japanese"})
+        WriteFileAtomically(folder / "stories" / (std::string("StoryEncounterScript") + language + ".story"), story);
+    WriteFileAtomically(folder / "stories/StoryEncounterScript_Japanese.story", story + "-> nowhere\n");
+
+    std::vector<std::string> found = ContentCheck().Run();
+    auto count = [&](std::string_view part) {
+        return std::count_if(found.begin(), found.end(),
+                             [&](const auto& line) { return line.find(part) != line.npos; });
+    };
+    EXPECT_EQ(count("StoryEncounterScript_Chinese_Simplified.story: the file is missing"), 1);
+    EXPECT_EQ(count("StoryEncounterScript_Japanese.story:3"), 1);
+    EXPECT_GT(count("column button2encounters: there is no encounter \"ashford_ask_around\""), 0);
+    EXPECT_EQ(count("\"ashford_candle\""), 0);
+
+    EXPECT_FALSE(PackContent(folder, folder / "packed")); // the Japanese story has a fault
+    EXPECT_TRUE(Unpack(*ReadFile(folder / "packed/StoryEncounterScript.bytes"))->starts_with("{"));
 }

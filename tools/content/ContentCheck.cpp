@@ -3,6 +3,7 @@
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/story/StorySource.h"
 #include "gamedata/Columns.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Language.h"
@@ -14,6 +15,7 @@ std::vector<std::string> ContentCheck::Run()
 {
     for (const GameTable& table : GameTables())
         Read(table);
+    ReadStories();
     for (const Reference& reference : References())
         CheckReference(reference);
     CheckNeededRows();
@@ -46,6 +48,33 @@ void ContentCheck::Read(const GameTable& table)
     for (const std::shared_ptr<iOriginalGameData>& row : read.rows)
         known.ids.emplace(name ? name->Field<std::string>(*row) : row->key());
     known.rows = std::move(read.rows);
+}
+
+// The stories of all languages must be the same but for their words.
+void ContentCheck::ReadStories()
+{
+    const std::filesystem::path folder = GameFolders().content / "stories";
+    std::optional<StorySource> first;
+    for (const char* name : {"StoryEncounterScript", "StoryEncounterScript_English", "StoryEncounterScript_Japanese",
+                             "StoryEncounterScript_Chinese_Simplified"})
+    {
+        std::string file = std::string(name) + ".story";
+        std::optional<std::string> text = ReadFile(folder / file);
+        if (!text && std::filesystem::exists(folder))
+            found.push_back(file + ": the file is missing");
+        if (!text)
+            continue;
+        StorySource source(*text, file);
+        std::vector<std::string> faults = source.Errors();
+        if (faults.empty() && first)
+            faults = source.DifferencesOf(*first);
+        found.insert(found.end(), faults.begin(), faults.end());
+        if (!first && faults.empty())
+        {
+            story = Story::Load(source.Compile(), file);
+            first = std::move(source);
+        }
+    }
 }
 
 void ContentCheck::Report(std::string_view table, const iOriginalGameData& row, std::string_view column,

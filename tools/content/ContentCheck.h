@@ -1,6 +1,7 @@
 #pragma once
 
 #include "References.h"
+#include "engine/story/Story.h"
 #include "gamedata/GameTables.h"
 
 #include <map>
@@ -38,6 +39,7 @@ private:
     bool IsRowOf(std::string_view tables, std::string_view id) const;
     bool IsKnot(std::string_view id) const;
 
+    void ReadStories();
     void CheckNeededRows();
     void CheckLanguages();
     void CheckActors();
@@ -49,5 +51,6 @@ private:
     void LoadAsTheGameDoes();
 
     std::map<std::string_view, Table> tables;
+    std::unique_ptr<Story> story; // to ask for knots; null as long as there are no stories
     std::vector<std::string> found;
 };

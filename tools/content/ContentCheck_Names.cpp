@@ -88,4 +88,4 @@ bool ContentCheck::IsRowOf(std::string_view names, std::string_view id) const
 }
 
 // As long as there are no stories, any name may become one of their knots.
-bool ContentCheck::IsKnot(std::string_view) const { return true; }
+bool ContentCheck::IsKnot(std::string_view id) const { return !story || story->HasKnot(id); }

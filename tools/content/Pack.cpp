@@ -2,6 +2,7 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
+#include "gamedata/BuiltInFiles.h"
 #include "gamedata/FileHelper.h"
 
 #include <nlohmann/json.hpp>
@@ -11,21 +12,20 @@ namespace fs = std::filesystem;
 
 bool PackContent(const fs::path& content, const fs::path& into)
 {
+    GameFolders().content = content;
     bool allPacked = true;
-    for (const fs::directory_entry& file : fs::directory_iterator(content / "tables"))
+    for (const std::string& name : BuiltInFileNames())
     {
-        if (file.path().extension() != ".json")
-            continue;
-        std::optional<std::string> text = ReadFile(file.path());
-        fs::path packed = into / file.path().stem().concat(".bytes");
-        std::optional<std::string> before = ReadFile(packed);
+        std::optional<std::string> text = ReadBuiltInFile(name);
+        fs::path file = into / (name + ".bytes");
+        std::optional<std::string> before = ReadFile(file);
         if (!text || !ordered_json::accept(*text))
         {
-            LogError(file.path().string() + " is no valid JSON");
+            LogError(name + " is not packed: it has faults");
             allPacked = false;
         }
         else if (!before || FileHelper::DecryptStr(*before) != text)
-            allPacked &= WriteFileAtomically(packed, FileHelper::EncryptStr(*text));
+            allPacked &= WriteFileAtomically(file, FileHelper::EncryptStr(*text));
     }
     return allPacked;
 }
