@@ -1,8 +1,10 @@
 #include "ContentCheck.h"
 #include "Pack.h"
 #include "engine/core/Files.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "gamedata/FileHelper.h"
+#include "gamedata/GameDataManager.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
@@ -31,6 +33,21 @@ TEST(Content, EveryTableComesBackFromItsPackedForm)
     }
 }
 
+TEST(Content, TheGameLoadsItPacked)
+{
+    fs::path folder = GameFolders().data / "packed";
+    ASSERT_TRUE(PackContent(GameFolders().content, folder));
+    LogCapture log;
+    GameDataManager& data = GameDataManager::Instance();
+    GameFolders().packed = folder;
+    data.ResetRead();
+    data.AllLoadGameDataTable(true);
+    GameFolders().packed.clear();
+    EXPECT_EQ(log.Text(), "");
+    EXPECT_TRUE(data.GetUnitStateData("Unit_Noel", eUnitState_Type::DEFAULT, true));
+    GameDataManager::Dispose();
+}
+
 TEST(Content, UnpackedTablesHaveARowToEachLine)
 {
     EXPECT_EQ(Unpack(FileHelper::EncryptStr(R"([{"id":"a","list":[1,2.5,"한"]},{}])")),
@@ -57,6 +74,7 @@ protected:
     }
 
     fs::path own = GameFolders().content, folder = GameFolders().data / "faulty";
+    LogCapture log; // the engine names some of the faults too
 };
 
 TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
