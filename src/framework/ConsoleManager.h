@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/Component.h"
+
+#include <deque>
+#include <optional>
+#include <string>
+#include <string_view>
+
+class Label;
+class TextInput;
+class TextList;
+template <class T>
+class TypeBuilder;
+
+// The log for developers and testers, over the running game. It collects lines while it is hidden, and can be opened
+// only where the setting "developer" is 1 and cheats are allowed.
+class ConsoleManager : public Component
+{
+public:
+    static inline bool noCheat = false;          // no developer features
+    static inline bool noLinkRecentData = false; // runs keep the data that they were started with
+
+    static ConsoleManager& instance(); // each scene's own, made at the first use
+    void Init();                       // hides it; once
+
+    void Log(std::string_view text, bool addTime = true, std::optional<Colour> colour = {});
+    void LogError(std::string_view text); // ConsoleLogError() leads here
+
+    void HideLog();
+    void ShowShortLog(); // the latest line
+    void ShowLog();      // the whole window
+
+    void OnClickFPSView();
+    void OnClickLogView();
+    void OnSubmit();
+    void OnClick_GoGameDataLoaderScene();
+    void LoadSafeModeScene();
+
+    void OnCreate() override;
+    void Update() override;
+    void OnDestroy() override;
+    static void Describe(TypeBuilder<ConsoleManager>& type);
+
+    TextList* textList = nullptr;
+    Object* consoleWindow = nullptr;
+    TextInput* input = nullptr;
+    Label* labelLastLog = nullptr;
+
+private:
+    void Add(std::string line);
+    void GoGameDataLoaderScene();
+
+    std::deque<std::string> tmpTextList; // written while the window was hidden
+    bool initCompelte = false;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "gamedata/Enums.h"
+
+#include <optional>
+#include <vector>
+
+class Label;
+template <class T>
+class TypeBuilder;
+
+// Makes a language that of the whole game: its texts, its way of writing, and what the layouts on the screen show.
+void ChangeLanguage(eLanguages language);
+
+// Shows the objects that were made for the selected language, and hides those for the others.
+class Localize_Gameobject : public Component
+{
+public:
+    std::vector<Object*> koreanList, englishList, japaneseList, chinese_SimplifiedList;
+
+    void Refresh();
+    void OnEnable() override { Refresh(); }
+    void Update() override { Refresh(); }
+    static void Describe(TypeBuilder<Localize_Gameobject>& type);
+
+private:
+    std::optional<eLanguages> prevLanguage;
+};
+
+// Gives a label a font size and a width in each language. 0 stands for what the label had at first.
+class Localize_NGUIFont : public Component
+{
+public:
+    float koreanFontSize = 0, englishFontSize = 0, japaneseFontSize = 0, chineseSimplifiedFontSize = 0;
+    float koreanXScale = 0, englishXScale = 0, japaneseXScale = 0, chineseSimplifiedXScale = 0;
+    Label* label = nullptr; // that of its object if none is given
+
+    void Refresh();
+    void OnEnable() override;
+    void Update() override { Refresh(); }
+    static void Describe(TypeBuilder<Localize_NGUIFont>& type);
+};

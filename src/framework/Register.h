@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the components, windows, effects and texts of this folder known to scenes, layouts and pools.
+void RegisterFramework();

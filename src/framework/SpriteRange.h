@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/Component.h"
+
+#include <string>
+#include <vector>
+
+class SpriteRenderer;
+template <class T>
+class TypeBuilder;
+
+// The circle on the ground that shows how far somebody reaches, or a sector of it. Unseen until its alpha is set.
+class SpriteRange : public Component
+{
+public:
+    float size() const; // the diameter
+    void SetSize(float diameter);
+    float fillAmount() const { return fill; }
+    void SetFill(float share); // below 1 a sector, counter-clockwise from the top
+    float alpha() const { return color.a; }
+    void SetAlpha(float alpha);
+    void SetColor(Colour colour);
+    void RefreshColor(); // after a change of `color` itself
+    void SetFadeOut(float waitTime, float foTime);
+    void SetSortingOrder(int order);
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void Update() override;
+    static void Describe(TypeBuilder<SpriteRange>& type);
+
+    Colour color;
+    SpriteRenderer *renderer_radial = nullptr, *renderer2 = nullptr; // the sector and the full circle
+    std::vector<std::string> rangeSpriteList;                        // pictures for growing sizes,
+    std::vector<float> rangeMaxWidthList;                            // and up to which each is good
+
+private:
+    void ShowRenderer();
+
+    float fill = 1;
+    float waitTime = -1, foTime = -1, foTimeMax = -1, foStartAlpha = 0; // of the fade; -1: none
+};

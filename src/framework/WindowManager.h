@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/core/Type.h"
+
+#include <vector>
+
+// The root of a scene's windows: they are its direct children. It lets each of them register at the start, also those
+// that start hidden. An open window keeps the back key from the screens below: their OnBackKey isn't asked.
+class WindowManager : public Component
+{
+public:
+    static inline WindowManager* instance = nullptr; // null while its scene isn't loaded
+
+    bool IsShowChild() const; // a window is open
+
+    // After the windows have started, before the lobby and the run controller, who may open one.
+    static constexpr int kStartOrder = StartOrder::window + 1;
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
+    bool OnBackKey() override { return IsShowChild(); }
+
+private:
+    std::vector<Object*> startHideGameObject; // switched on only so that they register
+};
