@@ -40,8 +40,10 @@ protected:
 
 private:
     void Init();
-    void SetAlpha(float share);
-    void Fade(float seconds, void (Effect_ParticleSystem::*done)());
+    bool IsAlive() const;
+    void StopEmitting();
+    void SetBrightness(float share);
+    void Fade(float seconds, std::function<void()> done);
     void EndLoops();
 
     struct Part // as it was made
@@ -54,6 +56,7 @@ private:
     };
     std::vector<Part> parts; // the effect's own system first
     TweenHandle fade;
-    float time = 0;
+    float brightness = 1; // of what it was made with
+    float time = 0;       // of this use
     bool mStopProcess = false;
 };

@@ -23,6 +23,8 @@ public:
     static void Describe(TypeBuilder<ParticleSystemSimulation>& type);
 
 private:
+    void Show() const;
+
     struct Part
     {
         ParticleSystem* system;

@@ -23,7 +23,7 @@ public:
     void Update() override;
 
 protected:
-    virtual void BeginUse() {} // the pool has handed it out
+    virtual void BeginUse() {} // the pool has handed it out again
     virtual void End() {}      // it goes back
 
     bool despawn = false;

@@ -14,7 +14,7 @@ class TypeBuilder;
 class SpriteRange : public Component
 {
 public:
-    float size() const; // the diameter
+    float size() const { return object->LocalScale().x; } // the diameter
     void SetSize(float diameter);
     float fillAmount() const { return fill; }
     void SetFill(float share); // below 1 a sector, counter-clockwise from the top
@@ -30,14 +30,12 @@ public:
     void Update() override;
     static void Describe(TypeBuilder<SpriteRange>& type);
 
-    Colour color;
-    SpriteRenderer *renderer_radial = nullptr, *renderer2 = nullptr; // the sector and the full circle
-    std::vector<std::string> rangeSpriteList;                        // pictures for growing sizes,
-    std::vector<float> rangeMaxWidthList;                            // and up to which each is good
+    Colour color = Colour::clear;
+    std::vector<std::string> rangeSpriteList; // circles for growing sizes,
+    std::vector<float> rangeMaxWidthList;     // and from which size on each is shown
 
 private:
-    void ShowRenderer();
-
+    SpriteRenderer *renderer_radial = nullptr, *renderer2 = nullptr; // the sector and the full circle
     float fill = 1;
     float waitTime = -1, foTime = -1, foTimeMax = -1, foStartAlpha = 0; // of the fade; -1: none
 };

@@ -32,7 +32,7 @@ public:
     float currentTime = 0, currentOutlineTime = 0;           // since it was shown
 
 private:
-    void ShowOutline() const;
+    void ShowState() const;
 
     Colour outline;
 };

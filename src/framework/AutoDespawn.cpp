@@ -1,0 +1,24 @@
+#include "framework/AutoDespawn.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Pool.h"
+#include "engine/core/Type.h"
+
+void AutoDespawn::OnStart()
+{
+    if (poolManagerName.empty())
+        object->Destroy(leftTime);
+}
+
+void AutoDespawn::Update()
+{
+    startTime += DeltaTime();
+    if (!poolManagerName.empty() && startTime > leftTime)
+        Despawn(object);
+}
+
+void AutoDespawn::Describe(TypeBuilder<AutoDespawn>& type)
+{
+    type.Field("poolManagerName", &AutoDespawn::poolManagerName);
+    type.Field("leftTime", &AutoDespawn::leftTime);
+}
