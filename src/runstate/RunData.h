@@ -29,6 +29,7 @@ struct FormationPlace
     int x = 0, y = 0;
     bool operator==(const FormationPlace&) const = default;
 };
+std::vector<FormationPlace> FormationPlaces(const std::vector<int>& pairs);
 
 // Everything a run consists of. Ids are those of the tables.
 struct RunData
@@ -72,6 +73,7 @@ struct RunData
     std::vector<std::shared_ptr<PlayData_Appellation>> appellationList;
     std::shared_ptr<PlayData_Appellation> topAppellation; // or none
     std::vector<std::shared_ptr<PlayData_Appellation>> topAppellationHistoryList;
+    OrderedMap<std::string, int> autoTagDict; // what the titles held count as
     std::vector<AppellationNoticeText> addAppellationNoticeList;
     std::vector<int> newAchievementList;
 

@@ -19,8 +19,9 @@ struct TagCondition
     // What the query is about
     std::string name;
     int number = 0;
+    std::vector<std::string> names;
     std::vector<TagCondition> terms;
 };
 
-// The term as read before, if it was.
-std::shared_ptr<const TagCondition> ReadCondition(std::string_view term);
+// Each text is read once in the life of the process.
+const std::shared_ptr<const TagCondition>& ReadCondition(std::string_view term);

@@ -3,7 +3,12 @@
 #include "runstate/RunData.h"
 
 class PlayData_SiteInArea;
+struct OriginalGameData_Appellation;
+struct OriginalGameData_GameMode;
 struct OriginalGameData_Score;
+struct Saved_PlayData_BattleSlot;
+struct Saved_PlayData_DynamicCallStoryEncounter;
+struct Saved_PlayData_Relic;
 struct Saved_PlayData_Unit;
 struct Saved_UserDataManager;
 struct TagCondition;
@@ -23,7 +28,7 @@ public:
     // The player data of a run: the developer's, else the first one used, unless a game mode brings its own
     static inline std::string playerDataID = "player", playerDataID_origin, playerDataID2;
     static std::string GetPlayerID(const std::vector<std::string>& modeList);
-    void Init(const std::vector<std::string>& modeList = {}, std::string_view playerDataID = {}); // a new run
+    void Init(std::vector<std::string> modes = {}, std::string playerID = {}); // a new run
     void Reset() { Init(); }
 
     // Saving. With reservePlayData the soldiers of the party are named to RunHost::ReserveSave. A run that can't be
@@ -103,7 +108,7 @@ public:
     int warning_Fatigue() const;
     bool statusEffect_Fire_Explosion() const;
     float statusEffect_Fire_Explosion_Range() const;
-    const std::string& statusEffect_Fire_Explosion_Effect() const;
+    std::string statusEffect_Fire_Explosion_Effect() const;
     int statusEffect_Fire_Explosion_Damage() const;
     float statusEffect_Fire_Explosion_DelayTime() const;
     float statusEffect_Fire_Explosion_Knockback() const;
@@ -239,4 +244,35 @@ public:
     static void SetLastMoveSiteID(std::string_view value);
     static void SetSaveload_count(int value);
     static void SetSaveload_viewmsg_count(int value);
+
+private:
+    // Init, and its stages
+    static std::string PlayerDataOf(const std::vector<std::string>& modes, std::string id);
+    void StartRun(std::vector<std::string> modes, const std::string& playerID);
+    void ChoosePlayerData(const std::string& playerID);
+    void TakeSkills(const std::vector<std::string>& skills);
+    void TakeResources();
+    void ListRelicsForModes();
+    void TakeGameMode(const OriginalGameData_GameMode& mode);
+    void TakeRelicsOfMode(const OriginalGameData_GameMode& mode);
+    void TakeUpgradesRelicsAndTags();
+    void TakeSoldiers();
+    void ListStoryCalls();
+    void MarkClearedAchievements();
+
+    void CheckNewModes(); // the player may have earned a game mode
+    void RestoreUpgrades(const OrderedMap<std::string, int>& levels);
+    void RestoreUnits(const std::vector<Saved_PlayData_Unit>& units);
+    void RestoreBattleSlots(const OrderedMap<std::string, Saved_PlayData_BattleSlot>& slots);
+    void RestoreRelics(const OrderedMap<std::string, Saved_PlayData_Relic>& relics);
+    void RestoreStoryCalls(const std::vector<Saved_PlayData_DynamicCallStoryEncounter>& saved);
+    void RestoreTitles(const Saved_UserDataManager& data);
+    void CountAutoTags();
+    bool TitleHolds(const OriginalGameData_Appellation& row) const;
+    void TakeLostTitles(std::vector<std::string>& messages);
+    void GrantTitles(std::vector<std::string>& messages);
+    bool ChooseTopTitle(std::string_view addTag, std::string_view subTag, std::vector<std::string>& messages);
+
+    // While a saved run is put together, what it holds must not earn titles and game modes.
+    bool restoring = false;
 };

@@ -1,0 +1,35 @@
+#include "runstate/PlayData_BattleSlot.h"
+
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "runstate/RowValues.h"
+
+#include <algorithm>
+
+PlayData_BattleSlot::PlayData_BattleSlot(std::string_view battleSlotID, int unitCount, int callCount)
+    : originalDataID(battleSlotID),
+      originalGameData(OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, true))), uniqueID(cnt++),
+      callCount(callCount)
+{
+    SetUnitCount(unitCount);
+}
+
+void PlayData_BattleSlot::SetUnitCount(int value)
+{
+    mUnitCount = std::max(std::min(value, originalGameData->maxCount), 0);
+}
+
+float PlayData_BattleSlot::maxCoolTime() const
+{
+    const OriginalGameData_BattleSlot& row = *originalGameData;
+    return executeCount == 0 && row.startCoolTime >= 0 ? row.startCoolTime : row.coolTime;
+}
+
+const Saved_PlayData_BattleSlot& PlayData_BattleSlot::GetSavedData()
+{
+    savedata.originalDataID = originalDataID;
+    savedata.uniqueID = uniqueID;
+    savedata.mUnitCount = mUnitCount;
+    savedata.callCount = callCount;
+    return savedata;
+}

@@ -1,0 +1,90 @@
+#include "engine/core/Settings.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_Skill.h"
+
+#include <algorithm>
+
+// Potions and arrows are the uses left of these skills.
+static const std::string kPotion = "skill02", kFireArrow = "skill03", kThunderArrow = "skill04";
+
+static int Uses(const UserDataManager& run, const std::string& skill)
+{
+    const int* count = run.skillRemainCountDict.Get(skill);
+    return count ? *count : 0;
+}
+
+int UserDataManager::potion() const { return Uses(*this, kPotion); }
+int UserDataManager::arrow_thunder() const { return Uses(*this, kThunderArrow); }
+int UserDataManager::arrow_fire() const
+{
+    return Uses(*this, playerData->shareSkill2Count ? kThunderArrow : kFireArrow);
+}
+
+int UserDataManager::totalArrow() const
+{
+    return playerData->shareSkill2Count ? arrow_thunder() : arrow_fire() + arrow_thunder();
+}
+
+void UserDataManager::SetGold(int value)
+{
+    RunHostNow().UpdateUserProperty("gold", mGold, value);
+    mGold = std::max(value, 0);
+}
+
+void UserDataManager::SetPowder(int value)
+{
+    RunHostNow().UpdateUserProperty("powder", mPowder, value);
+    mPowder = value;
+}
+
+void UserDataManager::SetFatigue(int value) { mFatigue = std::min(std::max(value, 0), fatigueMax); }
+
+void UserDataManager::SetPotion(int value)
+{
+    RunHostNow().UpdateUserProperty("potion", potion(), value);
+    skillRemainCountDict[kPotion] = value;
+}
+
+void UserDataManager::SetArrow_thunder(int value)
+{
+    RunHostNow().UpdateUserProperty("arrow_thunder", arrow_thunder(), value);
+    skillRemainCountDict[kThunderArrow] = value;
+    if (playerData->shareSkill2Count)
+        skillRemainCountDict[kFireArrow] = value;
+}
+
+void UserDataManager::SetArrow_fire(int value)
+{
+    if (playerData->shareSkill2Count)
+        return SetArrow_thunder(value);
+    RunHostNow().UpdateUserProperty("arrow_fire", arrow_fire(), value);
+    skillRemainCountDict[kFireArrow] = value;
+}
+
+// The fire arrows stay as they are.
+void UserDataManager::SetTotalArrow(int value)
+{
+    SetArrow_thunder(playerData->shareSkill2Count ? value : value - arrow_fire());
+}
+
+int UserDataManager::costPowder_arrow_Thunder()
+{
+    auto skill = GetSkillData(kThunderArrow, true);
+    return skill ? skill->costPowder() : 0;
+}
+
+int UserDataManager::costPowder_arrow_fire()
+{
+    auto skill = GetSkillData(playerData->shareSkill2Count ? kThunderArrow : kFireArrow, true);
+    return skill ? skill->costPowder() : 0;
+}
+
+std::string UserDataManager::lastMoveSiteID() { return GameSettings().GetText("lastMoveSiteID"); }
+int UserDataManager::saveload_count() { return GameSettings().GetInt("saveload_count"); }
+int UserDataManager::saveload_viewmsg_count() { return GameSettings().GetInt("saveload_viewmsg_count"); }
+void UserDataManager::SetLastMoveSiteID(std::string_view value) { GameSettings().SetText("lastMoveSiteID", value); }
+void UserDataManager::SetSaveload_count(int value) { GameSettings().SetInt("saveload_count", value); }
+
+void UserDataManager::SetSaveload_viewmsg_count(int value) { GameSettings().SetInt("saveload_viewmsg_count", value); }

@@ -1,0 +1,226 @@
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "framework/ErrorLog.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_GameMode.h"
+#include "runstate/Counting.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunHost.h"
+#include "runstate/Saved_UserDataManager.h"
+#include "runstate/UserDataManager.h"
+
+// What the run and its saved form call the same, one into the other.
+template <class From, class To>
+static void CopySharedFields(const From& from, To& to)
+{
+    to.mGold = from.mGold;
+    to.mFood = from.mFood;
+    to.mPowder = from.mPowder;
+    to.mFatigue = from.mFatigue;
+    to.dischargeUnitCount = from.dischargeUnitCount;
+    to.winningstreak_max = from.winningstreak_max;
+    to.winningstreak_count = from.winningstreak_count;
+    to.failcount = from.failcount;
+    to.reviveUnitCnt = from.reviveUnitCnt;
+    to.noExitBattleslot_fatigue = from.noExitBattleslot_fatigue;
+    to.noDamageUnit_fatigue = from.noDamageUnit_fatigue;
+    to.chapter10BattleClear_8battleunit = from.chapter10BattleClear_8battleunit;
+    to.chapter10BattleClear_8nobattleunit = from.chapter10BattleClear_8nobattleunit;
+    to.playedAreaList = from.playedAreaList;
+    to.newAchievementList = from.newAchievementList;
+    to.getRelicCount = from.getRelicCount;
+    to.ReserveGetUnitList = from.ReserveGetUnitList;
+    to.hadUnitList = from.hadUnitList;
+    to.missingUnitList = from.missingUnitList;
+    to.spiritUnitList = from.spiritUnitList;
+    to.killBattleSlotUnitCountDict = from.killBattleSlotUnitCountDict;
+    to.killEnemyTagCountDict = from.killEnemyTagCountDict;
+    to.ReserveGetRelicList = from.ReserveGetRelicList;
+    to.hadAndHasRelicList = from.hadAndHasRelicList;
+    to.chapter = from.chapter;
+    to.visitSite = from.visitSite;
+    to.day = from.day;
+    to.unitUpgradeHashCode = from.unitUpgradeHashCode;
+    to.RegisterEncounterDict = from.RegisterEncounterDict;
+    to.startAreaAndLabelCheck_ChangeSiteDataList = from.startAreaAndLabelCheck_ChangeSiteDataList;
+    to.startAreaAndLabelCheck_AddLabelList = from.startAreaAndLabelCheck_AddLabelList;
+    to.upgradeUnitLvDict = from.upgradeUnitLvDict;
+}
+
+Saved_UserDataManager UserDataManager::GetSavedData(bool reservePlayData)
+{
+    Saved_UserDataManager saved;
+    CopySharedFields(*this, saved);
+    saved.playerDataID = playerDataID;
+    saved.modeList = modeList;
+    saved.tagDict = tagDict;
+    saved.UpgradeLvDict = UpgradeLvDict;
+    saved.potion = potion();
+    saved.arrow_fire = arrow_fire();
+    saved.arrow_thunder = arrow_thunder();
+    saved.chapter10battle_NoDeadNattleslot = chapter10BattleClear_NoDeadNattleslot;
+    saved.chapter10battle_NoDeadUnit = chapter10BattleClear_NoDeadUnit;
+    saved.chapter10battle_1waveclear = chapter10BattleClear_1waveclear;
+    for (const auto& unit : unitList)
+    {
+        saved.unitList.push_back(unit->uniqueID);
+        if (reservePlayData)
+            RunHostNow().ReserveSave(unit);
+    }
+    for (const auto& [id, slot] : battleSlotDict)
+        saved.battleSlotDict[id] = slot->GetSavedData();
+    for (const auto& [id, relic] : relicDict)
+        if (GameDataManager::Instance().GetRelic(id, false))
+            saved.relicDict[id] = relic->GetSavedData();
+    for (const auto& title : appellationList)
+        saved.appellationList.push_back(title->GetSavedData());
+    for (const auto& call : dynamcCallStoryEncounterList)
+        saved.dynamcCallStoryEncounterList.push_back(call->GetSavedData());
+    saved.topAppellationHistoryList.emplace();
+    for (const auto& title : topAppellationHistoryList)
+        saved.topAppellationHistoryList->push_back(title->originalGameDataID);
+    return saved;
+}
+
+bool UserDataManager::SetSavedData(const Saved_UserDataManager& data, const std::vector<Saved_PlayData_Unit>& units)
+{
+    if (!GameDataManager::Instance().GetPlayerData(PlayerDataOf(data.modeList, data.playerDataID), true))
+        return false;
+    restoring = true;
+    StartRun(data.modeList, data.playerDataID);
+    addAppellationNoticeList.clear();
+    CopySharedFields(data, *this);
+    chapter10BattleClear_NoDeadNattleslot = data.chapter10battle_NoDeadNattleslot;
+    chapter10BattleClear_NoDeadUnit = data.chapter10battle_NoDeadUnit;
+    chapter10BattleClear_1waveclear = data.chapter10battle_1waveclear;
+    SetPotion(data.potion);
+    if (data.arrow_fire && data.arrow_thunder)
+    {
+        SetArrow_fire(*data.arrow_fire);
+        SetArrow_thunder(*data.arrow_thunder);
+    }
+    RestoreUpgrades(data.UpgradeLvDict); // before the soldiers, whose health depends on them
+    RestoreUnits(units);
+    RestoreBattleSlots(data.battleSlotDict);
+    RestoreRelics(data.relicDict);
+    RestoreTitles(data);
+    RestoreStoryCalls(data.dynamcCallStoryEncounterList);
+    return true;
+}
+
+void UserDataManager::SetSavedData_Tag(const Saved_UserDataManager& data)
+{
+    tagDict = data.tagDict;
+    restoring = false;
+}
+
+void UserDataManager::RestoreUpgrades(const OrderedMap<std::string, int>& levels)
+{
+    UpgradeLvDict.clear();
+    for (const auto& [name, level] : levels)
+        if (GameDataManager::Instance().GetUpgradeData(name, level, true))
+            UpgradeLvDict[name] = level;
+    PrepareUpgradeValue();
+}
+
+void UserDataManager::RestoreUnits(const std::vector<Saved_PlayData_Unit>& units)
+{
+    constexpr int kMostNumbers = 1 << 30;
+    unitList.clear();
+    discardUnit.clear();
+    tmpUnitList_ForSaveData.clear();
+    std::vector<int> taken;
+    for (const Saved_PlayData_Unit& saved : units)
+        if (saved.uniqueID < 0 || saved.uniqueID >= kMostNumbers || Contains(taken, saved.uniqueID))
+            ConsoleLogError(Format("{0}, number {1} of the saved run, is left out: the number is taken or is none",
+                                   saved.originalUnitDataID, saved.uniqueID));
+        else if (CreateUnit(saved))
+            taken.push_back(saved.uniqueID);
+    // Whoever joins from now on gets a number of his own, whatever the save says.
+    int highest = taken.empty() ? -1 : *std::max_element(taken.begin(), taken.end());
+    PlayData_Unit::cnt = Bounded(PlayData_Unit::cnt, highest + 1, kMostNumbers);
+}
+
+void UserDataManager::RestoreBattleSlots(const OrderedMap<std::string, Saved_PlayData_BattleSlot>& slots)
+{
+    battleSlotDict.clear();
+    for (const auto& [id, saved] : slots)
+        if (GameDataManager::Instance().GetBattleSlotData(saved.originalDataID, true))
+            battleSlotDict[id] =
+                std::make_shared<PlayData_BattleSlot>(saved.originalDataID, saved.mUnitCount, saved.callCount);
+}
+
+void UserDataManager::RestoreRelics(const OrderedMap<std::string, Saved_PlayData_Relic>& relics)
+{
+    relicDict.clear();
+    for (const auto& [id, saved] : relics)
+        if (saved.count > 0 && GameDataManager::Instance().GetRelic(saved.originalGameDataID, true))
+        {
+            auto relic = std::make_shared<PlayData_Relic>(saved.originalGameDataID);
+            relic->count = saved.count;
+            relic->newMark = saved.newMark;
+            relicDict[id] = relic;
+        }
+}
+
+void UserDataManager::RestoreTitles(const Saved_UserDataManager& data)
+{
+    auto make = [](const std::string& id) {
+        return GameDataManager::Instance().GetAppellation(id, true) ? std::make_shared<PlayData_Appellation>(id)
+                                                                    : nullptr;
+    };
+    appellationList.clear();
+    for (const Saved_PlayData_Appellation& saved : data.appellationList)
+        if (auto title = isGetAppellation(saved.originalGameDataID) ? nullptr : make(saved.originalGameDataID))
+        {
+            title->count = saved.count;
+            appellationList.push_back(title);
+        }
+    CountAutoTags();
+
+    topAppellationHistoryList.clear();
+    if (data.topAppellationHistoryList)
+        for (const std::string& id : *data.topAppellationHistoryList)
+            if (auto title = make(id))
+                topAppellationHistoryList.push_back(title);
+    topAppellation = topAppellationHistoryList.empty() ? nullptr : topAppellationHistoryList.back();
+}
+
+using Call = std::shared_ptr<PlayData_DynamicCallStoryEncounter>;
+using SavedCall = Saved_PlayData_DynamicCallStoryEncounter;
+
+// The table may have changed since the run was saved. Rows of one encounter are told apart by their order, or if their
+// number changed, by their place in the table, as long as that still fits.
+static Call FindCall(const std::vector<Call>& calls, const std::vector<SavedCall>& saves, const SavedCall& saved)
+{
+    Call sameKey;
+    std::vector<Call> sameEncounter;
+    for (const Call& call : calls)
+    {
+        if (call->originalGameData->mKey == saved.key)
+            sameKey = call;
+        if (call->encounterID() == saved.encounterID)
+            sameEncounter.push_back(call);
+    }
+    if (saved.encounterID.empty()) // the saves of the first versions
+        return sameKey;
+    auto isSame = [&](const SavedCall& other) { return other.encounterID == saved.encounterID; };
+    auto savedTimes = static_cast<std::size_t>(std::count_if(saves.begin(), saves.end(), isSame));
+    auto place = static_cast<std::size_t>(std::count_if(saves.data(), &saved, isSame));
+    if (savedTimes != sameEncounter.size() && sameKey && sameKey->encounterID() == saved.encounterID)
+        return sameKey;
+    return place < sameEncounter.size() ? sameEncounter[place] : nullptr;
+}
+
+void UserDataManager::RestoreStoryCalls(const std::vector<SavedCall>& saves)
+{
+    for (const SavedCall& saved : saves)
+        if (Call call = FindCall(dynamcCallStoryEncounterList, saves, saved))
+        {
+            call->executeCount = saved.executeCount;
+            call->wait_BeforeProbCheck = saved.wait_BeforeProbCheck;
+            call->wait_MoveCount = saved.wait_MoveCount;
+        }
+        else
+            ConsoleLogError("DynamicCallStoryEncounter data를 찾을 수 없음 - " + saved.key);
+}

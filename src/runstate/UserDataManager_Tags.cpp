@@ -1,0 +1,85 @@
+#include "engine/core/Text.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_SiteInArea.h"
+#include "runstate/UserDataManager.h"
+
+static std::string TagKey(std::string_view tagName) { return std::string(Trim(ToLower(tagName))); }
+
+int UserDataManager::AddTagCount(std::string_view tagName, int count)
+{
+    std::string tag = TagKey(tagName);
+    tagDict[tag] = Bounded(std::int64_t{tagDict[tag]} + count);
+    if (count > 0)
+        CheckAppellation(tag, {});
+    CheckNewModes();
+    return tagDict[tag];
+}
+
+int UserDataManager::SubTagCount(std::string_view tagName, int count)
+{
+    std::string tag = TagKey(tagName);
+    int* held = tagDict.Get(tag);
+    if (!held)
+        return 0;
+    int left = *held = Bounded(std::int64_t{*held} - count);
+    if (left <= 0)
+        tagDict.erase(tag);
+    CheckAppellation({}, tag);
+    return std::max(left, 0);
+}
+
+void UserDataManager::OnTag(std::string_view tagName)
+{
+    std::string tag = TagKey(tagName);
+    int& count = tagDict[tag];
+    count = std::max(count, 1);
+    CheckAppellation(tag, {});
+    CheckNewModes();
+}
+
+void UserDataManager::OffTag(std::string_view tagName)
+{
+    std::string tag = TagKey(tagName);
+    tagDict.erase(tag);
+    CheckAppellation({}, tag);
+}
+
+void UserDataManager::ResetLocalTag()
+{
+    std::vector<std::string> local;
+    for (const auto& [tag, count] : tagDict)
+        if (StartsWith(tag, "@"))
+            local.push_back(tag);
+    for (const std::string& tag : local)
+        OffTag(tag);
+}
+
+void UserDataManager::EnemyTagKillCount(std::string_view enemyTag, int count)
+{
+    if (Explore().battleViewMode || enemyTag.empty())
+        return;
+    std::string tag(enemyTag);
+    for (auto* kills : {&killEnemyTagCountDict, &killEnemyTagCountDict_thisBattle})
+    {
+        int& killed = (*kills)[tag];
+        killed = Bounded(std::int64_t{killed} + count);
+        if (killed <= 0)
+            kills->erase(tag);
+    }
+    CheckAppellation({}, {});
+}
+
+bool UserDataManager::TagCheck(const TermCounts& has, const TermCounts& hasNot)
+{
+    auto reaches = [](const CountedTerm& term) { return sInstance->GetTagCount(term) >= term.count; };
+    return !sInstance ||
+           (std::all_of(has.begin(), has.end(), reaches) && std::none_of(hasNot.begin(), hasNot.end(), reaches));
+}
+
+bool UserDataManager::IsLabelAndTagCheck(const PlayData_SiteInArea* site, const std::vector<std::string>& hasLabels,
+                                         const std::vector<std::string>& hasNotLabels, const TermCounts& has,
+                                         const TermCounts& hasNot)
+{
+    return (!site || site->CheckLabels(hasLabels, hasNotLabels)) && TagCheck(has, hasNot);
+}

@@ -1,0 +1,124 @@
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+
+static constexpr int kUnitsInRow = 4;
+
+// Who the table recommends for a row goes there while it has room; then his weapon decides.
+static bool GoesToMilitia(const OriginalGameData_Unit& unit, int militias, int archers)
+{
+    if (!Explore().battleViewMode)
+    {
+        if (militias < kUnitsInRow && unit.recommendType_Sword)
+            return true;
+        if (archers < kUnitsInRow && unit.recommendType_Archer)
+            return false;
+        if (!unit.recommendType_Sword && !unit.recommendType_Archer && militias <= archers)
+            return true;
+        if (militias >= kUnitsInRow && unit.type == eUnit_Type::MILITIA)
+            return false;
+        if (archers >= kUnitsInRow && unit.type == eUnit_Type::ARCHER)
+            return true;
+    }
+    return unit.type != eUnit_Type::ARCHER;
+}
+
+std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unitID, bool noAdd)
+{
+    if (!GameDataManager::Instance().GetUnitData(unitID, true))
+        return nullptr;
+    auto unit = std::make_shared<PlayData_Unit>(unitID);
+    int militias = static_cast<int>(
+        std::count_if(unitList.begin(), unitList.end(), [](const auto& member) { return member->militiaPos; }));
+    int archers = static_cast<int>(unitList.size()) - militias;
+    if (noAdd)
+        tmpUnitList_ForSaveData.push_back(unit);
+    else if (militias >= kUnitsInRow && archers >= kUnitsInRow)
+        discardUnit.push_back(unit);
+    else
+    {
+        unit->militiaPos = GoesToMilitia(*unit->originalGameData, militias, archers);
+        unitList.push_back(unit);
+        const std::string& id = unit->originalUnitDataID; // the one given may lie in a list that changes
+        if (auto spirit = std::find(spiritUnitList.begin(), spiritUnitList.end(), id); spirit != spiritUnitList.end())
+        {
+            spiritUnitList.erase(spirit);
+            ++reviveUnitCnt;
+        }
+        if (!Contains(hadUnitList, id))
+            hadUnitList.push_back(id);
+        CheckNewModes();
+    }
+    return unit;
+}
+
+// Out of a save: to where he was, even if the party is full by now.
+std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(const Saved_PlayData_Unit& saved)
+{
+    if (!GameDataManager::Instance().GetUnitData(saved.originalUnitDataID, true))
+        return nullptr;
+    auto unit = std::make_shared<PlayData_Unit>(saved.originalUnitDataID, saved.uniqueID);
+    unit->SetHP(saved.hp);
+    unit->upgradeLv = std::clamp(saved.upgradeLv, 0, 1);
+    unit->militiaPos = saved.militiaPios;
+    PlayData_Unit::cnt = saved.cnt;
+    (saved.noAdd ? tmpUnitList_ForSaveData : unitList).push_back(unit);
+    return unit;
+}
+
+void UserDataManager::RemoveUnit(std::string_view unitID)
+{
+    auto unit = std::find_if(unitList.begin(), unitList.end(),
+                             [&](const auto& member) { return member->originalUnitDataID == unitID; });
+    if (unit == unitList.end())
+        return;
+    unitList.erase(unit);
+    CheckNewModes();
+}
+
+void UserDataManager::RemoveUnit(int uniqueID, bool spirit)
+{
+    auto unit = std::find_if(unitList.begin(), unitList.end(),
+                             [&](const auto& member) { return member->uniqueID == uniqueID; });
+    if (unit == unitList.end())
+        return;
+    if (spirit)
+        spiritUnitList.push_back((*unit)->originalUnitDataID);
+    unitList.erase(unit);
+    CheckNewModes();
+}
+
+void UserDataManager::AddMissingUnit(std::string_view unitID)
+{
+    if (!Contains(missingUnitList, unitID))
+        missingUnitList.emplace_back(unitID);
+}
+
+bool UserDataManager::HasUnit(std::string_view unitID) const
+{
+    return std::any_of(unitList.begin(), unitList.end(),
+                       [&](const auto& unit) { return IsSameID(unit->originalUnitDataID, unitID); });
+}
+
+bool UserDataManager::HasAndHadUnit(std::string_view unitID) const
+{
+    return HasUnit(unitID) || std::any_of(hadUnitList.begin(), hadUnitList.end(),
+                                          [&](const std::string& had) { return IsSameID(had, unitID); });
+}
+
+int UserDataManager::GetAliveUnitCount() const
+{
+    return static_cast<int>(
+        std::count_if(unitList.begin(), unitList.end(), [](const auto& unit) { return unit->hp() > 0; }));
+}
+
+std::shared_ptr<PlayData_Unit> UserDataManager::GetUnitData(int uniqueID) const
+{
+    for (const auto& unit : unitList)
+        if (unit->uniqueID == uniqueID)
+            return unit;
+    return nullptr;
+}
