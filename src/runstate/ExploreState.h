@@ -15,6 +15,7 @@ struct ExploreState
     // Where the party is; the nodes belong to the area
     PlayData_SiteInArea* currentSite = nullptr;
     eWeather weather = eWeather::NORMAL;
+    bool hideWeather = false; // its effects, at this site
     bool gameOver = false;
 
     // What was played
@@ -26,6 +27,8 @@ struct ExploreState
     bool LowSpecMode_ChangeSpineColor_compulsory = true, LowSpecMode_ChangeSpineColor_other = true;
     bool LowSpecMode_StunParticle = true, LowSpecMode_FireParticle = true, LowSpecMode_RushParticle = true;
     bool LowSpecMode_Fog = true;
+    bool bloomEffect = false;            // of the view of the map and the march
+    bool skipUpdateUserProperty = false; // resources change without being shown
 
     // What the tips of a lost run go by
     float tipcheck_paryying_prob = -1, tipcheck_paryying_projectile_prob = -1; // the lowest seen; -1: none yet

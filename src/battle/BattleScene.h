@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+
+#include <string>
+#include <vector>
+
+class ArrowSkillPanel;
+class Camera;
+class Label;
+class LightningGenerator;
+class Object;
+class Panel;
+class Scenery;
+class Sprite;
+class SpriteRenderer;
+class Toggle;
+class UnitCallButton;
+
+// What the scene gives the battle: colours, numbers, widgets and cameras. Everything that is only seen may be missing.
+struct BattleScene
+{
+    // Flashes of those who are hit: held for the first time, then fading for the second
+    Colour UnitDamageColor{1, 0.35f, 0.3f, 0.75f}, UnitShieldDamageColor{1, 0.85f, 0.6f, 0.55f};
+    Colour EnemyDamageColor{1, 1, 1, 0.8f}, EnemyShieldDamageColor{0.6f, 0.75f, 0.9f, 0.6f};
+    Colour EnemyFireStatusDamageColor{1, 0.5f, 0.15f, 0.6f};
+    float damageColorMaxTime1 = 0.1f, damageColorMaxTime2 = 0.2f;
+    Colour ParryingEnemyColor{1, 0.93f, 0.55f, 0.9f};
+    float parryingColorMaxTime1 = 0.12f, parryingColorMaxTime2 = 0.09f;
+
+    // Laid over every fighter, as strong as its alpha; and the shadows under them
+    Colour unitDefaultOverlayColor = Colour::clear, battleBG_UnitShadowColor = Colour::black;
+
+    // Pace
+    float slowPlayTimeScale = 0.05f;
+    float selectUnitFO = 0.15f;                                       // seconds until slow play is that slow
+    float range2TimeCheckScale = 1.2f, range2TimeCheckAddTime = 0.3f; // how long a soldier may take to reach his target
+    int enemyDeleyMaxCount = 30, enemyDeleyMinCount = 30;             // enemies that look for targets in one step
+
+    // Cameras
+    bool cameraLock = true; // else they follow the fighters
+    float orthographicSizeSpeed = 200, cameraMoveSpeed = 200;
+    Camera *camera_Unit = nullptr, *camera_UnitEffect = nullptr, *camera_BG = nullptr, *camera_BG2 = nullptr;
+    Camera* landFogCamera = nullptr;
+
+    // The field. Its parent is there in every battle, at the origin and unscaled.
+    Object* BattleGroundParent = nullptr;
+    std::vector<Object*> bgList, bgList2; // grounds by name: with fog before them, and without
+    Object *bgUpperLayer_Top = nullptr, *bgUpperLayer_Bottom = nullptr;
+    Object *bgUpperLayer2_Top = nullptr, *bgUpperLayer2_Bottom = nullptr;
+    SpriteRenderer *bgUpperLayer_Top_1 = nullptr, *bgUpperLayer2_Top_1 = nullptr;
+    SpriteRenderer* fogSprite = nullptr;
+    Object* evilEffectRender = nullptr;
+    LightningGenerator* lightningGenerator = nullptr;
+
+    // The screen
+    Panel* panel_UI = nullptr; // seen whenever no scene runs
+    Label *label_NextWave = nullptr, *label_NextWave2 = nullptr;
+    Sprite *sprite_Black = nullptr, *sprite_StageTime = nullptr;
+    Object *pauseButton = nullptr, *skipButton = nullptr, *backButton = nullptr;
+    Object *retreatButton = nullptr, *retreatButton_Relic = nullptr;
+    Sprite *sprite_parringGauge = nullptr, *sprite_parringAddCountGauge = nullptr;
+    Label* sprite_parringAbleCount = nullptr; // so named by the layout
+    Label *label_unitCount = nullptr, *label_skillReady = nullptr;
+
+    // Skills, slots and relics
+    ArrowSkillPanel* skill2Button1 = nullptr;
+    std::vector<UnitCallButton*> battleSlot1List, battleSlot2List, battleSlot2aList;
+    Object *relicPanel = nullptr, *relicButtonParent = nullptr, *particle_ArrowAdd = nullptr;
+    Label *label_RelicCount = nullptr, *label_RelicCount2 = nullptr;
+
+    // The window that opens when the last soldier has fallen and others wait in slots
+    Object *unit0Window = nullptr, *unit0Window_RetreatButton = nullptr;
+    Label* label_Unit0RetreatInfo = nullptr;
+
+    // For developers
+    std::vector<Object*> cheatButtonList;
+    Toggle* toggle_TestPause = nullptr;
+};

@@ -1,0 +1,208 @@
+#pragma once
+
+#include "battle/BattleData.h"
+#include "battle/BattleScene.h"
+#include "engine/core/Component.h"
+
+#include <functional>
+#include <string_view>
+
+class SpriteRange;
+class TargetDispersal;
+struct HitValues;
+struct OriginalGameData_BattleSlot;
+struct OriginalGameData_EnemySkill;
+struct OriginalGameData_PlayerData;
+struct OriginalGameData_Relic;
+struct PlayData_Unit;
+template <class T>
+class TypeBuilder;
+
+// The sounds with which a stance meets blows: four lists, of which the attacker chooses one.
+struct ShieldSounds
+{
+    std::array<const std::vector<std::string>*, 4> lists{};
+
+    ShieldSounds() = default;
+    template <class StateRow>
+    ShieldSounds(const StateRow& row)
+        : lists{&row.sound_shields, &row.sound_shields2, &row.sound_shields3, &row.sound_shields4}
+    {}
+};
+
+// The battle: sets the stage, leads it step by step, and ends it. One object of the game's main scene, switched on
+// while a battle is on the screen.
+class GameProcess : public Component, public BattleScene, public BattleData
+{
+public:
+    static inline GameProcess* sInstance = nullptr; // null while its scene isn't loaded
+
+    GameProcess();
+    ~GameProcess() override;
+
+    // A battle: the run controller switches the object on, prepares, waits a frame, starts, then asks for support
+    struct SupportArrow // a volley of archers who shoot once before the battle
+    {
+        std::string unitID;
+        int row = 0, col = 0;
+    };
+    void Init(); // a new run
+    void PreStartStage();
+    void StartBattle(std::string_view stageid, bool resetValue,
+                     const std::vector<std::shared_ptr<PlayData_Unit>>& unitList, bool skipMove);
+    void RequestSupportArrow(std::string_view unitID, int row, int col);
+
+    // What follows later in this battle. It is dropped when the battle is over.
+    void CallInBattle(float seconds, std::function<void()> call, Object* owner = nullptr);
+
+    // Whether the battle stands still; the second without regard to the tutorial
+    bool pause() const;
+    bool pause_tutorialIgnore() const;
+    bool pause_SelectSkill2() const { return mPause_SelectSkill2; }
+    void SetPause_SelectSkill2(bool on);
+    bool testModePause() const;
+    void SetTestModePause(bool on);
+
+    // Orders go to a whole kind of soldiers.
+    void GiveOrder(eUnit_Type unitType, eUnitState_Type setState);
+    void RunawayAllUnit();
+
+    // Waves
+    void NextWave(); // comes with the next step
+    std::vector<Enemy*> SpawnEnemy(std::string_view stageid, int wave);
+
+    // Weather
+    bool rain() const;
+    bool wind() const;
+    bool evil() const;
+    bool strongWind() const { return mStrongWind && wind(); }
+
+    // Soldiers from battle slots
+    void SpawnUnit(std::string_view battleSlotID);
+    int ableSpawnUnitCountSlot(std::string_view battleSlotID) const; // who wait there
+    bool ableSpawnUnitSlot(std::string_view battleSlotID) const { return waitBattleUnitList.contains(battleSlotID); }
+    int spawnMaxUnitCountSlot(std::string_view battleSlotID) const;
+    int liveCountSpawnedUnit(std::string_view battleSlotID) const; // on the field
+
+    // Told by the actors
+    void OnRunawayUnit(Unit& unit);
+    void OnDeadUnit(Unit& unit, bool skipGameoverCheck);
+    void OnDeadEnemy(Enemy& enemy);
+    void OnDeadEnemy2(bool skipClearCheck); // whether the battle is won
+    void RefreshUnitArcherLive();
+    void RefreshUnitMilitiaLive();
+    void LogUnitDamage(const Enemy* enemy, int damage, const Unit* targetUnit, bool ignoreArmor); // before he takes it
+    void BreakTime(bool large);
+
+    // Ends of a battle. There is one hand-over, however many are called.
+    void GameOver();
+    void EndBattle_SpeedCheckOnly();
+    void ClearAllUnit_Dev();
+
+    // Who fights whom: fills in disperseTarget and disperseTargetDis of soldiers and foes
+    void ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck);
+    void ProcessDisperseTarget_Enemy();
+
+    // Parrying. Those who ask in a step parry together when all soldiers have acted.
+    bool IsAbleParraying() const;
+    void RequestEnemyParrying(Unit& unit);
+    void RequestProjectileParrying(Unit& unit);
+
+    // Projectiles. Null, with a log line, where the tables or templates lack something.
+    Arrow* CreateProjectile(Unit& caster, Enemy& target, std::string_view projectileID);
+    Arrow* CreateProjectile(Enemy& caster, Unit& target, std::string_view projectileID);
+    Arrow* CreateProjectile(std::string_view prefab, bool guideProjectile, Unit& caster, Enemy& target,
+                            const HitValues& values);
+    Arrow* CreateProjectile_Ghost3(Unit& target, Vec3 pos);
+    bool CheckAndProcessAbsorbArrow(Arrow& arrow);
+    SpriteRange* CreateCircleArea(Object* parent, Vec3 pos);
+
+    // Sounds. Each sounds once in a step; of a list one by lot, or the next where its first entry begins with "#".
+    void PlaySound(std::string_view name);
+    void PlaySound(const std::vector<std::string>& list);
+    void PlayAttackSound(eAttackSoundOption option, const std::vector<std::string>& attackSoundList,
+                         int selectShiledSound, const ShieldSounds& shieldSounds = {});
+
+    // The player's skills, and what relics do
+    bool ReadyUseSkill(std::shared_ptr<UserData_Skill> skill); // uses it at once if it needs no point
+    bool UseSkill(Vec2 targetPos);
+    void UseSkill_Relic(std::string_view skillID, const OriginalGameData_Relic& relic); // no skill: its buffs only
+
+    // Lightning
+    void ResetTargetLightning() { lightningFirstTarget.clear(); }
+    void TargetLightning(const std::vector<Enemy*>& enemies);
+    void TargetLightning(Enemy& enemy, bool first);
+    void TargetLightningShuffle();
+    void CallLightning(int count, bool onlyFirstTarget, bool directCalc);
+    void LightningEnemy(Enemy& enemy, bool ignoreRain);
+
+    // Buffs that a foe keeps on a whole side, newcomers included, as long as he lives
+    void AddAlwaysEnemyBuffInSkill(Enemy& caster, const TableRow<OriginalGameData_EnemySkill>& skillData,
+                                   float actionTime);
+    void ProcessAlwaysEnemyBuff_Unit(Unit& unit);
+    void ProcessAlwaysEnemyBuff_Enemy(Enemy& enemy);
+    static bool CheckEnemySkill_Tag(const Unit& unit, const OriginalGameData_EnemySkill& skillData);
+    static bool CheckEnemySkill_Tag(const Enemy& enemy, const OriginalGameData_EnemySkill& skillData);
+    static bool CheckEnemySkill_Tag(const Unit& unit, const std::vector<std::string>& tagskill);
+    static bool CheckEnemySkill_Tag(const Enemy& enemy, const std::vector<std::string>& tagskill);
+
+    // What the screen shows
+    bool viewHP() const { return viewUnitInfo != 0; }
+    bool viewDebugArea() const { return viewUnitInfo == 1; }
+    void ViewSelectStage(); // the developer's choice of battles
+    void RefreshBattleSlotButton();
+    void RefreshPauseButton();
+    void RefreshLowSpec(); // after a change of the graphics settings
+    void RefreshFogValue();
+    void SetBGColor(Colour colour); // of all grounds
+    void RefreshBGColor();
+    std::string GetBattleLogText(bool uniqueID);
+
+    // Buttons
+    void OnClick_Config();
+    void OnClick_SkipTutorail();
+    void OnClick_Unit0Retreat();
+    void OnClick_Clear(); // kills every foe
+    void OnClick_ViewUniInfo();
+    void OnClickRelcPanel();
+
+    static const OriginalGameData_PlayerData& playerData(); // of the run
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnStart() override;
+    void Update() override;
+    void FixedUpdate() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    void OnFocus(bool focused) override;
+    bool OnBackKey() override;
+    static void Describe(TypeBuilder<GameProcess>& type);
+
+private:
+    // GameProcess_Start.cpp
+    void ForgetLastBattle();
+    void StartStage(std::string_view id, bool resetValue);
+    Unit* CreateBattleUnit(const std::shared_ptr<PlayData_Unit>& unit, bool supportUnit, std::string_view battleSlotID,
+                           std::optional<Vec2> pos = {});
+    void ProcessSupportArrow(const SupportArrow& data);
+
+    // GameProcess_Calls.cpp
+    Routine coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<OriginalGameData_BattleSlot> slot);
+
+    // GameProcess_Parrying.cpp, _Projectiles.cpp, _GhostArrows.cpp
+    void ParryingProcess();
+    Routine coProcessGhostArrow(std::vector<Ref<Unit>> targetList);
+
+    // GameProcess_Lightning.cpp
+    Routine coCallLightning(std::vector<Ref<Enemy>> firstTargets, int count, bool onlyFirstTarget, bool directCalc);
+    Routine coLightningEnemy();
+
+    std::vector<SupportArrow> requestSupportArrowList;
+    std::vector<Ref<Enemy>> lightningFirstTarget, coLightningTargetEnemyList;
+    bool runCoLightningEnemy = false;
+    std::vector<Unit*> parryingEnemyUnitList, parryingProjectileUnitList;
+    std::vector<std::string> playSoundDict_ThisFrame;
+    OrderedMap<std::string, int> playSoundDict_OrderCheck;
+    std::unique_ptr<TargetDispersal> dispersal;
+};
