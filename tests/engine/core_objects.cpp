@@ -26,7 +26,10 @@ TEST(Objects, HooksRunAtActivationInTreeOrder)
         Object* window = Object::Create("window", top);
         window->SetActive(false);
         window->Add<Noting>();
-        Make("inner", Make("child", top).object);
+        {
+            BuildScope within;
+            Make("inner", Make("child", top).object);
+        }
         EXPECT_EQ(TakeNotes(), "");
         EXPECT_FALSE(top->IsActive());
     }
@@ -120,6 +123,7 @@ class Clinging : public Noting
 {
 public:
     void OnDisable() override { object->SetActive(true); }
+    void Update() override {}
     void OnDestroy() override
     {
         NoteHook("destroy");
@@ -133,7 +137,7 @@ TEST(Objects, WhatResistsItsEndEndsAllTheSame)
     Host host;
     Ref<Object> clinging = Make<Clinging>("a").object;
     clinging->Destroy();
-    host.Step();
+    host.Step(2);
     EXPECT_FALSE(clinging);
     EXPECT_EQ(RootObjects().size(), 1u); // AlwaysActive
 }

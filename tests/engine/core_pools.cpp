@@ -61,6 +61,10 @@ TEST_F(PoolsTest, ReuseObjectsAsTheyWere)
     EXPECT_NE(Spawn("Pool", "arrow", other), arrow);
     host.Step();
     EXPECT_EQ(TakeNotes(), "create:arrow enable:arrow start:arrow ");
+
+    Despawn(arrow);
+    EXPECT_EQ(Spawn("Pool", "arrow", other), arrow);
+    EXPECT_EQ(other->Children().back(), arrow); // in front, like a new one
 }
 
 TEST_F(PoolsTest, EndWithTheirSceneAndForgetWhatIsDestroyed)

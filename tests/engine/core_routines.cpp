@@ -101,6 +101,24 @@ TEST(Routines, WaitForFramesTimeAndConditions)
     }
 }
 
+TEST(Routines, NeverGoOnInTheFrameThatBeganTheirWait)
+{
+    Host host;
+    auto& runner = Make<Runner>("runner");
+    bool isTested = false;
+    runner.object->Add<Doing>().onUpdate = [&] {
+        if (FrameCount() > 1)
+            return;
+        runner.StartRoutine(runner.coWait(NextFrame()));
+        runner.StartRoutine(runner.coWait(Seconds(0)));
+        runner.StartRoutine(runner.coWait(Until([&] { return std::exchange(isTested, true); })));
+    };
+    host.Step();
+    EXPECT_EQ(runner.ended, 0);
+    host.Step();
+    EXPECT_EQ(runner.ended, 3);
+}
+
 TEST(Routines, ScaledWaitsStandStillWhileTimeDoes)
 {
     Host host;
@@ -157,6 +175,16 @@ TEST(Routines, EndWithTheirObjectButFinishTheRunningSegment)
     runner.StartRoutine(runner.coStopItself());
     host.Step(3);
     EXPECT_EQ(TakeNotes(), "finishes ");
+
+    int tests = 0;
+    runner.StartRoutine(runner.coWait(Until([&] {
+        if (++tests == 2)
+            runner.StopRoutines();
+        return tests == 2;
+    })));
+    host.Step(3);
+    EXPECT_EQ(tests, 2);
+    EXPECT_EQ(runner.ended, 0);
 
     runner.StartRoutine(runner.coCount("x"));
     runner.object->Destroy();
