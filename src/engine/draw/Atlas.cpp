@@ -4,6 +4,7 @@
 #include "engine/draw/Graphics.h"
 #include "engine/draw/PictureSources.h"
 
+#include <SDL_thread.h>
 #include <algorithm>
 #include <chrono>
 
@@ -17,8 +18,14 @@ static constexpr std::size_t kMostShared = 6, kMostOwn = 32;
 
 Atlas& TheAtlas()
 {
-    static Atlas atlas;
-    return atlas;
+    // It outlives whatever is drawn with it; only its workers end with the process.
+    struct Lasting
+    {
+        Atlas& atlas = *new Atlas;
+        ~Lasting() { atlas.StopWorkers(); }
+    };
+    static Lasting lasting;
+    return lasting.atlas;
 }
 
 void Atlas::NextFrame(bool waits)
@@ -108,7 +115,9 @@ void Atlas::Add(int picture, int step)
             .order = ++orderNumber};
     page.spots.push_back(&spot);
 
-    Order order{&source, &spot, scale, generation, orderNumber, page.texture, x, y, std::move(raster)};
+    Order order{
+        &source,          GameFolders().cache / "pictures", &spot, scale, generation, orderNumber, page.texture, x, y,
+        std::move(raster)};
     if (source.draw)
         return Write(order);
     if (!patient)
@@ -261,13 +270,16 @@ void Atlas::StartWorkers()
 {
     if (!workers.empty())
         return;
-    GameFolders(); // is made before the workers and outlives them
+    ends = false;
     unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 7u) - 1;
     for (unsigned i = 0; i < count; ++i)
-        workers.emplace_back([this] { Work(); });
+        workers.emplace_back([this] {
+            Work();
+            SDL_TLSCleanup();
+        });
 }
 
-Atlas::~Atlas()
+void Atlas::StopWorkers()
 {
     {
         std::lock_guard guard(lock);
@@ -277,6 +289,7 @@ Atlas::~Atlas()
     orderCame.notify_all();
     for (std::thread& worker : workers)
         worker.join();
+    workers.clear();
 }
 
 void Atlas::Work()
@@ -290,7 +303,7 @@ void Atlas::Work()
             Order order = std::move(orders.front());
             orders.pop_front();
             guard.unlock();
-            std::filesystem::path cached = DrawArt(*order.source, order.scale, order.raster);
+            std::filesystem::path cached = DrawArt(*order.source, order.scale, order.cache, order.raster);
             Raster copy = cached.empty() ? Raster() : order.raster;
             guard.lock();
             if (!cached.empty())

@@ -26,8 +26,6 @@ public:
         std::uint32_t order = 0;              // whose pixels it waits for
     };
 
-    ~Atlas();
-
     float PixelsPerUnit() const { return pixelsPerUnit; }
     void SetPixelsPerUnit(float value); // a new one forgets all pictures
     void Forget();
@@ -42,6 +40,7 @@ public:
     void Finish(double longestWait);
     // The next frame begins. An impatient one shows a picture that it has, if a sharper one is still being drawn.
     void NextFrame(bool patient);
+    void StopWorkers(); // at the end of the process
     int PageCount() const { return static_cast<int>(pages.size()); }
 
 private:
@@ -61,6 +60,7 @@ private:
     struct Order
     {
         const PictureSource* source;
+        std::filesystem::path cache; // folder
         Spot* spot;
         float scale; // pixels for a unit
         std::uint32_t generation, number;

@@ -123,7 +123,7 @@ namespace {
 struct Cuts
 {
     int count;
-    float at[4], uv[4];
+    float at[6], uv[6];
 };
 
 // How much larger than natural a stretched picture's details are.
@@ -140,13 +140,17 @@ Cuts CutSide(float natural, float drawn, float pivot, float uv0, float uv1, floa
     return {2, {start - wider, start + drawn + wider}, {uv0 - edge, uv1 + edge}};
 }
 
+// Each part keeps to its own pixels: what is stretched begins half a pixel inside, or the border would run into it.
 Cuts CutSlices(float natural, float drawn, float pivot, float uv0, float uv1, float edge, float near, float far)
 {
-    const float start = -pivot * drawn / natural, perUnit = (uv1 - uv0) / natural, wider = edge / perUnit;
+    const float start = -pivot * drawn / natural, perUnit = (uv1 - uv0) / natural;
     const float shrink = near + far > drawn ? drawn / (near + far) : 1; // too small for its own borders
-    return {4,
-            {start - wider, start + near * shrink, start + drawn - far * shrink, start + drawn + wider},
-            {uv0 - edge, uv0 + near * perUnit, uv1 - far * perUnit, uv1 + edge}};
+    const float wider = edge / perUnit * shrink;
+    const float from = start + near * shrink, to = start + drawn - far * shrink;
+    const float uvFrom = uv0 + near * perUnit, uvTo = uv1 - far * perUnit, inside = std::min(edge, uvTo - uvFrom) / 2;
+    return {6,
+            {start - wider, from, from, to, to, start + drawn + wider},
+            {uv0 - edge, uvFrom, uvFrom + inside, uvTo - inside, uvTo, uv1 + edge}};
 }
 
 // Leaves what lies between two places of the side.
@@ -228,28 +232,38 @@ void Batch::Sharpen(Drawn& drawn, const Picture& picture, Vec2 all, bool stretch
 
 void Batch::Add(const Drawn& drawn, Colour tint, Colour fill)
 {
-    const int columns = drawn.x.count, rows = drawn.y.count;
-    Room room = Reserve(drawn.spot->texture, drawn.spot->hasWhite, columns * rows, 6 * (columns - 1) * (rows - 1));
+    const Cuts &across = drawn.x, &down = drawn.y;
+    auto hasWidth = [](const Cuts& cuts, int part) { return cuts.at[part + 1] > cuts.at[part]; };
+    auto parts = [&](const Cuts& cuts) {
+        int count = 0;
+        for (int i = 0; i + 1 < cuts.count; ++i)
+            count += hasWidth(cuts, i);
+        return count;
+    };
+    Room room =
+        Reserve(drawn.spot->texture, drawn.spot->hasWhite, static_cast<std::uint32_t>(across.count * down.count),
+                static_cast<std::uint32_t>(6 * parts(across) * parts(down)));
     const std::uint32_t tinted = Pack(tint), filled = Pack(fill);
     const Space& space = drawn.space;
     const float light = additive ? kLight : 0;
-    for (int j = 0; j < rows; ++j)
+    for (int j = 0; j < down.count; ++j)
     {
-        const float y = -drawn.y.at[j], rowX = space.yx * y + space.x, rowY = space.yy * y + space.y;
-        for (int i = 0; i < columns; ++i)
+        const float y = -down.at[j], rowX = space.yx * y + space.x, rowY = space.yy * y + space.y;
+        for (int i = 0; i < across.count; ++i)
         {
-            const float x = drawn.x.at[i];
+            const float x = across.at[i];
             *room.vertices++ = {
-                space.xx * x + rowX, space.xy * x + rowY, drawn.x.uv[i] + light, drawn.y.uv[j], tinted, filled};
+                space.xx * x + rowX, space.xy * x + rowY, across.uv[i] + light, down.uv[j], tinted, filled};
         }
     }
-    for (int j = 0; j + 1 < rows; ++j)
-        for (int i = 0; i + 1 < columns; ++i)
-        {
-            const int corner = room.first + j * columns + i;
-            for (int next : {corner, corner + 1, corner + columns, corner + columns, corner + 1, corner + columns + 1})
-                *room.indices++ = static_cast<std::uint16_t>(next);
-        }
+    for (int j = 0; j + 1 < down.count; ++j)
+        for (int i = 0; i + 1 < across.count; ++i)
+            if (hasWidth(across, i) && hasWidth(down, j))
+            {
+                const int corner = room.first + j * across.count + i, below = corner + across.count;
+                for (int next : {corner, corner + 1, below, below, corner + 1, below + 1})
+                    *room.indices++ = static_cast<std::uint16_t>(next);
+            }
 }
 
 static bool IsNothing(const Picture& picture, Vec2 size, Colour tint)

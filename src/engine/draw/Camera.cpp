@@ -61,7 +61,7 @@ private:
 
 std::vector<Camera*>& Cameras()
 {
-    static std::vector<Camera*> cameras;
+    static auto& cameras = *new std::vector<Camera*>; // outlives every game of the process
     return cameras;
 }
 

@@ -12,7 +12,7 @@ struct DrawableList
 
 DrawableList& List()
 {
-    static DrawableList list;
+    static auto& list = *new DrawableList; // outlives every game of the process
     return list;
 }
 

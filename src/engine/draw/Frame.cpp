@@ -106,7 +106,7 @@ static bool CanDraw()
     return !hasFailed;
 }
 
-Raster DrawFrame(int width, int height)
+Raster DrawOffscreen(const std::function<void(Batch& batch)>& gather, int width, int height)
 {
     if (!CanDraw())
         return {};
@@ -114,7 +114,8 @@ Raster DrawFrame(int width, int height)
     atlas.SetPixelsPerUnit(std::min(static_cast<float>(width) / kCanvas.x, static_cast<float>(height) / kCanvas.y));
     atlas.NextFrame(true);
     static Batch batch;
-    GatherFrame(batch);
+    batch.Begin();
+    gather(batch);
     atlas.Finish(kLongestLoad);
     const int target = TheGraphics().AddTexture(width, height);
     TheGraphics().Draw(batch, target, width, height, TheScreenEffects());
@@ -122,6 +123,8 @@ Raster DrawFrame(int width, int height)
     TheGraphics().DropTexture(target);
     return picture;
 }
+
+Raster DrawFrame(int width, int height) { return DrawOffscreen(GatherFrame, width, height); }
 
 bool SaveFrame(const std::filesystem::path& png, int width, int height)
 {

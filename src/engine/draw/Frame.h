@@ -3,6 +3,7 @@
 #include "engine/draw/Raster.h"
 
 #include <filesystem>
+#include <functional>
 #include <string>
 
 class Batch;
@@ -14,6 +15,8 @@ void GatherFrame(Batch& batch);
 // nothing can be drawn: an empty raster, with a log line.
 Raster DrawFrame(int width = 720, int height = 1280);
 bool SaveFrame(const std::filesystem::path& png, int width = 720, int height = 1280);
+// The same for whatever the call gathers.
+Raster DrawOffscreen(const std::function<void(Batch& batch)>& gather, int width = 720, int height = 1280);
 
 // A window and the means to draw in it.
 struct SDL_Window;

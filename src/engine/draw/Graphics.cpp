@@ -89,7 +89,7 @@ enum Attribute : GLuint { kPlace, kTint, kFill };
 
 Graphics& TheGraphics()
 {
-    static Graphics graphics;
+    static auto& graphics = *new Graphics; // whatever ends last may still have a texture to give back
     return graphics;
 }
 

@@ -34,14 +34,12 @@ struct PictureCatalogue
 static PictureCatalogue& Catalogue()
 {
     static PictureCatalogue catalogue;
-    if (!catalogue.read)
-        catalogue.Read();
     return catalogue;
 }
 
 static std::deque<PictureSource>& Sources()
 {
-    static std::deque<PictureSource> sources(1); // 0 is no picture
+    static auto& sources = *new std::deque<PictureSource>(1); // 0 is no picture; workers read them to the very end
     return sources;
 }
 
@@ -59,11 +57,7 @@ int AddPictureSource(PictureSource source)
 
 const PictureSource& SourceOf(int picture) { return Sources()[static_cast<std::size_t>(picture)]; }
 
-void RereadPictures()
-{
-    PictureCatalogue empty;
-    std::swap(Catalogue(), empty);
-}
+void RereadPictures() { Catalogue() = {}; }
 
 // ---- the indexes -------------------------------------------------------------------------------------------------
 
@@ -182,6 +176,8 @@ static const Picture& Placeholder()
 static const Picture* Find(std::string_view name)
 {
     PictureCatalogue& catalogue = Catalogue();
+    if (!catalogue.read)
+        catalogue.Read();
     if (auto known = catalogue.found.find(name); known != catalogue.found.end())
         return known->second;
 

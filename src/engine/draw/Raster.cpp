@@ -110,9 +110,9 @@ bool DrawSvg(std::string_view svg, const PictureSource& source, float pixelsPerU
     std::string whole = text;
     whole += svg.substr(head.end);
 
-    SurfacePointer drawn(IMG_LoadSizedSVG_RW(SDL_RWFromConstMem(whole.data(), static_cast<int>(whole.size())),
-                                             raster.width, raster.height),
-                         SDL_FreeSurface);
+    SDL_RWops* reader = SDL_RWFromConstMem(whole.data(), static_cast<int>(whole.size()));
+    SurfacePointer drawn(IMG_LoadSizedSVG_RW(reader, raster.width, raster.height), SDL_FreeSurface);
+    SDL_RWclose(reader);
     if (!drawn)
         return false;
     SurfacePointer surface(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
@@ -136,7 +136,7 @@ struct CacheHead
     std::uint32_t format, packedSize;
 };
 
-static std::filesystem::path CacheFile(std::string_view svg, const PictureSource& source, const Raster& raster)
+static std::string CacheName(std::string_view svg, const PictureSource& source, const Raster& raster)
 {
     std::uint64_t hash = 0xcbf29ce484222325u;
     auto add = [&](const void* data, std::size_t size) {
@@ -149,7 +149,7 @@ static std::filesystem::path CacheFile(std::string_view svg, const PictureSource
     char name[40];
     std::snprintf(name, sizeof name, "%016llx-%dx%d", static_cast<unsigned long long>(hash), raster.width,
                   raster.height);
-    return GameFolders().cache / "pictures" / name;
+    return name;
 }
 
 // zlib's own check sum tells whether the pixels are whole.
@@ -192,10 +192,11 @@ void WriteCached(const std::filesystem::path& path, const Raster& raster)
         std::filesystem::remove(unfinished, error);
 }
 
-std::filesystem::path DrawArt(const PictureSource& source, float pixelsPerUnit, Raster& raster)
+std::filesystem::path DrawArt(const PictureSource& source, float pixelsPerUnit, const std::filesystem::path& cache,
+                              Raster& raster)
 {
     std::string svg = ReadFile(source.file).value_or("");
-    std::filesystem::path cached = CacheFile(svg, source, raster);
+    std::filesystem::path cached = cache / CacheName(svg, source, raster);
     if (ReadCached(cached, raster))
         return {};
     if (DrawSvg(svg, source, pixelsPerUnit, raster))

@@ -38,7 +38,8 @@ Raster EmptyRaster(const PictureSource& source, float pixelsPerUnit);
 
 // The art file in the size of `raster`, out of the cache on disk if it is there; else tells the file of the cache that
 // it belongs into. Something broken gives a placeholder and a log line. May be called from any thread.
-std::filesystem::path DrawArt(const PictureSource& source, float pixelsPerUnit, Raster& raster);
+std::filesystem::path DrawArt(const PictureSource& source, float pixelsPerUnit, const std::filesystem::path& cache,
+                              Raster& raster);
 void WriteCached(const std::filesystem::path& file, const Raster& raster);
 
 // The loader's own part of it: false if the text is no whole picture.
