@@ -9,6 +9,8 @@
 #include "engine/ui/Widget.h"
 
 #include <SDL.h>
+#include <algorithm>
+#include <string_view>
 
 // ---- what is in a frame ------------------------------------------------------------------------------------------
 
@@ -58,15 +60,31 @@ void GatherFrame(Batch& batch)
 
 // ---- windows -----------------------------------------------------------------------------------------------------
 
-SDL_Window* OpenWindow(const char* title, int width, int height, bool isHidden, std::string& problem)
+// Without a display the system may still offer a driver that shows nothing. Only who asks for it gets it.
+static bool ShowsNothing()
 {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver == "offscreen" || driver == "dummy" || driver == "evdev";
+}
+
+bool StartVideo(bool isHidden, std::string& problem)
+{
+    const bool isChosen = SDL_getenv("SDL_VIDEODRIVER");
     if (isHidden)
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    else if (!isChosen && !SDL_getenv("XDG_RUNTIME_DIR"))
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11"); // the other one would only complain
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-    {
         problem = SDL_GetError();
+    else if (!isHidden && !isChosen && ShowsNothing())
+        problem = "none was found";
+    return problem.empty();
+}
+
+SDL_Window* OpenWindow(const char* title, int width, int height, bool isHidden, std::string& problem)
+{
+    if (!StartVideo(isHidden, problem))
         return nullptr;
-    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -77,18 +95,9 @@ SDL_Window* OpenWindow(const char* title, int width, int height, bool isHidden, 
         return window;
     if (problem.empty())
         problem = SDL_GetError();
-    CloseWindow(window);
-    return nullptr;
-}
-
-void CloseWindow(SDL_Window* window)
-{
-    TheGraphics().Close();
-    if (SDL_GLContext context = SDL_GL_GetCurrentContext())
-        SDL_GL_DeleteContext(context);
     if (window)
         SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return nullptr;
 }
 
 // ---- pictures of frames ------------------------------------------------------------------------------------------

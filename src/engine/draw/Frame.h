@@ -18,7 +18,7 @@ bool SaveFrame(const std::filesystem::path& png, int width = 720, int height = 1
 // The same for whatever the call gathers.
 Raster DrawOffscreen(const std::function<void(Batch& batch)>& gather, int width = 720, int height = 1280);
 
-// A window and the means to draw in it.
+// A window and the means to draw in it. It stays until the process ends. Null, with the reason, where there is none.
 struct SDL_Window;
 SDL_Window* OpenWindow(const char* title, int width, int height, bool isHidden, std::string& problem);
-void CloseWindow(SDL_Window* window);
+bool StartVideo(bool isHidden, std::string& problem); // the part of it that finds the display

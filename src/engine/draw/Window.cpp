@@ -29,7 +29,7 @@ class Window
 {
 public:
     Window(SDL_Window* window, InputEvents& input) : window(window), input(input) {}
-    ~Window() { CloseWindow(window); }
+    ~Window() { SDL_HideWindow(window); } // the rest ends with the process
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
@@ -273,12 +273,9 @@ void ChooseSize(int& width, int& height)
 {
     if (width > 0 && height > 0)
         return;
-    SDL_Rect free{0, 0, 1920, 1080};
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
-    {
-        SDL_GetDisplayUsableBounds(0, &free);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
+    SDL_Rect free;
+    if (SDL_GetDisplayUsableBounds(0, &free) != 0)
+        free = {0, 0, 1920, 1080};
     constexpr int kTitleBar = 64;
     const float scale =
         std::min({1.0f, static_cast<float>(free.h - kTitleBar) / kCanvas.y, static_cast<float>(free.w) / kCanvas.x});
@@ -311,10 +308,14 @@ int RunWindow(World& world, const WindowOptions& options)
 {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no second mouse
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    int width = options.width, height = options.height;
-    ChooseSize(width, height);
     std::string problem;
-    SDL_Window* system = OpenWindow(options.title.c_str(), width, height, false, problem);
+    SDL_Window* system = nullptr;
+    if (StartVideo(false, problem))
+    {
+        int width = options.width, height = options.height;
+        ChooseSize(width, height);
+        system = OpenWindow(options.title.c_str(), width, height, false, problem);
+    }
     if (!system)
     {
         std::fprintf(stderr, "%s needs a display to open its window: %s\n", options.title.c_str(), problem.c_str());

@@ -1,0 +1,53 @@
+#include "engine/Connect.h"
+#include "engine/core/Engine.h"
+#include "engine/core/World.h"
+#include "engine/draw/Window.h"
+
+#include <cstdio>
+#include <cstring>
+#include <random>
+
+static constexpr char kHelp[] = "lanternwardens [--scene NAME] [--size WIDTHxHEIGHT] [--full-screen] [--seconds N]\n";
+
+struct CommandLine
+{
+    std::string scene;
+    WindowOptions window;
+};
+
+// False for words that it doesn't know.
+static bool Read(int count, char** words, CommandLine& line)
+{
+    for (int i = 1; i < count; ++i)
+    {
+        const std::string word = words[i];
+        if (word == "--full-screen")
+            line.window.fullScreen = true;
+        else if (i + 1 == count)
+            return false;
+        else if (word == "--scene")
+            line.scene = words[++i];
+        else if (word == "--seconds")
+            line.window.seconds = ParseFloat(words[++i]);
+        else if (word != "--size" || std::sscanf(words[++i], "%dx%d", &line.window.width, &line.window.height) != 2)
+            return false;
+    }
+    return true;
+}
+
+int main(int count, char** words)
+{
+    CommandLine line;
+    if (!Read(count, words, line))
+    {
+        std::fputs(kHelp, stderr);
+        return 2;
+    }
+    Host::Options options;
+    options.folders = GameFolders() = FindFolders(words[0]);
+    options.settingsInMemory = false;
+    World world(options.folders.data / "settings.json", std::random_device()());
+    ConnectEngine(world, options);
+    LoadScene(line.scene);
+    return RunWindow(world, line.window);
+}
