@@ -44,7 +44,7 @@ public:
 private:
     std::string userId;
     float inactivityTimeOut = 30 * 60;
-    double lastEvent = 0; // seconds since 1970
+    std::int64_t lastEvent = 0; // seconds since 1970
     int session = 0;
 };
 

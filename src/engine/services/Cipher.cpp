@@ -58,14 +58,13 @@ std::optional<std::string> Decipher(std::string_view cipher, std::string_view ke
     return plain;
 }
 
-std::string Compress(std::string_view plain)
+std::string Compress(std::string_view plain, int level)
 {
     uLongf length = compressBound(plain.size());
-    std::string stream(length, '\0');
-    compress2(reinterpret_cast<Bytef*>(stream.data()), &length, reinterpret_cast<const Bytef*>(plain.data()),
-              plain.size(), Z_BEST_COMPRESSION);
-    stream.resize(length);
-    return stream;
+    auto stream = std::make_unique_for_overwrite<char[]>(length); // most of it stays untouched
+    compress2(reinterpret_cast<Bytef*>(stream.get()), &length, reinterpret_cast<const Bytef*>(plain.data()),
+              plain.size(), level);
+    return {stream.get(), length};
 }
 
 std::optional<std::string> Decompress(std::string_view stream, std::size_t limit)
@@ -77,7 +76,7 @@ std::optional<std::string> Decompress(std::string_view stream, std::size_t limit
     state.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(stream.data()));
     state.avail_in = static_cast<uInt>(stream.size());
 
-    std::string plain(std::clamp<std::size_t>(stream.size() * 8, 4096, limit + 1), '\0');
+    std::string plain(std::clamp<std::size_t>(stream.size() * 6, 4096, limit + 1), '\0');
     for (;;)
     {
         state.next_out = reinterpret_cast<Bytef*>(plain.data() + state.total_out);

@@ -12,7 +12,7 @@ std::string Encipher(std::string_view plain, std::string_view key);
 std::optional<std::string> Decipher(std::string_view cipher, std::string_view key);
 
 // zlib streams. Whoever sends one can't make it grow over the limit.
-std::string Compress(std::string_view plain);
+std::string Compress(std::string_view plain, int level = 9); // 1 is the fastest
 std::optional<std::string> Decompress(std::string_view stream, std::size_t limit = 64 << 20);
 
 std::string ToBase64(std::string_view bytes);

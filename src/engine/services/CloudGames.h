@@ -37,9 +37,9 @@ struct EnumNames<SavedGameStatus>
 // A saved game of the platform's game service, as it is known once opened.
 struct CloudGame
 {
-    std::string name;
+    std::string name = {};
     double playedTime = 0; // seconds
-    std::string description;
+    std::string description = {};
 };
 
 // The platform's game service: who plays, and saved games that follow the player from device to device. Here it is a

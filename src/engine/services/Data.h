@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -36,5 +37,7 @@ public:
     static std::optional<Data> FromJson(std::string_view json);
 
 private:
+    void Write(nlohmann::json& json) const;
+
     std::variant<std::monostate, bool, std::int64_t, double, std::string, Children> value;
 };

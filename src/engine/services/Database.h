@@ -27,8 +27,10 @@ struct DatabaseReply
     std::vector<std::pair<std::string, Data>> children; // in the order asked for; equal ones by name
 };
 
-// The client of the ranking database, a tree of values that all players share. The setting "RankingDatabaseAddress"
-// names its web address, "RankingDatabaseKey" what lets one in. Without an address a file of this device stands in.
+// The client of the ranking database, a tree of values that all players share. Each place is a JSON document: GET, PUT
+// and PATCH <address>/scores/ann, to read with ?orderBy=score&startAt=10&endAt=20&first=3 (or last). The settings
+// "RankingDatabaseAddress" and "RankingDatabaseKey" name the address and what lets one in; without an address a file of
+// this device stands in.
 class Database
 {
 public:

@@ -19,6 +19,7 @@ struct WebRequest
     std::vector<std::pair<std::string, std::string>> form = {}; // sent by POST, escaped
     std::string body = {};                                      // instead of a form
     std::string bodyType = {};
+    std::vector<std::pair<std::string, std::string>> headers = {};
     float timeOut = 30; // seconds of real time for the whole
     std::size_t largestReply = 64 << 20;
 };
