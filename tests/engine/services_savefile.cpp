@@ -67,8 +67,13 @@ TEST_F(SaveFiles, FallBackToTheOneBeforeWhenDamaged)
         EXPECT_EQ(log.Count("can't be read"), 1);
     }
 
-    // The next save doesn't push the good one out with the damaged one.
     LogCapture log;
+    fs::resize_file(path, (64 << 20) + 1);
+    int before = 0;
+    EXPECT_TRUE(save.Load("day", before)) << "nobody's save is as large as that";
+    EXPECT_EQ(before, 1);
+
+    // The next save doesn't push the good one out with the damaged one.
     ASSERT_TRUE(save.Save("day", 3));
     Put("damaged again");
     int day = 0;

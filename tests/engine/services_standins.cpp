@@ -114,6 +114,16 @@ TEST_F(StandIns, TheDatabaseAnswersWhateverHappens)
     EXPECT_EQ(log.Count("can't be read"), 1);
 }
 
+TEST(DatabaseData, IsReadOutOfAnything)
+{
+    for (const std::string& text : {std::string(), std::string("{\"a\":"), std::string("nul"), std::string(100000, '['),
+                                    std::string(1000, '[') + std::string(1000, ']')})
+        EXPECT_FALSE(Data::FromJson(text)) << text.substr(0, 10);
+    EXPECT_EQ(Data::FromJson(R"([null,{"score":"12"}])")->ToJson(), R"({"1":{"score":"12"}})") << "a list of children";
+    EXPECT_EQ((*Data::FromJson(R"({"score":" 12"})"))["score"].Integer(), std::nullopt);
+    EXPECT_EQ(Data::FromJson("18446744073709551615")->Integer(), std::nullopt);
+}
+
 TEST(DatabaseKeys, SortInTheOrderInWhichTheyWereMade)
 {
     std::string last;

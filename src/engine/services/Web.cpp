@@ -4,6 +4,7 @@
 #include "engine/services/WebWorker.h"
 
 #include <optional>
+#include <utility>
 
 struct WebCall::State
 {
@@ -21,8 +22,8 @@ struct WebCall::State
         if (newReply.outcome != Outcome::Done)
             LogWarning("A web request failed: " + newReply.fault);
         reply = std::move(newReply);
-        if (answer)
-            answer(*reply);
+        if (auto call = std::exchange(answer, {})) // it may let go of this request
+            call(*reply);
     }
 };
 
