@@ -1,0 +1,154 @@
+#include "TestRun.h"
+#include "engine/services/Records.h"
+#include "runstate/Saved_UserDataManager.h"
+
+#include <gtest/gtest.h>
+
+using Texts = std::vector<std::string>;
+
+// A save as its file holds it.
+struct SavedRun
+{
+    Saved_UserDataManager run;
+    std::vector<Saved_PlayData_Unit> units;
+
+    void ListFields(Fields& fields) { fields("run", run)("units", units); }
+};
+
+static std::string Save(TestRun& game)
+{
+    SavedRun saved;
+    game.reserved.clear();
+    saved.run = game.run->GetSavedData(true);
+    for (const auto& unit : game.reserved)
+        saved.units.push_back(unit->GetSavedData());
+    return WriteRecord(saved);
+}
+
+static bool Restore(TestRun& game, const SavedRun& saved)
+{
+    bool done = game.run->SetSavedData(saved.run, saved.units);
+    if (done)
+        game.run->SetSavedData_Tag(saved.run);
+    return done;
+}
+
+static SavedRun Read(const std::string& json)
+{
+    SavedRun saved;
+    EXPECT_TRUE(ReadRecord(json, saved));
+    return saved;
+}
+
+TEST(Saving, ARunComesBackOverChangedTables)
+{
+    TestRun game;
+    game.tables.BuiltIn("BattleSlotTable", R"([{"id": "guard", "maxCount": 5}, {"id": "gone", "maxCount": 5}])");
+    game.tables.BuiltIn("AppellationTable", R"([{"id": "Friend", "name": "n", "score_Tag": "x", "msgText": "+",
+        "condition_HasTags": ["kind"]}])");
+    game.tables.BuiltIn("DynamicCallStoryEncounterTable",
+                        R"([{"encounterID": "fox"}, {"encounterID": "inn"}, {"encounterID": "inn"}])");
+    UserDataManager& run = game.Start();
+    for (int i = 0; i < 5; ++i)
+        game.Add("mage", 10 + i); // more than a row of four
+    for (int i = 0; i < 4; ++i)
+        game.Add("Bow", i);
+    run.unitList[1]->uniqueID = 40;
+    run.SetPotion(1);
+    run.SetArrow_fire(8);
+    run.SetArrow_thunder(0);
+    run.OnTag("kind");
+    run.AddBattleSlotUnitAndCallCount("guard", 3);
+    run.AddBattleSlotUnitAndCallCount("gone", 3);
+    run.RegisterEncounter("mill", "ghost");
+    run.Add_StartAreaAndLabelCheck_AddLabel("e", "need", "not", "add", 1, 2);
+    run.dynamcCallStoryEncounterList[2]->executeCount = 7;
+    run.chapter10BattleClear_NoDeadUnit = true;
+    run.chapter = 3;
+    std::string json = Save(game);
+
+    game.tables.BuiltIn("BattleSlotTable", R"([{"id": "guard", "maxCount": 2}])");
+    game.tables.BuiltIn("DynamicCallStoryEncounterTable",
+                        R"([{"encounterID": "new"}, {"encounterID": "inn"}, {"encounterID": "inn"}])");
+    game.modeChecks = 0;
+    UserDataManager& back = game.Start();
+    ASSERT_TRUE(Restore(game, Read(json)));
+    EXPECT_EQ(game.modeChecks, 0) << "half a run must earn nothing";
+    EXPECT_EQ(back.unitList.size(), 9u);
+    EXPECT_TRUE(back.discardUnit.empty());
+    EXPECT_EQ(back.GetUnitData(40)->hp(), 11);
+    EXPECT_EQ(back.CreateUnit("sword")->uniqueID, 41);
+    EXPECT_EQ(back.potion(), 1);
+    EXPECT_EQ(back.arrow_fire(), 8);
+    EXPECT_EQ(back.arrow_thunder(), 0);
+    EXPECT_EQ(back.tagDict.size(), 1u);
+    EXPECT_EQ(back.GetTagCount("$topappellation:Friend"), 1);
+    EXPECT_TRUE(back.addAppellationNoticeList.empty()) << "titles are told once";
+    EXPECT_EQ(back.battleSlotDict.size(), 1u);
+    EXPECT_EQ(back.GetBattleSlotUnitAndCallCount("guard"), 2);
+    EXPECT_EQ(back.GetRegisterEncounter("mill"), "ghost");
+    EXPECT_EQ(back.startAreaAndLabelCheck_AddLabelList.at(0).count_max, 2);
+    EXPECT_EQ(back.dynamcCallStoryEncounterList[1]->executeCount, 0);
+    EXPECT_EQ(back.dynamcCallStoryEncounterList[2]->executeCount, 7);
+    EXPECT_TRUE(back.chapter10BattleClear_NoDeadUnit);
+    EXPECT_EQ(back.chapter, 3);
+}
+
+TEST(Saving, SoldiersOfAStoryWaitBesideTheParty)
+{
+    TestRun game;
+    UserDataManager& run = game.Start();
+    auto left = game.Add("Bow", 5);
+    run.RemoveUnit(left->uniqueID, false);
+    Saved_PlayData_Unit saved = left->GetSavedData();
+    EXPECT_TRUE(saved.noAdd);
+    ASSERT_TRUE(run.SetSavedData({}, {saved}));
+    EXPECT_TRUE(run.unitList.empty());
+    EXPECT_EQ(run.tmpUnitList_ForSaveData.at(0)->hp(), 5);
+}
+
+TEST(Saving, DamagedSavesLoseOnlyWhatIsWrong)
+{
+    TestRun game;
+    UserDataManager& run = game.Start();
+    game.Add("sword", 50);
+    SavedRun saved = Read(Save(game));
+    saved.run.playerDataID = "nobody";
+    EXPECT_FALSE(Restore(game, saved));
+    EXPECT_EQ(run.unitList.size(), 1u) << "a run that can't be restored leaves this one as it is";
+
+    saved.run.playerDataID = "player";
+    saved.run.relicDict["gone"].originalGameDataID = "gone";
+    saved.run.appellationList.resize(1);
+    saved.run.appellationList[0].originalGameDataID = "gone";
+    saved.units.push_back(saved.units[0]); // the same number
+    saved.units.push_back(saved.units[0]);
+    saved.units[2].originalUnitDataID = "gone";
+    saved.units[2].uniqueID = 7;
+    saved.units.push_back(saved.units[0]);
+    saved.units[3].uniqueID = kNoLimit;
+    saved.units[0].hp = 5000;
+    EXPECT_TRUE(Restore(game, saved));
+    ASSERT_EQ(run.unitList.size(), 1u);
+    EXPECT_EQ(run.unitList[0]->hp(), 100);
+    EXPECT_TRUE(run.relicDict.empty());
+    EXPECT_TRUE(run.appellationList.empty());
+    EXPECT_GT(run.CreateUnit("Bow")->uniqueID, 0);
+}
+
+TEST(Saving, SavesOfTheFirstVersionsStillLoad)
+{
+    TestRun game;
+    game.tables.BuiltIn("DynamicCallStoryEncounterTable", R"([{"encounterID": "fox"}, {"encounterID": "inn"}])");
+    UserDataManager& run = game.Start();
+    SavedRun saved = Read(R"({"run": {"mGold": 7, "potion": 2, "tagDict": {"@a": 2, "b": -1},
+        "dynamcCallStoryEncounterList": [{"key": "2", "executeCount": 3}]},
+        "units": [{"uniqueID": 12, "originalUnitDataID": "Bow", "hp": 3, "cnt": 15}]})");
+    ASSERT_TRUE(Restore(game, saved));
+    EXPECT_EQ(run.gold(), 7);
+    EXPECT_EQ(run.arrow_fire(), 4) << "what a run starts with";
+    EXPECT_EQ(run.GetTagCount("b"), -1);
+    EXPECT_EQ(run.dynamcCallStoryEncounterList[1]->executeCount, 3);
+    EXPECT_EQ(run.GetUnitData(12)->hp(), 3);
+    EXPECT_EQ(run.CreateUnit("Bow")->uniqueID, 15);
+}
