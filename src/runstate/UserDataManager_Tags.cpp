@@ -9,11 +9,12 @@ static std::string TagKey(std::string_view tagName) { return std::string(Trim(To
 int UserDataManager::AddTagCount(std::string_view tagName, int count)
 {
     std::string tag = TagKey(tagName);
-    tagDict[tag] = Bounded(std::int64_t{tagDict[tag]} + count);
+    int& held = tagDict[tag];
+    int result = held = Bounded(std::int64_t{held} + count);
     if (count > 0)
         CheckAppellation(tag, {});
     CheckNewModes();
-    return tagDict[tag];
+    return result;
 }
 
 int UserDataManager::SubTagCount(std::string_view tagName, int count)
