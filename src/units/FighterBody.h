@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/Ref.h"
+#include "engine/core/Vector.h"
+
+#include <array>
+#include <string>
+#include <string_view>
+
+class Agent;
+class Effect_ParticleSystem;
+class Figure;
+class Label;
+class Object;
+class Sprite;
+class SpriteRange;
+class SpriteRenderer;
+class WidgetRoot;
+
+// What a soldier and a foe have in common: a figure in three layers, places for effects and projectiles, a shadow, and
+// a health bar over the head. BuildFighter makes all of it on a new template.
+struct FighterBody
+{
+    Agent* rvoController = nullptr;
+
+    // The figure: layers of one skeleton, each with an animation of its own
+    Object* anim2Parent = nullptr; // scaled by the stance, lifted by a push
+    Figure* anim2 = nullptr;       // the legs, or the whole body
+    Figure *anim2_Upper = nullptr, *anim2_Shield = nullptr;
+    std::array<Figure*, 3> Layers() const { return {anim2, anim2_Upper, anim2_Shield}; }
+
+    // Places on the body. They don't move with its bones.
+    Object *transform_stun = nullptr, *transform_Shield = nullptr, *transform_Rush = nullptr;
+    Object *transform_Weapon = nullptr, *transform_Dead = nullptr;
+    Object *transform_ArrowTarget = nullptr, *transform_ArrowStart = nullptr, *transform_ThrowStart = nullptr;
+
+    SpriteRenderer* Sprite_Shadow = nullptr;
+    SpriteRange* Sprite_AttackRange = nullptr;
+    Ref<Effect_ParticleSystem> stun;
+
+    // Widgets that hang on him
+    WidgetRoot* gauges = nullptr;
+    Sprite *Sprite_GaugeHPBG = nullptr, *Sprite_GaugeHP = nullptr, *Sprite_GaugeHP_Marking = nullptr;
+
+    // Puts the figure of that name on all layers, and the places where it has them. False, with a log line, if there is
+    // none; the same figure again changes nothing.
+    bool WearFigure(std::string_view asset);
+    void WearSkin(std::string_view skin);
+    void SetSlotsToSetup();
+
+    // Attachments of the figure. A group is a layer ("lower", "upper", "shield"), "all" of them, or "auto": those whose
+    // slot holds something by itself. An empty image is none.
+    void ShowAttachment(std::string_view group, std::string_view slot, std::string_view image);
+    void HideAttachment(std::string_view group, std::string_view slot);
+
+    // The place for an effect: "shield", "weapon", "head"; null for others, which are bones.
+    Object* PlaceFor(std::string_view part) const;
+};
+
+// Makes the parts under the template's root.
+void BuildFighter(Object& root, FighterBody& body);
