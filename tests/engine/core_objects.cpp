@@ -1,4 +1,5 @@
 #include "engine/Notes.h"
+#include "engine/core/World.h"
 
 #include <gtest/gtest.h>
 
@@ -253,6 +254,26 @@ TEST(Scenes, ChangeAfterTheFrameAndKeepWhatIsMarked)
     EXPECT_EQ(log.Count("no scene"), 1);
     EXPECT_EQ(CurrentScene(), "second");
     EXPECT_EQ(FindComponents<Noting>().size(), 4u);
+}
+
+TEST(Scenes, AreReadBeforehandAndHeldBack)
+{
+    RegisterScene("large", [] {});
+    Host host;
+    float share = 0;
+    World::Get().hooks.readScene = [&](std::string_view) { return share; };
+    SceneLoad load("large");
+    EXPECT_EQ(load.Progress(), 0);
+    share = 1;
+    host.Step(3);
+    EXPECT_EQ(load.Progress(), 0.9f);
+    EXPECT_EQ(CurrentScene(), "");
+    load.Allow();
+    EXPECT_FALSE(load.IsDone());
+    host.Step();
+    EXPECT_TRUE(load.IsDone());
+    EXPECT_EQ(load.Progress(), 1);
+    EXPECT_EQ(CurrentScene(), "large");
 }
 
 TEST(Templates, ComeFinishedAndAreSwitchedOnLast)

@@ -19,7 +19,11 @@ public:
         NoteHook("back");
         return answers;
     }
-    void OnFocus(bool focused) override { NoteHook(focused ? "focused" : "left"); }
+    void OnFocus(bool focused) override
+    {
+        NoteHook(focused ? "focused" : "left");
+        EXPECT_EQ(HasFocus(), focused);
+    }
     void OnPause(bool paused) override { NoteHook(paused ? "paused" : "resumed"); }
     void OnQuit() override { NoteHook("quit"); }
 };

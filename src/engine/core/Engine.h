@@ -23,6 +23,20 @@ void RegisterScene(std::string name, std::function<void()> build);
 void LoadScene(std::string_view name);
 const std::string& CurrentScene();
 
+// Reads a scene's files and pictures while the running scene goes on. It takes over after the frame that allows it to.
+class SceneLoad
+{
+public:
+    explicit SceneLoad(std::string name) : name(std::move(name)) {}
+    float Progress() const; // 0.9 when everything is read, 1 when the scene has taken over
+    void Allow();
+    bool IsDone() const;
+
+private:
+    std::string name;
+    int scenesBefore = -1; // it is held back
+};
+
 // Templates are built by a function given here, else from their layout file. The object comes with its fields bound
 // and is switched on last. An unknown name logs once and gives null.
 using TemplateBuilder = std::function<void(Object& root)>;
@@ -58,6 +72,9 @@ std::string DeviceId();              // random, kept in the settings
 std::string SystemLanguage();        // "ko", "en", "ja", "zh"
 std::string DeviceModel();
 std::string OperatingSystem();
+std::string ApplicationVersion();
+bool IsDebugBuild(); // the checked one
+bool HasFocus();     // the game's window
 void QuitGame();
 
 const std::vector<Object*>& RootObjects();

@@ -62,6 +62,19 @@ std::string OperatingSystem()
     return std::string(names.sysname) + " " + names.release;
 }
 
+std::string ApplicationVersion() { return LANTERN_VERSION; }
+
+bool IsDebugBuild()
+{
+#ifdef LANTERN_CHECKED
+    return true;
+#else
+    return false;
+#endif
+}
+
+bool HasFocus() { return World::Get().HasFocus(); }
+
 void QuitGame() { World::Get().Quit(); }
 
 Settings& GameSettings()

@@ -1,6 +1,6 @@
+#include "engine/core/Routines.h"
 #include "engine/core/Clocks.h"
 #include "engine/core/Log.h"
-#include "engine/core/Routines.h"
 #include "engine/core/World.h"
 
 #include <algorithm>

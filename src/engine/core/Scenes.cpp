@@ -35,6 +35,23 @@ void LoadScene(std::string_view name) { World::Get().RequestScene(name); }
 
 const std::string& CurrentScene() { return World::Get().SceneName(); }
 
+float SceneLoad::Progress() const
+{
+    constexpr float kEverythingRead = 0.9f;
+    if (IsDone())
+        return 1;
+    const auto& readScene = World::Get().hooks.readScene;
+    return kEverythingRead * (readScene ? Clamp01(readScene(name)) : 1);
+}
+
+void SceneLoad::Allow()
+{
+    scenesBefore = World::Get().SceneCount();
+    LoadScene(name);
+}
+
+bool SceneLoad::IsDone() const { return scenesBefore >= 0 && World::Get().SceneCount() > scenesBefore; }
+
 void World::ChangeScene()
 {
     if (nextScene.empty())
@@ -47,6 +64,7 @@ void World::ChangeScene()
 
     EndScene();
     sceneName = name;
+    ++sceneCount;
     BuildScope scope;
     Guarded(kNowhere, ("The scene " + name).c_str(), [&] {
         if (registered != Scenes().end())

@@ -32,7 +32,7 @@ struct FieldInfo
     std::string name;
     // Writes the field; false if the value doesn't fit. index >= 0 writes one place of a list, which grows.
     std::function<bool(Component&, const FieldValue&, int index)> set;
-    bool wantsObject = false; // a widget, a component or an object, or a list of these
+    bool wantsObject = false;               // a widget, a component or an object, or a list of these
     const std::type_info* wanted = nullptr; // then: which class
     bool isList = false;
 };

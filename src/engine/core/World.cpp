@@ -104,6 +104,7 @@ void World::Answer(InputEvent& event)
             AskForBackKey();
         break;
     case InputEvent::Kind::Focus:
+        hasFocus = event.on;
         TellEveryone("OnFocus", [on = event.on](Component& component) { component.OnFocus(on); });
         break;
     case InputEvent::Kind::Pause:

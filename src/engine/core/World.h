@@ -34,6 +34,7 @@ struct FrameHooks
     std::function<Object*(std::string_view name, Object* parent)> buildTemplate;
     std::function<bool(std::string_view name)> knowsScene;
     std::function<void(std::string_view name)> buildScene;
+    std::function<float(std::string_view name)> readScene; // begins or goes on beforehand; the share that is done
 
     // Puts components into the order in which their objects are drawn, the frontmost last. Given in tree order.
     std::function<void(std::vector<Component*>& components)> sortByDrawing;
@@ -67,9 +68,11 @@ public:
 
     void RequestScene(std::string_view name) { nextScene = name; }
     const std::string& SceneName() const { return sceneName; }
+    int SceneCount() const { return sceneCount; } // so far
 
     void Quit() { quits = true; } // OnQuit runs at the end of the frame
     bool HasQuit() const { return hasQuit; }
+    bool HasFocus() const { return hasFocus; }
 
     // The running components of all objects, in tree order.
     std::vector<Component*> RunningComponents() const;
@@ -134,8 +137,9 @@ private:
     std::vector<Object*> doomed, ended;
 
     std::string sceneName, nextScene;
+    int sceneCount = 0;
     double settingsRetry = 0;
-    bool quits = false, hasQuit = false;
+    bool quits = false, hasQuit = false, hasFocus = true;
 };
 
 // The main thread's work from OnMainThread.
