@@ -65,6 +65,8 @@ public:
     static void Describe(TypeBuilder<ParticleSystem_FollowAlpha>& type);
 
 private:
+    void EmitWhileSeen(ParticleSystem& main) const;
+
     std::vector<ParticleSystem*> particlesSystemList; // the main one first
     float a = -1;                                     // applied last
 };

@@ -5,13 +5,10 @@
 #include <vector>
 
 class ParticleSystem;
-template <class T>
-class TypeBuilder;
 
-// Holds the particle systems of a soldier's or foe's buffs, which he plays by their objects' names.
+// Holds the particle systems of a fighter's buffs; he plays them by the names of their objects.
 class BuffParticleParent : public Component
 {
 public:
     std::vector<ParticleSystem*> buffParticleList;
-    static void Describe(TypeBuilder<BuffParticleParent>& type);
 };

@@ -1,26 +1,16 @@
 #pragma once
 
-#include "engine/core/Component.h"
+#include "engine/core/Type.h"
 
-template <class T>
-class TypeBuilder;
-
-// How strongly the button of its object answers to being pointed at and pressed.
+// How brightly the light over a button shines while it is pointed at and pressed. Whoever holds the light reads it.
 class ButtonReactionControl : public Component
 {
 public:
     float hoverAlpha = 0, pressedAlpha = 0.15f;
 
-    void OnStart() override;
-    static void Describe(TypeBuilder<ButtonReactionControl>& type);
-};
-
-// Closes an object when its own is clicked.
-class ClickAndHide : public Component
-{
-public:
-    Object* target = nullptr;
-
-    void OnClick();
-    static void Describe(TypeBuilder<ClickAndHide>& type);
+    static void Describe(TypeBuilder<ButtonReactionControl>& type)
+    {
+        type.Field("hoverAlpha", &ButtonReactionControl::hoverAlpha);
+        type.Field("pressedAlpha", &ButtonReactionControl::pressedAlpha);
+    }
 };

@@ -3,9 +3,7 @@
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
 
-#include <deque>
 #include <optional>
-#include <string>
 #include <string_view>
 
 class Label;
@@ -14,8 +12,8 @@ class TextList;
 template <class T>
 class TypeBuilder;
 
-// The log for developers and testers, over the running game. It collects lines while it is hidden, and can be opened
-// only where the setting "developer" is 1 and cheats are allowed.
+// The log for developers and testers, over the running game. It collects lines all the time, but is seen only where the
+// setting "developer" is 1 and cheats are allowed.
 class ConsoleManager : public Component
 {
 public:
@@ -43,15 +41,16 @@ public:
     void OnDestroy() override;
     static void Describe(TypeBuilder<ConsoleManager>& type);
 
-    TextList* textList = nullptr;
+    TextList* textList = nullptr; // without one only the latest line is kept
     Object* consoleWindow = nullptr;
     TextInput* input = nullptr;
-    Label* labelLastLog = nullptr;
+    Label *labelLastLog = nullptr, *labelFPS = nullptr;
 
 private:
-    void Add(std::string line);
-    void GoGameDataLoaderScene();
+    void ShowParts(bool window, bool lastLog);
+    void ShowFrameRate();
 
-    std::deque<std::string> tmpTextList; // written while the window was hidden
     bool initCompelte = false;
+    int countedFrames = 0; // since the frame rate was last shown
+    double countedSince = 0;
 };

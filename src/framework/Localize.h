@@ -13,6 +13,9 @@ class TypeBuilder;
 // Makes a language that of the whole game: its texts, its way of writing, and what the layouts on the screen show.
 void ChangeLanguage(eLanguages language);
 
+// From now on layouts show their captions in the game's language.
+void TranslateLayouts();
+
 // Shows the objects that were made for the selected language, and hides those for the others.
 class Localize_Gameobject : public Component
 {
@@ -37,7 +40,8 @@ public:
     Label* label = nullptr; // that of its object if none is given
 
     void Refresh();
-    void OnEnable() override;
+    void OnCreate() override;
+    void OnEnable() override { Refresh(); }
     void Update() override { Refresh(); }
     static void Describe(TypeBuilder<Localize_NGUIFont>& type);
 };

@@ -51,9 +51,9 @@ public:
     void OnDestroy() override;
 
 private:
-    SoundData* Find(std::string_view name, bool bgm);
+    const SoundData* Find(std::string_view name, bool bgm) const;
     void RefreshBGMVol() const;
-    void RefreshLoop(std::string_view name, const SoundData& sound) const;
+    void ShowLoopVolume(std::string_view name, const SoundData& sound) const;
 
     OrderedMap<std::string, SoundData> soundDataDict;
     std::string mPlayedBGM;

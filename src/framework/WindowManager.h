@@ -2,6 +2,7 @@
 
 #include "engine/core/Type.h"
 
+#include <string>
 #include <vector>
 
 // The root of a scene's windows: they are its direct children. It lets each of them register at the start, also those
@@ -11,6 +12,8 @@ class WindowManager : public Component
 public:
     static inline WindowManager* instance = nullptr; // null while its scene isn't loaded
 
+    std::vector<std::string> windows; // the layouts of its windows, from back to front; all start hidden
+
     bool IsShowChild() const; // a window is open
 
     // After the windows have started, before the lobby and the run controller, who may open one.
@@ -19,6 +22,7 @@ public:
     void OnStart() override;
     void OnDestroy() override;
     bool OnBackKey() override { return IsShowChild(); }
+    static void Describe(TypeBuilder<WindowManager>& type);
 
 private:
     std::vector<Object*> startHideGameObject; // switched on only so that they register

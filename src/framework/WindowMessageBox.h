@@ -3,7 +3,6 @@
 #include "framework/BaseWindow.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,10 +14,10 @@ class Sprite;
 struct MessageBoxOrder
 {
     std::string text;
-    std::string buttonText;       // of an OK box
-    std::string useRelicID;       // offered in a question; empty: none
-    std::function<void()> action; // an OK box is closed
-    std::function<void()> action_yes, action_no;
+    std::string buttonText = {};       // of an OK box
+    std::string useRelicID = {};       // offered in a question; empty: none
+    std::function<void()> action = {}; // an OK box is closed
+    std::function<void()> action_yes = {}, action_no = {};
     bool isQuestion = false;
     bool playSound = true;          // its buttons click
     bool allowEsacpeButton = false; // the back key closes it
@@ -55,11 +54,14 @@ public:
 
 private:
     void Add(MessageBoxOrder order);
-    void Answer(Action MessageBoxOrder::*action);
+    void Answer(const std::function<void(const MessageBoxOrder&)>& actions);
     void Display();
     void DisplayText(const MessageBoxOrder& order);
-    void RefreshUseRelicInfo(const std::string& relicID);
-    void PlayClickSound() const;
+    void DisplayRelic(const std::string& relicID);
 
-    std::vector<std::shared_ptr<MessageBoxOrder>> orderList; // the last is on display
+    std::vector<MessageBoxOrder> orderList; // the last is on display
 };
+
+// Marks the ornament of the box in its layout.
+class Window_MessageBoxImage : public Component
+{};

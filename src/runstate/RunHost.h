@@ -53,6 +53,11 @@ public:
 
     // The play log
     virtual void SendLog(const std::string& /*content*/, const std::string& /*content2*/, bool /*autoAddInfo*/) {}
+    virtual bool IsLogWaiting() const { return false; } // rows aren't sent yet, or not yet answered
+    virtual int WaitingLogCount() const { return 0; }
+
+    // The developer panel
+    virtual void ViewClick_View(bool /*on*/) {}
 };
 
 RunHost& RunHostNow();

@@ -101,7 +101,7 @@ void World::Answer(InputEvent& event)
     {
     case InputEvent::Kind::Key:
         if (event.text == "Escape" && !event.isRepeated && BackKeyExists())
-            AskForBackKey();
+            event.isTaken = AskForBackKey();
         break;
     case InputEvent::Kind::Focus:
         hasFocus = event.on;
@@ -135,7 +135,8 @@ void World::TellEveryone(const char* hook, Call call)
             Guarded(component, hook, [&] { call(*component); });
 }
 
-void World::AskForBackKey()
+// True if somebody had use for it.
+bool World::AskForBackKey()
 {
     std::vector<Component*> asked = RunningComponents();
     if (hooks.sortByDrawing)
@@ -146,8 +147,9 @@ void World::AskForBackKey()
         if ((*component)->running)
             Guarded(*component, "OnBackKey", [&] { isAnswered = (*component)->OnBackKey(); });
         if (isAnswered)
-            return;
+            return true;
     }
+    return false;
 }
 
 // Each runs even if an earlier one has switched its object off. What they create starts in the same frame.

@@ -94,7 +94,7 @@ private:
     void ChangeScene();
 
     void Answer(InputEvent& event);
-    void AskForBackKey();
+    bool AskForBackKey();
     template <class Call>
     void TellEveryone(const char* hook, Call call);
     void EndScene();

@@ -23,7 +23,7 @@ constexpr float kLongestKept = 5;
 
 struct Sound
 {
-    std::string name;
+    std::string name, kind;
     float volume = 1, seconds = 0;
     bool loops = false;
     enum class File { Unread, Ordered, Read } file = File::Unread;
@@ -87,6 +87,15 @@ public:
         return mixer;
     }
 
+    std::vector<Known> All()
+    {
+        Knows("");
+        std::vector<Known> all;
+        for (const auto& [name, numbers] : takes)
+            all.push_back({name, sounds[numbers.front()].kind});
+        return all;
+    }
+
     void Open()
     {
         Knows("");
@@ -121,7 +130,7 @@ private:
         {
             const auto index = nlohmann::json::parse(ReadFile(file).value_or(""));
             for (const auto& entry : index.at("sounds"))
-                AddSound({entry.at("name"), entry.at("volume"), entry.at("seconds"), entry.at("loop")});
+                AddSound({entry.at("name"), entry.at("kind"), entry.at("volume"), entry.at("seconds"), entry.at("loop")});
         }
         catch (const std::exception& fault)
         {
@@ -294,6 +303,7 @@ void StopAll()
 void PauseAll(bool paused) { ThePlayer().Voices().PauseAll(paused); }
 
 bool HasSound(std::string_view sound) { return ThePlayer().Knows(sound); }
+std::vector<Known> KnownSounds() { return ThePlayer().All(); }
 
 float SoundLength(std::string_view sound)
 {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 // Sounds by name from content/sounds/. A name without its number ("sword_hit") means any of its takes; unknown names
 // log once. Each sound has a loudness of its own in the index there, which is always applied: callers give only what
@@ -47,6 +49,11 @@ void StopAll();
 void PauseAll(bool paused); // while the window is away
 
 bool HasSound(std::string_view sound);
+struct Known
+{
+    std::string name, kind; // "music", "interface", "weapons" …
+};
+std::vector<Known> KnownSounds(); // also those that have several takes, without number
 float SoundLength(std::string_view sound);
 int PlayCount(std::string_view sound); // how often it was asked for since the start: for tests
 

@@ -27,9 +27,7 @@ class AutoDisable : public Component
 public:
     void SetTimeOut(float seconds);
     void NoTimeOut() { SetEnabled(false); }
-
     void Update() override;
-    static void Describe(TypeBuilder<AutoDisable>& type);
 
 private:
     float lifeTime = 0;
@@ -44,4 +42,14 @@ public:
 
 private:
     Sprite* sprite = nullptr;
+};
+
+// Switches another object off when its own is clicked.
+class ClickAndHide : public Component
+{
+public:
+    Object* target = nullptr;
+
+    void OnClick();
+    static void Describe(TypeBuilder<ClickAndHide>& type);
 };

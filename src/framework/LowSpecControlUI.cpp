@@ -1,0 +1,42 @@
+#include "framework/LowSpecControlUI.h"
+
+#include "engine/core/Type.h"
+#include "engine/ui/Button.h"
+#include "runstate/ExploreState.h"
+
+static void Bind(Toggle* toggle, bool& flag)
+{
+    if (!toggle)
+        return;
+    toggle->Set(flag, false);
+    toggle->onChange = [&flag](Toggle& changed) { flag = changed.Value(); };
+}
+
+void LowSpecControlUI::OnStart()
+{
+    ExploreState& effects = Explore();
+    Bind(ChangeSpineColor_compulsory, effects.LowSpecMode_ChangeSpineColor_compulsory);
+    Bind(ChangeSpineColor, effects.LowSpecMode_ChangeSpineColor_other);
+    Bind(StunParticle, effects.LowSpecMode_StunParticle);
+    Bind(FireParticle, effects.LowSpecMode_FireParticle);
+    Bind(RushParticle, effects.LowSpecMode_RushParticle);
+    Bind(Fog, effects.LowSpecMode_Fog);
+}
+
+void LowSpecControlUI::OnQuitButton()
+{
+    if (group)
+        group->SetActive(!group->IsActive());
+}
+
+void LowSpecControlUI::Describe(TypeBuilder<LowSpecControlUI>& type)
+{
+    type.Field("ChangeSpineColor_compulsory", &LowSpecControlUI::ChangeSpineColor_compulsory);
+    type.Field("ChangeSpineColor", &LowSpecControlUI::ChangeSpineColor);
+    type.Field("StunParticle", &LowSpecControlUI::StunParticle);
+    type.Field("FireParticle", &LowSpecControlUI::FireParticle);
+    type.Field("RushParticle", &LowSpecControlUI::RushParticle);
+    type.Field("Fog", &LowSpecControlUI::Fog);
+    type.Field("group", &LowSpecControlUI::group);
+    type.Handler("OnQuitButton", &LowSpecControlUI::OnQuitButton);
+}

@@ -1,0 +1,39 @@
+#include "framework/WindowManager.h"
+
+#include "engine/core/Engine.h"
+
+#include <algorithm>
+#include <utility>
+
+void WindowManager::OnCreate()
+{
+    instance = this;
+    for (Object* child : object->Children())
+        if (!child->IsActiveSelf())
+            startHideGameObject.push_back(child);
+    for (Object* hidden : startHideGameObject)
+        hidden->SetActive(true);
+    for (const std::string& window : windows)
+        if (Object* built = Instantiate(window, object))
+            startHideGameObject.push_back(built);
+}
+
+void WindowManager::OnStart()
+{
+    for (Object* hidden : std::exchange(startHideGameObject, {}))
+        hidden->SetActive(false);
+}
+
+void WindowManager::OnDestroy()
+{
+    if (instance == this)
+        instance = nullptr;
+}
+
+bool WindowManager::IsShowChild() const
+{
+    return std::any_of(object->Children().begin(), object->Children().end(),
+                       [](const Object* child) { return child->IsActive(); });
+}
+
+void WindowManager::Describe(TypeBuilder<WindowManager>& type) { type.Field("windows", &WindowManager::windows); }
