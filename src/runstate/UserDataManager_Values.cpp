@@ -1,42 +1,41 @@
 #include "engine/core/Random.h"
-#include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
-#include "gamedata/OriginalGameData_Upgrade.h"
-#include "runstate/Counting.h"
+#include "runstate/OwnedUpgrades.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
 
-// Calls take(entry) for everything that the owned upgrades change about the player data's stat, until it answers true.
-template <class Take>
-static bool ForEachPlayerDataUpgrade(const UserDataManager& run, eUpgradeStatName stat, Take take)
+using Change = OriginalGameData_UpgradeData;
+
+static bool Concerns(const Change& change, eUpgradeStatName stat)
 {
-    for (const auto& [name, level] : run.UpgradeLvDict)
-        if (auto upgrade = GameDataManager::Instance().GetUpgradeData(name, level, true))
-            for (const OriginalGameData_UpgradeData& entry : upgrade->upgradeDataList)
-                if (entry.type == eUpgrade_Type::PLAYERDATA && entry.statName == stat && take(entry))
-                    return true;
-    return false;
+    return change.type == eUpgrade_Type::PLAYERDATA && change.statName == stat;
 }
 
-static float FloatBonus(const UserDataManager& run, eUpgradeStatName stat)
+static float Bonus(const UserDataManager& run, eUpgradeStatName stat)
 {
-    float sum = 0;
-    ForEachPlayerDataUpgrade(run, stat, [&](const OriginalGameData_UpgradeData& entry) {
-        sum += entry.value;
-        return false;
-    });
-    return sum;
+    return SumOfOwnedUpgrades(run, [&](const Change& change) { return Concerns(change, stat); });
 }
 
-// Each entry counts as a whole number.
-static int IntBonus(const UserDataManager& run, eUpgradeStatName stat)
+// Each upgrade counts as a whole number.
+static int WholeBonus(const UserDataManager& run, eUpgradeStatName stat)
 {
     std::int64_t sum = 0;
-    ForEachPlayerDataUpgrade(run, stat, [&](const OriginalGameData_UpgradeData& entry) {
-        sum += Truncated(entry.value);
+    AnyOwnedUpgrade(run, [&](const Change& change) {
+        sum += Concerns(change, stat) ? Truncated(change.value) : 0;
         return false;
     });
     return Bounded(sum);
+}
+
+// What the first upgrade of the stat says, if there is one.
+static std::optional<Change> FirstChange(const UserDataManager& run, eUpgradeStatName stat)
+{
+    std::optional<Change> first;
+    AnyOwnedUpgrade(run, [&](const Change& change) {
+        if (Concerns(change, stat))
+            first = change;
+        return first.has_value();
+    });
+    return first;
 }
 
 float UserDataManager::unitFatalHPProb() const { return playerData->unitFatalHPProb; }
@@ -45,7 +44,7 @@ float UserDataManager::unitRevivalHP() const
 {
     if (!m_unitRevivalHP)
     {
-        float share = playerData->unitRevivalHP + FloatBonus(*this, eUpgradeStatName::unitrevivalhp_add);
+        float share = playerData->unitRevivalHP + Bonus(*this, eUpgradeStatName::unitrevivalhp_add);
         for (const auto& unit : unitList)
             share += unit->unitRevivalHP();
         m_unitRevivalHP = share;
@@ -57,7 +56,7 @@ float UserDataManager::nextStage_healRatio() const
 {
     if (!m_nextStage_healRatio)
     {
-        float share = playerData->nextStage_healRatio + FloatBonus(*this, eUpgradeStatName::nextstage_healratio_add);
+        float share = playerData->nextStage_healRatio + Bonus(*this, eUpgradeStatName::nextstage_healratio_add);
         for (const auto& unit : unitList)
             if (unit->hp() > 0)
                 share += unit->nextStage_healRatio();
@@ -100,33 +99,24 @@ int UserDataManager::warning_Fatigue() const { return playerData->warning_Fatigu
 
 bool UserDataManager::statusEffect_Fire_Explosion() const
 {
-    return playerData->statusEffect_Fire_Explosion ||
-           ForEachPlayerDataUpgrade(*this, eUpgradeStatName::fire_explosion, [](const auto&) { return true; });
+    return playerData->statusEffect_Fire_Explosion || FirstChange(*this, eUpgradeStatName::fire_explosion);
 }
 
 float UserDataManager::statusEffect_Fire_Explosion_Range() const
 {
-    float range = playerData->statusEffect_Fire_Explosion_Range;
-    ForEachPlayerDataUpgrade(*this, eUpgradeStatName::fire_explosion_range, [&](const auto& entry) {
-        range = entry.value;
-        return true;
-    });
-    return range;
+    auto change = FirstChange(*this, eUpgradeStatName::fire_explosion_range);
+    return change ? change->value : playerData->statusEffect_Fire_Explosion_Range;
 }
 
 std::string UserDataManager::statusEffect_Fire_Explosion_Effect() const
 {
-    std::string effect = playerData->statusEffect_Fire_Explosion_Effect;
-    ForEachPlayerDataUpgrade(*this, eUpgradeStatName::fire_explosion_effect, [&](const auto& entry) {
-        effect = entry.valueStr;
-        return true;
-    });
-    return effect;
+    auto change = FirstChange(*this, eUpgradeStatName::fire_explosion_effect);
+    return change ? change->valueStr : playerData->statusEffect_Fire_Explosion_Effect;
 }
 
 int UserDataManager::statusEffect_Fire_Explosion_Damage() const
 {
-    return playerData->statusEffect_Fire_Explosion_Damage + IntBonus(*this, eUpgradeStatName::fire_damage_add);
+    return playerData->statusEffect_Fire_Explosion_Damage + WholeBonus(*this, eUpgradeStatName::fire_damage_add);
 }
 
 float UserDataManager::statusEffect_Fire_Explosion_DelayTime() const
@@ -157,7 +147,7 @@ Colour UserDataManager::statusEffect_Fire_Explosion_RangeColor() const
 int UserDataManager::lighting_damage1() const
 {
     if (!m_lighting_damage1)
-        m_lighting_damage1 = playerData->lighting_damage1 + IntBonus(*this, eUpgradeStatName::lighting_damage1_add);
+        m_lighting_damage1 = playerData->lighting_damage1 + WholeBonus(*this, eUpgradeStatName::lighting_damage1_add);
     return *m_lighting_damage1;
 }
 
@@ -165,6 +155,6 @@ int UserDataManager::strongWind_DotDamage() const
 {
     if (!m_strongWind_DotDamage)
         m_strongWind_DotDamage =
-            playerData->strongWind_DotDamage + IntBonus(*this, eUpgradeStatName::strongwind_dotdamage_add);
+            playerData->strongWind_DotDamage + WholeBonus(*this, eUpgradeStatName::strongwind_dotdamage_add);
     return *m_strongWind_DotDamage;
 }

@@ -1,11 +1,67 @@
 #include "runstate/UserData_Skill.h"
 
-#include "gamedata/GameDataManager.h"
+#include "runstate/OwnedUpgrades.h"
 
 UserData_Skill::UserData_Skill(std::string_view id)
     : originalData(OrEmptyRow(GameDataManager::Instance().GetSkillData(id, true)))
 {}
 
-float UserData_Skill::startCoolTime() const { return originalData->startCoolTime; }
-int UserData_Skill::start_count() const { return originalData->start_count; }
-float UserData_Skill::heal2() const { return originalData->heal2; }
+// A value of the row, and the stat by which upgrades add to it.
+#define UPGRADED(type, name, stat)                                                                                     \
+    type UserData_Skill::name() const                                                                                  \
+    {                                                                                                                  \
+        return WithUpgrades(upgraded.name, originalData->name, eUpgrade_Type::SKILL, originalData->id,                 \
+                            eUpgradeStatName::stat);                                                                   \
+    }
+
+UPGRADED(int, start_count, start_count_add)
+UPGRADED(int, damage, damage_add)
+UPGRADED(float, stunTime, stuntime_add)
+UPGRADED(int, splashDamage, splashdamage_add)
+UPGRADED(float, splashRadius, splashradius_add)
+UPGRADED(float, splashStunTime, splashstuntime_add)
+UPGRADED(int, heal, heal_add)
+UPGRADED(float, heal2, heal2_add)
+UPGRADED(float, statusEffect_Time, statuseffect_time_add)
+UPGRADED(float, splashStatusEffect_Time, splashstatuseffect_time_add)
+
+// Cool-downs change by whole seconds.
+static float WholeSeconds(const OriginalGameData_Skill& row, eUpgradeStatName stat)
+{
+    std::optional<int> seconds;
+    return static_cast<float>(WithUpgrades(seconds, 0, eUpgrade_Type::SKILL, row.id, stat));
+}
+
+float UserData_Skill::startCoolTime() const
+{
+    if (!upgraded.startCoolTime)
+        upgraded.startCoolTime =
+            originalData->startCoolTime + WholeSeconds(*originalData, eUpgradeStatName::startCoolTime_add);
+    return *upgraded.startCoolTime;
+}
+
+float UserData_Skill::coolTime() const
+{
+    if (!upgraded.coolTime)
+        upgraded.coolTime = originalData->coolTime + WholeSeconds(*originalData, eUpgradeStatName::coolTime_add);
+    return *upgraded.coolTime;
+}
+
+MinMax UserData_Skill::value_callLighting() const
+{
+    if (!upgraded.value_callLighting)
+    {
+        auto sum = [&](eUpgradeStatName stat) {
+            std::optional<float> known;
+            return WithUpgrades(known, 0.0f, eUpgrade_Type::SKILL, originalData->id, stat);
+        };
+        float least = sum(eUpgradeStatName::calllighting_min_add), most = sum(eUpgradeStatName::calllighting_max_add);
+        MinMax count = originalData->value_callLighting;
+        count.min += least;
+        count.iMin += Truncated(least);
+        count.max += most;
+        count.iMax += Truncated(most);
+        upgraded.value_callLighting = count;
+    }
+    return *upgraded.value_callLighting;
+}

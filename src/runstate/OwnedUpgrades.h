@@ -1,0 +1,48 @@
+#pragma once
+
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
+#include "runstate/Counting.h"
+#include "runstate/UserDataManager.h"
+
+#include <type_traits>
+
+// Calls take(change) for everything that the run's upgrades change at their levels, until it answers true.
+template <class Take>
+bool AnyOwnedUpgrade(const UserDataManager& run, Take take)
+{
+    for (const auto& [name, level] : run.UpgradeLvDict)
+        if (auto row = GameDataManager::Instance().GetUpgradeData(name, level, true))
+            for (const OriginalGameData_UpgradeData& change : row->upgradeDataList)
+                if (take(change))
+                    return true;
+    return false;
+}
+
+template <class Fits>
+float SumOfOwnedUpgrades(const UserDataManager& run, Fits fits)
+{
+    float sum = 0;
+    AnyOwnedUpgrade(run, [&](const OriginalGameData_UpgradeData& change) {
+        if (fits(change))
+            sum += change.value;
+        return false;
+    });
+    return sum;
+}
+
+// A row's value and what the run's upgrades add to it, worked out at the first read. Whole numbers grow by whole steps.
+template <class T>
+T WithUpgrades(std::optional<T>& known, T value, eUpgrade_Type type, std::string_view id, eUpgradeStatName stat)
+{
+    if (!known)
+    {
+        const UserDataManager* run = UserDataManager::sInstance;
+        float sum = run ? run->GetUpgradeTargetIDStat(type, id, stat) : 0;
+        if constexpr (std::is_integral_v<T>)
+            known = value + Truncated(sum);
+        else
+            known = value + sum;
+    }
+    return *known;
+}
