@@ -16,6 +16,8 @@ static constexpr int kWhite = 4;  // side of the white corner of each page, for 
 static constexpr float kLargeArea = 100'000; // square units
 static constexpr std::size_t kMostShared = 6, kMostOwn = 32;
 
+static bool IsLarge(Vec2 size) { return size.x * size.y > kLargeArea; }
+
 Atlas& TheAtlas()
 {
     // It outlives whatever is drawn with it; only its workers end with the process.
@@ -65,42 +67,70 @@ void Atlas::SetTexture(int picture, int texture)
 
 // ---- places ------------------------------------------------------------------------------------------------------
 
-const Atlas::Spot& Atlas::Place(int picture, float growth)
+// Pictures look sharp from a bit under half of the size they are drawn for to a bit over it.
+int Atlas::ChooseSize(int picture, float growth, bool glides) const
 {
-    // Pictures look sharp from a bit under half of the size they are drawn for to a bit over it.
-    constexpr float smallest = 0.45f * 0.45f, largest = 1.2f * 1.2f;
-    int step = kNatural;
-    if (growth < smallest || growth > largest)
-        for (step = 0; step + 1 < kSteps && growth > largest * Scale(step) * Scale(step);)
-            ++step;
+    constexpr float kSmallest = 0.45f * 0.45f, kLargest = 1.2f * 1.2f, kGliding = 1.4f * 1.4f;
+    constexpr float kFine = 1.3f; // screens with so many pixels to a unit need no help
+    if (glides && pixelsPerUnit < kFine && growth > kSmallest && !IsLarge(SourceOf(picture).size))
+        growth *= kGliding;
+    if (growth >= kSmallest && growth <= kLargest)
+        return kNatural;
+    std::size_t size = 0;
+    while (size + 1 < kSizes.size() && growth > kLargest * kSizes[size] * kSizes[size])
+        ++size;
+    return static_cast<int>(size);
+}
 
+const Atlas::Spot& Atlas::Place(int picture, float growth, bool glides)
+{
     if (entries.size() <= static_cast<std::size_t>(picture))
         entries.resize(static_cast<std::size_t>(picture) + 1);
     Entry& entry = entries[static_cast<std::size_t>(picture)];
-    if (entry[step].texture < 0)
-        Add(picture, step);
+    const int size = ChooseSize(picture, growth, glides);
+    if (entry[size].texture < 0)
+        Add(picture, size);
     const Spot& natural = entry[kNatural];
-    const Spot& spot = entry[step].drawn || patient || !natural.drawn ? entry[step] : natural;
+    const Spot& spot = entry[size].drawn || patient || !natural.drawn ? entry[size] : natural;
+    spot.lastUse = frame;
     if (spot.page >= 0)
         pages[spot.page].lastUse = frame;
     return spot;
 }
 
-void Atlas::Add(int picture, int step)
+// After a long way through many screens, what is drawn together may stand in different textures, and every change from
+// one to another is a draw call.
+void Atlas::Tidy()
+{
+    int pagesInUse = 0;
+    float area = 0; // in pages
+    for (const Page& page : pages)
+        if (page.isShared && page.lastUse == frame)
+        {
+            ++pagesInUse;
+            for (const Spot* spot : page.spots)
+                area += spot->lastUse == frame ? (spot->u1 - spot->u0) * (spot->v1 - spot->v0) : 0;
+        }
+    constexpr float kFitsWell = 0.7f;
+    if (pagesInUse > 1 && area < kFitsWell)
+        Forget();
+}
+
+void Atlas::Add(int picture, int size)
 {
     const PictureSource& source = SourceOf(picture);
     pageWidth = std::min(pixelsPerUnit > 1.1f ? 4096 : 2048, TheGraphics().LargestTexture());
     pageHeight = std::min(2048, pageWidth);
-    const bool isLarge = source.size.x * source.size.y > kLargeArea;
+    const bool isLarge = IsLarge(source.size * std::max(1.0f, kSizes[size] / 2));
     const float widest = (isLarge ? TheGraphics().LargestTexture() : pageHeight) - kWhite - 2 * kGap - 1;
-    const float scale = std::min(pixelsPerUnit * Scale(step), widest / std::max(source.size.x, source.size.y));
+    const float scale = std::min(pixelsPerUnit * kSizes[size], widest / std::max(source.size.x, source.size.y));
     Raster raster = source.draw ? source.draw(scale) : EmptyRaster(source, scale);
 
     const int width = raster.width + 2 * kGap, height = raster.height + 2 * kGap;
     int x = 0, y = 0;
     Page& page = isLarge ? NewOwnPage(width, height) : FindRoom(width, height, x, y);
     x += kGap, y += kGap;
-    Spot& spot = entries[static_cast<std::size_t>(picture)][step];
+    Spot& spot = entries[static_cast<std::size_t>(picture)][size];
     const Vec2 pixel = isLarge ? Vec2{1.0f / width, 1.0f / height} : Vec2{1.0f / pageWidth, 1.0f / pageHeight};
     const float edge = source.seamless ? 0 : raster.edge;
     spot = {.texture = static_cast<std::int16_t>(page.texture),

@@ -24,31 +24,36 @@ public:
         float u0 = 0, v0 = 0, u1 = 0, v1 = 0; // the picture's corners
         float edgeU = 0, edgeV = 0;           // so much round it may be drawn too, to let it end smoothly
         std::uint32_t order = 0;              // whose pixels it waits for
+        mutable std::uint32_t lastUse = 0;    // frame
     };
 
     float PixelsPerUnit() const { return pixelsPerUnit; }
     void SetPixelsPerUnit(float value); // a new one forgets all pictures
     void Forget();
 
-    // `growth`: how many times larger than natural the picture is seen, squared.
-    const Spot& Place(int picture, float growth = 1);
+    // `growth`: how many times larger than natural the picture is seen, squared. One that glides or turns needs more
+    // pixels to look as sharp as one that stands on those of the screen.
+    const Spot& Place(int picture, float growth = 1, bool glides = false);
 
     // The picture is what has been drawn into this texture.
     void SetTexture(int picture, int texture);
 
     // Fills the textures. Waits for what is still being drawn, but no longer than given.
     void Finish(double longestWait);
+    // Forgets all pictures if those of this frame could stand closer together. Asked when it took many draw calls.
+    void Tidy();
     // The next frame begins. An impatient one shows a picture that it has, if a sharper one is still being drawn.
     void NextFrame(bool patient);
     void StopWorkers(); // at the end of the process
     int PageCount() const { return static_cast<int>(pages.size()); }
 
 private:
-    // Sharp enough from a bit under half of its size to a bit over it, for each step of two.
-    static constexpr int kSteps = 5, kNatural = 2;
-    static float Scale(int step) { return std::ldexp(1.0f, step - kNatural); }
+    // The sizes in which pictures are drawn, as shares of the natural one.
+    static constexpr std::array<float, 6> kSizes{0.25f, 0.5f, 1, 1.5f, 2.5f, 4};
+    static constexpr int kNatural = 2;
+    int ChooseSize(int picture, float growth, bool glides) const;
 
-    using Entry = std::array<Spot, kSteps>;
+    using Entry = std::array<Spot, kSizes.size()>;
     struct Page
     {
         int texture = -1;
@@ -68,7 +73,7 @@ private:
         Raster raster;
     };
 
-    void Add(int picture, int step);
+    void Add(int picture, int size);
     Page& FindRoom(int width, int height, int& x, int& y);
     bool Fit(Page& page, int width, int height, int& x, int& y) const;
     Page& EmptyPage(bool isShared, std::size_t most);

@@ -186,7 +186,7 @@ struct Batch::Drawn
 };
 
 // Finds the picture's place in a texture, and cuts it for its size. A stretched one keeps its slices.
-Batch::Drawn Batch::Cut(const Picture& picture, const Affine& place, Vec2 size) const
+Batch::Drawn Batch::Cut(const Picture& picture, const Affine& place, Vec2 size, bool isLetter) const
 {
     Drawn drawn{OnTarget(place), nullptr, {}, {}};
     const bool natural = size.x == 0 && size.y == 0, sliced = !natural && picture.HasSlices();
@@ -195,7 +195,8 @@ Batch::Drawn Batch::Cut(const Picture& picture, const Affine& place, Vec2 size) 
 
     const Space& space = drawn.space;
     const float area = std::abs(space.xx * space.yy - space.xy * space.yx);
-    const Atlas::Spot& spot = TheAtlas().Place(picture.id, area * stretch * stretch);
+    const bool stands = sharp && space.xy == 0 && space.yx == 0;
+    const Atlas::Spot& spot = TheAtlas().Place(picture.id, area * stretch * stretch, !stands && !isLetter);
     drawn.spot = &spot;
     if (sliced)
     {
@@ -208,7 +209,7 @@ Batch::Drawn Batch::Cut(const Picture& picture, const Affine& place, Vec2 size) 
         drawn.x = CutSide(picture.size.x, all.x, picture.pivot.x, spot.u0, spot.u1, spot.edgeU);
         drawn.y = CutSide(picture.size.y, all.y, picture.pivot.y, spot.v0, spot.v1, spot.edgeV);
     }
-    if (sharp && space.xy == 0 && space.yx == 0)
+    if (stands && !isLetter)
         Sharpen(drawn, picture, all, !natural);
     return drawn;
 }
@@ -297,6 +298,13 @@ void Batch::DrawPart(const Picture& picture, const Affine& place, Vec2 size, Vec
     Add(drawn, tint, fill);
 }
 
+// Where a ray from the middle of a box meets its edge; turns count clockwise from the top, y down.
+static Vec2 OnRim(Vec2 half, float turn)
+{
+    const Vec2 way{std::sin(turn * 2 * kPi), -std::cos(turn * 2 * kPi)};
+    return way * std::min(half.x / std::max(std::abs(way.x), 1e-6f), half.y / std::max(std::abs(way.y), 1e-6f));
+}
+
 void Batch::DrawSector(const Picture& picture, const Affine& place, Vec2 size, float from, float to, Colour tint,
                        Colour fill)
 {
@@ -311,38 +319,49 @@ void Batch::DrawSector(const Picture& picture, const Affine& place, Vec2 size, f
     const Vec2 middle{(drawn.x.at[0] + drawn.x.at[lastX]) / 2, (drawn.y.at[0] + drawn.y.at[lastY]) / 2};
     const Vec2 half{drawn.x.at[lastX] - middle.x, drawn.y.at[lastY] - middle.y};
 
-    // From the middle to the rim, by all corners between the two ends.
-    float turns[6] = {from};
+    // A fan from the middle to the rim, by all corners between its two ends.
+    Vec2 rim[6] = {OnRim(half, from)};
     int count = 1;
     const float corner = std::atan2(half.x, half.y) / (2 * kPi);
     for (float turn : {corner, 0.5f - corner, 0.5f + corner, 1 - corner})
         if (turn > from && turn < to)
-            turns[count++] = turn;
-    turns[count++] = to;
+            rim[count++] = OnRim(half, turn);
+    rim[count++] = OnRim(half, to);
 
-    Room room = Reserve(drawn.spot->texture, drawn.spot->hasWhite, count + 1, 3 * (count - 1));
-    const std::uint32_t tinted = Pack(tint), filled = Pack(fill);
+    Room room = Reserve(drawn.spot->texture, drawn.spot->hasWhite, static_cast<std::uint32_t>(count + 5),
+                        static_cast<std::uint32_t>(3 * (count - 1) + 12));
+    const std::uint32_t tinted = Pack(tint), faded = tinted & 0xffffff, filled = Pack(fill);
     const Space& space = drawn.space;
-    auto put = [&](Vec2 share) { // -1 to 1, y down
-        const float x = middle.x + share.x * half.x, y = -(middle.y + share.y * half.y);
+    auto put = [&](Vec2 at, std::uint32_t colour) {
+        const float x = middle.x + at.x, y = -(middle.y + at.y);
         *room.vertices++ = {space.xx * x + space.yx * y + space.x,
                             space.xy * x + space.yy * y + space.y,
-                            Lerp(drawn.x.uv[0], drawn.x.uv[lastX], (share.x + 1) / 2) + (additive ? kLight : 0),
-                            Lerp(drawn.y.uv[0], drawn.y.uv[lastY], (share.y + 1) / 2),
-                            tinted,
+                            Lerp(drawn.x.uv[0], drawn.x.uv[lastX], (at.x / half.x + 1) / 2) + (additive ? kLight : 0),
+                            Lerp(drawn.y.uv[0], drawn.y.uv[lastY], (at.y / half.y + 1) / 2),
+                            colour,
                             filled};
     };
-    put({});
-    for (int i = 0; i < count; ++i)
-    {
-        const Vec2 way{std::sin(turns[i] * 2 * kPi), -std::cos(turns[i] * 2 * kPi)};
-        const float reach =
-            std::min(half.x / std::max(std::abs(way.x), 1e-6f), half.y / std::max(std::abs(way.y), 1e-6f));
-        put({way.x * reach / half.x, way.y * reach / half.y});
-    }
-    for (int i = 1; i < count; ++i)
-        for (int next : {0, i, i + 1})
+    auto join = [&](int a, int b, int c) {
+        for (int next : {a, b, c})
             *room.indices++ = static_cast<std::uint16_t>(room.first + next);
+    };
+    put({}, tinted);
+    for (int i = 0; i < count; ++i)
+        put(rim[i], tinted);
+    for (int i = 1; i < count; ++i)
+        join(0, i, i + 1);
+
+    // Both cuts fade out over one pixel.
+    const float pixel = 1 / (pixelsPerUnit * std::max(0.01f, std::hypot(space.xx, space.xy)));
+    for (int end : {1, count})
+    {
+        const Vec2 cut = rim[end - 1].Normalized(), outwards = Vec2{-cut.y, cut.x} * (end == 1 ? -pixel : pixel);
+        const int next = end == 1 ? count + 1 : count + 3;
+        put(outwards, faded);
+        put(rim[end - 1] + outwards, faded);
+        join(0, end, next);
+        join(end, next, next + 1);
+    }
 }
 
 void Batch::DrawGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, Colour tint)
@@ -358,9 +377,7 @@ void Batch::DrawGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, Colour 
         const float line = ((place * pen).y + place.at.z) * viewScale + viewMove.y;
         at.at.y += ToPixel(line, targetUnits.y) / viewScale;
     }
-    const bool wasSharp = std::exchange(sharp, false);
-    Add(Cut(glyph.picture, at, {}), tint, Colour::clear);
-    sharp = wasSharp;
+    Add(Cut(glyph.picture, at, {}, true), tint, Colour::clear);
 }
 
 void Batch::Fade(std::size_t fromVertex, float alpha)

@@ -98,7 +98,7 @@ private:
     Room Reserve(int texture, bool hasWhite, std::uint32_t newVertices, std::uint32_t newIndices);
     Space OnTarget(const Affine& place) const;
     float ToPixel(float at, float units) const;
-    Drawn Cut(const Picture& picture, const Affine& place, Vec2 size) const;
+    Drawn Cut(const Picture& picture, const Affine& place, Vec2 size, bool isLetter = false) const;
     void Sharpen(Drawn& drawn, const Picture& picture, Vec2 all, bool stretched) const;
     void Add(const Drawn& drawn, Colour tint, Colour fill);
 

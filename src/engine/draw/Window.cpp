@@ -18,6 +18,8 @@
 static constexpr double kResizeRest = 0.25;  // seconds
 static constexpr double kPictureWait = 0.05; // for new pictures in the middle of a scene
 
+static constexpr std::size_t kManySteps = 60; // draw calls, mostly
+
 namespace {
 
 double Now()
@@ -264,6 +266,8 @@ void Window::DrawFrame()
     TheAtlas().Finish(isFirst ? kLongestLoad : kPictureWait);
     TheGraphics().Draw(batch, -1, width, height, TheScreenEffects());
     SDL_GL_SwapWindow(window);
+    if (batch.Steps().size() > kManySteps)
+        TheAtlas().Tidy();
 }
 
 // ---- the game's loop ---------------------------------------------------------------------------------------------
