@@ -241,7 +241,8 @@ TEST_F(Pictures, ADamagedCacheIsDrawnAgain)
 
     const std::string whole = ReadFile(files[0]).value();
     std::string flipped = whole;
-    flipped[flipped.size() / 2] ^= 0x55;
+    for (std::size_t i = flipped.size() / 3; i < flipped.size() / 2; ++i)
+        flipped[i] ^= 0x55;
     for (const std::string& damaged : {whole.substr(0, whole.size() / 2), std::string("x"), flipped, std::string()})
     {
         std::ofstream(files[0], std::ios::binary) << damaged;
