@@ -1,20 +1,38 @@
 #include "framework/Localize.h"
 
-#include "engine/core/Type.h"
+#include "engine/core/Engine.h"
 #include "engine/draw/Glyphs.h"
 #include "engine/scene/Layout.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
 
+#include <algorithm>
 #include <array>
 
+// In the order of eLanguages
 static constexpr std::size_t kLanguages = 4;
+static constexpr std::array<std::string_view, kLanguages> kNames{"Korean", "English", "Japanese", "Chinese_Simplified"};
+static constexpr std::array<std::string_view, kLanguages> kCodes{"ko", "en", "ja", "zh"};
+
+static eLanguages FindIn(const std::array<std::string_view, kLanguages>& list, std::string_view word)
+{
+    const auto found = std::find(list.begin(), list.end(), word);
+    return found == list.end() ? eLanguages::ENGLISH : static_cast<eLanguages>(found - list.begin());
+}
+
+std::string_view LanguageName(eLanguages language) { return kNames.at(static_cast<std::size_t>(language)); }
+eLanguages LanguageNamed(std::string_view name) { return FindIn(kNames, name); }
+
+eLanguages LanguageAtStart()
+{
+    const std::string chosen = GameSettings().GetText("Language");
+    return chosen.empty() ? FindIn(kCodes, SystemLanguage()) : LanguageNamed(chosen);
+}
 
 static eLanguages Selected() { return GameDataManager::Instance().selectLanguage; }
 
 void ChangeLanguage(eLanguages language)
 {
-    static constexpr std::array<std::string_view, kLanguages> kCodes{"ko", "en", "ja", "zh"};
     GameDataManager::Instance().selectLanguage = language;
     SetGlyphLanguage(kCodes.at(static_cast<std::size_t>(language)));
     Layouts::RefreshTexts();

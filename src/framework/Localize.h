@@ -4,11 +4,18 @@
 #include "gamedata/Enums.h"
 
 #include <optional>
+#include <string_view>
 #include <vector>
 
 class Label;
 template <class T>
 class TypeBuilder;
+
+// How settings and files name a language: "Korean", "English", "Japanese", "Chinese_Simplified".
+std::string_view LanguageName(eLanguages language);
+eLanguages LanguageNamed(std::string_view name); // English for any other name
+
+eLanguages LanguageAtStart(); // the player's choice, else the system's
 
 // Makes a language that of the whole game: its texts, its way of writing, and what the layouts on the screen show.
 void ChangeLanguage(eLanguages language);

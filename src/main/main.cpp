@@ -1,3 +1,4 @@
+#include "app/Register.h"
 #include "engine/Connect.h"
 #include "engine/core/Engine.h"
 #include "engine/core/World.h"
@@ -11,7 +12,7 @@ static constexpr char kHelp[] = "lanternwardens [--scene NAME] [--size WIDTHxHEI
 
 struct CommandLine
 {
-    std::string scene;
+    std::string scene = "title";
     WindowOptions window;
 };
 
@@ -48,6 +49,7 @@ int main(int count, char** words)
     options.settingsInMemory = false;
     World world(options.folders.data / "settings.json", std::random_device()());
     ConnectEngine(world, options);
+    RegisterGame();
     LoadScene(line.scene);
     return RunWindow(world, line.window);
 }

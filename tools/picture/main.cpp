@@ -1,5 +1,6 @@
 // Draws layouts and scenes of the game into PNG files, without a display.
 
+#include "app/Register.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/scene/HostSteps.h"
@@ -121,5 +122,6 @@ int main(int count, char** words)
         return 2;
     }
     GameFolders() = FindFolders(words[0]);
+    RegisterGame();
     return arguments.all.empty() ? DrawOne(arguments) : DrawAll(arguments);
 }

@@ -1,0 +1,10 @@
+#include "app/Register.h"
+
+#include "app/TitleScreen.h"
+#include "framework/Register.h"
+
+void RegisterGame()
+{
+    RegisterFramework();
+    RegisterTitle();
+}

@@ -1,0 +1,33 @@
+#include "app/TitleScreen.h"
+
+#include "engine/core/Engine.h"
+#include "framework/Localize.h"
+#include "framework/SoundManager.h"
+#include "framework/WindowManager.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+
+void TitleScreen::OnStart()
+{
+    GameDataManager::Instance().LoadTextGameData();
+    ChangeLanguage(LanguageAtStart());
+    SoundManager::instance().Init();
+    SoundManager::instance().PlayBGM("introbgm");
+}
+
+bool TitleScreen::OnBackKey()
+{
+    WindowMessageBox& box = *WindowMessageBox::sInstance;
+    box.Show_YesNo(GameDataManager::Instance().GetText("text_isquit"), QuitGame);
+    box.AllowEscapeButton();
+    return true;
+}
+
+void RegisterTitle()
+{
+    RegisterComponent<TitleScreen>("TitleScreen");
+    RegisterScene("title", [] {
+        Instantiate("TitleScreen", &Canvas());
+        Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {"WindowMessageBox"};
+    });
+}
