@@ -11,12 +11,13 @@
 
 class Arrow;
 class Enemy;
+class Object;
 class Unit;
 struct OriginalGameData_Enemy;
 struct OriginalGameData_Stage;
 struct UserData_Skill;
 
-// One value for each value of an enumeration.
+// One value for each of the first values of an enumeration.
 template <class Kind, class Value, std::size_t count>
 struct PerKind
 {
@@ -25,19 +26,16 @@ struct PerKind
     const Value& operator[](Kind kind) const { return values[static_cast<std::size_t>(kind)]; }
 };
 
-// The state of the running battle. Actors and screens read it, and write what is marked so.
+// The state of one battle; the next one begins with all of it as it is here. Actors and screens read it, and write what
+// is marked so.
 struct BattleData
 {
-    // Counts up with every battle, and when one is over: what was meant for an earlier one is dropped.
-    int battleSerial = 0;
-
     // The stage
     std::string stageID;
     TableRow<OriginalGameData_Stage> currentBattleStagedata; // null until a battle starts
     int currentWave = 1;
     float playBatteTime = 0, stageTime = 0; // seconds of this battle, and of this wave
     float currentWaveMaxStageTime = 0;      // seconds until the next wave; 0: none comes by time
-    bool speedCheckMode = false;            // the graphics benchmark: silent, and outside of the run; it writes this
 
     // Scenes that move the fighters themselves. The battle stands still while one runs.
     bool viewStartDirection = false, viewEndDirection = false, viewNextWaveDirection = false;
@@ -45,25 +43,35 @@ struct BattleData
 
     // Soldiers. One who left the field stays as he was, switched off, until the outcome is handed over.
     std::vector<Unit*> battleUnitList;                              // on the field
-    std::vector<Unit*> battleUnitList_all;                          // of the party and support, the fallen too
+    std::vector<Unit*> battleUnitList_all;                          // of the party, the fallen too
     std::vector<Unit*> runaway_unitList, dead_unitList;             // who fled, and who fell
     std::vector<Unit*> dead_unitList2;                              // who can't be revived
-    std::vector<Unit*> supportUnitList;                             // shoot once before the battle begins
+    std::vector<Unit*> supportUnitList;                             // shoot once before the battle, and go
     OrderedMap<std::string, std::vector<Unit*>> waitBattleUnitList; // battle slot → who waits there
     OrderedMap<int, int> unitStartHP;                               // soldier of the party → his health at the start
     int archerLiveCount = 0, skillAbleLiveCount = 0;         // living archers, and those who shoot the player's arrows
     int militiaLiveCount = 0, swordControlAbleLiveCount = 0; // living militia, and those who take orders
     bool hasSwordHero = false;                               // militia of the party take part
+    std::vector<Ref<Object>> tmpOnDeadUnitList;              // who left the field, on their way back to the pool
+
+    struct SupportArrow // a volley of archers who shoot once before the battle
+    {
+        std::string unitID;
+        int row = 0, col = 0;
+    };
+    std::vector<SupportArrow> requestSupportArrowList;
 
     // Foes and projectiles
     std::vector<Enemy*> enemyList; // until their death is done with
+    int enemyDeleyIndex = 0;       // whose turn it is to look for targets,
+    int enemyDeleyCount = 50;      // and how many did in the last step
     std::vector<Arrow*> arrowList;
     std::vector<Ref<Arrow>> arrowList_Spawning; // made while a scene ran
     std::vector<PlayData_AlwaysEnemyBuff> alwaysEnemyBuffList;
 
     // Orders: the stance of each kind, and the seconds until it takes a new one
-    PerKind<eUnit_Type, eUnitState_Type, 3> onActionUnitType;
-    PerKind<eUnit_Type, float, 3> onActionUnitType_Cooltime;
+    PerKind<eUnit_Type, eUnitState_Type, 4> onActionUnitType;
+    PerKind<eUnit_Type, float, 4> onActionUnitType_Cooltime;
 
     // What actors ask of the next step; they write this
     bool RequestCheckEnemyStun = false, RequestCheckEnemyStatusEffect_Fire = false, RequestCheckUnitWarning = false;
@@ -74,6 +82,7 @@ struct BattleData
     // Parrying
     int parryingAbleCount = 0;                       // charges left
     float parryingWaitTime = 0, parryingAddTime = 0; // seconds until the next parry, and until the next charge
+    std::vector<Unit*> parryingEnemyUnitList, parryingProjectileUnitList; // who asked for one in this step
     // In the first wave: rushing foes and shots that could be parried, and those that were. Actors count them.
     int parrying_MaxCount_1wave = 0, parrying_Count_1wave = 0;
     int parryingProjectile_MaxCount_1wave = 0, parryingProjectile_Count_1wave = 0;
@@ -83,23 +92,26 @@ struct BattleData
     float strongWindTimer = 0, fireSpreadTimer = 0;
     float waitEvilTime = kFarthest; // seconds to the next volley of ghosts
     int evilRemainCount = 0;        // volleys left
+    std::vector<Ref<Enemy>> lightningFirstTarget, coLightningTargetEnemyList;
+    bool runCoLightningEnemy = false;
 
     // The player's skills and the pace
     std::shared_ptr<UserData_Skill> readySkillData; // waits for its target
     bool slowPlay = false;                          // screens write this
     bool mPause_SelectSkill2 = false;               // a skill is being chosen
-    bool bloomEffect = false;
-    int viewUnitInfo = 2; // 0 hides the health bars, 1 adds areas for developers
+    bool viewRelicPanel = false;
+
+    // Sounds of this step, and the places of lists that play in turn
+    std::vector<std::size_t> playSoundDict_ThisFrame; // hashes of their names
+    OrderedMap<std::string, int> playSoundDict_OrderCheck;
 
     // The last large or small push, for whoever wants to show its weight
     float BreakTime_ShowAttack = 0, BreakTime_ShowAttackMax = 0, BreakTime_MaxValue = 1;
 
-    // The ground, and what the cameras are to show
+    // The ground
     float battleGround_minX = -360, battleGround_minY = -360, battleGround_maxX = 360, battleGround_maxY = 360;
     float minXInCamera = -360, maxXInCamera = 360;
-    float cameraOrthographicSize = 640;
-    Vec3 cameraPos, cameraStartPos;
-    Colour battleBG_LightenBGOverlayColor, battleBG_DarkenBGOverlayColor;
+    Colour battleBG_UnitShadowColor = Colour::black;
     float battleBG_FogAlpha = 0.588f, battleBG_LandFogAlpha = 1;
 
     // How the battle ends
@@ -120,8 +132,5 @@ struct BattleData
     };
     std::vector<EnemyAttacks> LogEnemyAttack;
     int LogParryingCount = 0;
-    std::string lastBattleLogText;
-    // The lists had to be put right, at the end or in the middle of the battle: the log says so
-    bool debug_checkUnit1 = false, debug_checkUnit2 = false;
-    std::string debug_checkUnit2_str;
+    bool debug_checkUnit1 = false; // the end had to put the lists right
 };

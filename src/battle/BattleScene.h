@@ -28,8 +28,7 @@ struct BattleScene
     Colour ParryingEnemyColor{1, 0.93f, 0.55f, 0.9f};
     float parryingColorMaxTime1 = 0.12f, parryingColorMaxTime2 = 0.09f;
 
-    // Laid over every fighter, as strong as its alpha; and the shadows under them
-    Colour unitDefaultOverlayColor = Colour::clear, battleBG_UnitShadowColor = Colour::black;
+    Colour unitDefaultOverlayColor = Colour::clear; // laid over every fighter, as strong as its alpha
 
     // Pace
     float slowPlayTimeScale = 0.05f;
@@ -40,16 +39,12 @@ struct BattleScene
     // Cameras
     bool cameraLock = true; // else they follow the fighters
     float orthographicSizeSpeed = 200, cameraMoveSpeed = 200;
-    Camera *camera_Unit = nullptr, *camera_UnitEffect = nullptr, *camera_BG = nullptr, *camera_BG2 = nullptr;
-    Camera* landFogCamera = nullptr;
+    Camera *camera_Unit = nullptr, *camera_BG = nullptr; // the fighters, and the ground behind them
 
-    // The field. Its parent is there in every battle, at the origin and unscaled.
+    // The field. The parent of all fighters is there in every battle, at the origin and unscaled.
     Object* BattleGroundParent = nullptr;
-    std::vector<Object*> bgList, bgList2; // grounds by name: with fog before them, and without
-    Object *bgUpperLayer_Top = nullptr, *bgUpperLayer_Bottom = nullptr;
-    Object *bgUpperLayer2_Top = nullptr, *bgUpperLayer2_Bottom = nullptr;
-    SpriteRenderer *bgUpperLayer_Top_1 = nullptr, *bgUpperLayer2_Top_1 = nullptr;
-    SpriteRenderer* fogSprite = nullptr;
+    Scenery *ground = nullptr, *foreground = nullptr; // the place's layers behind and before the fighters
+    SpriteRenderer *bgUpperLayer_Top = nullptr, *bgUpperLayer_Bottom = nullptr; // bands of fog, behind and before them
     Object* evilEffectRender = nullptr;
     LightningGenerator* lightningGenerator = nullptr;
 
@@ -65,7 +60,7 @@ struct BattleScene
 
     // Skills, slots and relics
     ArrowSkillPanel* skill2Button1 = nullptr;
-    std::vector<UnitCallButton*> battleSlot1List, battleSlot2List, battleSlot2aList;
+    std::vector<UnitCallButton*> battleSlot1List, battleSlot2aList; // of slots, and of relics
     Object *relicPanel = nullptr, *relicButtonParent = nullptr, *particle_ArrowAdd = nullptr;
     Label *label_RelicCount = nullptr, *label_RelicCount2 = nullptr;
 

@@ -3,8 +3,11 @@
 #include "battle/BattleData.h"
 #include "battle/BattleScene.h"
 #include "engine/core/Component.h"
+#include "engine/core/Log.h"
+#include "engine/core/Pool.h"
 
 #include <functional>
+#include <optional>
 #include <string_view>
 
 class SpriteRange;
@@ -41,11 +44,6 @@ public:
     ~GameProcess() override;
 
     // A battle: the run controller switches the object on, prepares, waits a frame, starts, then asks for support
-    struct SupportArrow // a volley of archers who shoot once before the battle
-    {
-        std::string unitID;
-        int row = 0, col = 0;
-    };
     void Init(); // a new run
     void PreStartStage();
     void StartBattle(std::string_view stageid, bool resetValue,
@@ -179,30 +177,149 @@ public:
     bool OnBackKey() override;
     static void Describe(TypeBuilder<GameProcess>& type);
 
+    // What outlasts a battle
+    int battleSerial = 0;        // counts up: what was meant for an earlier battle is dropped
+    bool speedCheckMode = false; // the graphics benchmark: silent, and outside of the run; it writes this
+    int viewUnitInfo = 2;        // 0 hides the health bars, 1 adds areas for developers
+    bool bloomEffect = false;
+    std::string lastBattleLogText;
+    bool debug_checkUnit2 = false; // a soldier had to be taken off the field in the middle of a battle of this run
+    std::string debug_checkUnit2_str;
+    float cameraOrthographicSize = 640;
+    Vec3 cameraPos, cameraStartPos;
+
 private:
+    // GameProcess.cpp
+    bool IsSceneRunning() const;
+    bool PausedBesidesUnit0Window() const;
+    void DimFighters();
+    void LightFighters();
+    void SetPace();
+    void CoolDownOrders();
+
     // GameProcess_Start.cpp
     void ForgetLastBattle();
-    void StartStage(std::string_view id, bool resetValue);
+    void CreateParty(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList);
+    void CreateWaitingUnits();
     Unit* CreateBattleUnit(const std::shared_ptr<PlayData_Unit>& unit, bool supportUnit, std::string_view battleSlotID,
                            std::optional<Vec2> pos = {});
+    void JoinField(Unit& unit, bool supportUnit);
+    void LetWait(Unit& unit);
+    void StartStage(bool resetValue);
+    void PlaceParty();
+    void PlaceWaitingUnits();
     void ProcessSupportArrow(const SupportArrow& data);
+    void ReadySkills(bool resetValue);
+    void ReadySlotsAndRelics();
+    Object* SpawnOnField(std::string_view templateName);
+    template <class Actor>
+    Actor* SpawnActor(std::string_view templateName); // null, with a log line, if that template is none
+
+    // GameProcess_Step.cpp
+    void PassTimeOnEmptyField();
+    void AdvanceParrying();
+    void SpreadEnemies();
+    void TellSoldiers();
+    void TakeOffOneWhoIsGone();
+    void CoolDownBattleSlots();
+    void StepProjectiles();
+    void GiveParryingHints();
+    void StepEnemies();
+    void PassTurnOn(std::size_t next);
+    void CoolDownSkills();
+
+    // GameProcess_Waves.cpp
+    void ChangeWave();
+    float SecondsOfWave(int wave) const;
+    Routine coNextWaveDirection(std::vector<Ref<Enemy>> spawnEnemyList, int wave);
+
+    // GameProcess_Weather.cpp
+    bool IsWeather(eWeather weather, bool OriginalGameData_Stage::*allowed) const;
+    void AdvanceWeather();
+    void ChangeWind();
+    void SpreadFire();
+    void ScheduleGhosts();
+    void SendGhosts();
+
+    // GameProcess_AlwaysBuffs.cpp
+    void ForgetBuffsOfTheDead();
+
+    // GameProcess_StartScene.cpp
+    Routine coStartDirection(bool skipMove);
+    Routine coSupportVolley();
+    void OrderShield();
+    void BeginBattle();
+
+    // GameProcess_End.cpp
+    bool IsBattleOn() const { return currentBattleStagedata && !viewEndDirection; }
+    void EndBattle(bool win); // the one way into the end scene
+    void ProcessClearStageAndNextStage();
+    void LeaveField(Unit& unit);
+    void NobodyIsLeft(bool offersRetreat);
+    void ClearField();
+    void ReturnFallen();
+
+    // GameProcess_EndScene.cpp
+    Routine coEndDirection(bool win);
+    Routine coTutorialFade(bool win);
+    void SettleLists();
+    void NoteParryingTips();
+    void HandOver(bool win);
+    void WriteSlotsBack();
+    void MarkFinalBattle();
+    void EndForDeveloper();
+    void LeaveScreen();
+
+    // GameProcess_Field.cpp
+    void BuildField();
+    void ShowStage();
+    void ShowFog();
+    void HideForbiddenWeather();
+    void LeaveView();
+    void CalculationCameraPosAndSize();
+    void MakeRoomForFighters();
+    void FollowFighters();
+
+    // GameProcess_Screen.cpp
+    void BeginScene(); // every scene but the last ends with EndScene
+    void EndScene();
+    void StopScenes();
+    void ShowHud(bool on);
+    void ShowBanner(std::string_view text);
+    void ShowBlack(bool on);
+    void ShowUnit0Window(bool on, bool offersRetreat = false);
+    std::string WarningOfRetreat() const;
+    void RefreshScreen();
+    void RefreshGauges();
+    std::string WarnOfMissingUnit() const;
 
     // GameProcess_Calls.cpp
     Routine coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<OriginalGameData_BattleSlot> slot);
 
-    // GameProcess_Parrying.cpp, _Projectiles.cpp, _GhostArrows.cpp
+    // GameProcess_Parrying.cpp, _GhostArrows.cpp, _Lightning.cpp
     void ParryingProcess();
     Routine coProcessGhostArrow(std::vector<Ref<Unit>> targetList);
-
-    // GameProcess_Lightning.cpp
     Routine coCallLightning(std::vector<Ref<Enemy>> firstTargets, int count, bool onlyFirstTarget, bool directCalc);
     Routine coLightningEnemy();
 
-    std::vector<SupportArrow> requestSupportArrowList;
-    std::vector<Ref<Enemy>> lightningFirstTarget, coLightningTargetEnemyList;
-    bool runCoLightningEnemy = false;
-    std::vector<Unit*> parryingEnemyUnitList, parryingProjectileUnitList;
-    std::vector<std::string> playSoundDict_ThisFrame;
-    OrderedMap<std::string, int> playSoundDict_OrderCheck;
+    RoutineHandle startScene, nextWaveScene, arrivalScene;
+    Object* field = nullptr; // holds the fighters and the ground; on while the battle is
+    std::vector<Enemy*> tmpEnemyList;
+    bool allEnemiesKeepTargets = false; // in this step: their targets were just spread
     std::unique_ptr<TargetDispersal> dispersal;
+    std::vector<std::pair<Ref<Unit>, Colour>> dimmedUnits; // while a skill is chosen: what they looked like before
+    std::vector<std::pair<Ref<Enemy>, Colour>> dimmedEnemies;
 };
+
+template <class Actor>
+Actor* GameProcess::SpawnActor(std::string_view templateName)
+{
+    Object* object = SpawnOnField(templateName);
+    Actor* actor = object ? object->Get<Actor>() : nullptr;
+    if (object && !actor)
+    {
+        LogErrorOnce("The template " + std::string(templateName) + " is no fighter or projectile");
+        Despawn(object);
+    }
+    return actor;
+}

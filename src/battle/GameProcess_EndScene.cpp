@@ -1,0 +1,251 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "framework/SoundManager.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_SiteInArea.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/TutorialState.h"
+#include "runstate/UserDataManager.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <charconv>
+
+// The scene after a battle: what has become of everybody is settled, handed over and cleared away.
+
+static UserDataManager& Run() { return *UserDataManager::sInstance; }
+
+Routine GameProcess::coEndDirection(bool win)
+{
+    LogInfo(win ? "EndBattle1True" : "EndBattle1False");
+    StopScenes();
+    viewEndDirection = true; // until the next battle
+    BeginScene();
+    ShowHud(Tutorial().tutorialIdx == 0 || Tutorial().tutorialIdx == 1); // pages still point at it
+    for (Unit* unit : battleUnitList)
+        unit->Stop(true);
+
+    if (win)
+    {
+        for (Unit* unit : std::vector(battleUnitList))
+        {
+            unit->Process(false, false);
+            unit->SetAnim_Idle(1);
+        }
+        co_await Seconds(speedCheckMode ? 0 : 0.5f);
+    }
+    else
+    {
+        co_await NextFrame();
+        BattleHostNow().CheckFail();
+        ShowHud(false);
+    }
+    if (Tutorial().tutorialIdx == 0 && !speedCheckMode)
+    {
+        RoutineHandle fade = StartRoutine(coTutorialFade(win));
+        co_await Ended(fade);
+    }
+
+    SettleLists();
+    NoteParryingTips();
+    lastBattleLogText = GetBattleLogText(true);
+    if (Explore().battleViewMode)
+        EndForDeveloper();
+    else if (speedCheckMode)
+        ShowUnit0Window(false);
+    else
+        HandOver(win);
+    SoundManager::instance().PlayStopSound("Wind");
+    ClearField();
+
+    // The run may go on to its next battle at once. That one prepares itself when this scene has left the screen.
+    const int serial = ++battleSerial;
+    co_await NextFrame();
+    if (battleSerial == serial)
+        LeaveScreen();
+}
+
+// The first tutorial ends in the dark.
+Routine GameProcess::coTutorialFade(bool win)
+{
+    BattleHost& host = BattleHostNow();
+    if (win && host.CheckWIN())
+        co_await While([] { return Tutorial().WaitEndGame; });
+    host.SetBlackScreen_TutorialA_InBattle(true, 0);
+    host.SetTutorialAlpha(0);
+    ShowHud(false);
+
+    constexpr float kFadeTime = 0.6f;
+    for (float time = 0; time < kFadeTime;)
+    {
+        time += UnscaledFrameTime();
+        host.SetBlackScreen_TutorialA_InBattle(true, std::min(time / kFadeTime, 1.0f));
+        co_await NextFrame();
+    }
+    auto show = [](float alpha) { BattleHostNow().SetBlackScreen_TutorialA_InBattle(alpha > 0, alpha); };
+    Tween(1, 0, 1, show, {.delay = 0.2f});
+}
+
+// Everybody ends in one list: fallen, fled, or still on the field. Support archers are in none.
+void GameProcess::SettleLists()
+{
+    auto isIn = [](const std::vector<Unit*>& list, const Unit* unit) {
+        return std::ranges::find(list, unit) != list.end();
+    };
+    std::erase_if(runaway_unitList, [](const Unit* unit) { return unit->hp <= 0 || !unit->backAction; });
+    for (const auto* list : {&battleUnitList, &battleUnitList_all})
+        for (Unit* unit : *list)
+        {
+            std::vector<Unit*>& dead = unit0Retreat ? dead_unitList2 : dead_unitList;
+            bool isGone = unit->hp <= 0 || unit->backAction;
+            if (!isGone || isIn(supportUnitList, unit) || isIn(dead_unitList, unit) || isIn(dead_unitList2, unit) ||
+                isIn(runaway_unitList, unit))
+                continue;
+            (unit->hp <= 0 ? dead : runaway_unitList).push_back(unit);
+            debug_checkUnit1 = true;
+        }
+    std::erase_if(battleUnitList, [&](Unit* unit) {
+        bool isGone = unit->hp <= 0 || unit->backAction || isIn(supportUnitList, unit);
+        if (isGone)
+            tmpOnDeadUnitList.push_back(unit->object);
+        return isGone;
+    });
+}
+
+// The lowest shares of what could have been parried in a first wave: the tips of a lost run go by them.
+void GameProcess::NoteParryingTips()
+{
+    auto note = [](float& lowest, int parried, int all) {
+        if (all <= 0)
+            return;
+        float share = static_cast<float>(parried) / static_cast<float>(all);
+        lowest = lowest < 0 ? share : std::min(lowest, share);
+    };
+    note(Explore().tipcheck_paryying_prob, parrying_Count_1wave, parrying_MaxCount_1wave);
+    note(Explore().tipcheck_paryying_projectile_prob, parryingProjectile_Count_1wave,
+         parryingProjectile_MaxCount_1wave);
+}
+
+// --- To the run
+
+static void CountVictory(bool win)
+{
+    UserDataManager& run = Run();
+    if (win)
+        run.winningstreak_max = std::max(run.winningstreak_max, ++run.winningstreak_count);
+    else
+    {
+        ++run.failcount;
+        run.winningstreak_count = 0;
+    }
+}
+
+void GameProcess::HandOver(bool win)
+{
+    BattleHost& host = BattleHostNow();
+    host.Log_FireBase_BattleResult(win);
+    CountVictory(win);
+    WriteSlotsBack();
+    ShowUnit0Window(false);
+    host.CheckAndProcessInBattle();
+
+    ExploreState& explore = Explore();
+    if (!win)
+    {
+        explore.tipcheck_runaway_naemdAndBoss.insert(explore.tipcheck_runaway_naemdAndBoss.end(),
+                                                     explore.tmp_tipcheck_meet_naemdAndBoss.begin(),
+                                                     explore.tmp_tipcheck_meet_naemdAndBoss.end());
+        win = host.ProcessFail(stageID); // a tutorial that comes again is no lost battle
+        host.EndBattle(
+            {stageID, win, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2, battleUnitList_all});
+    }
+    else
+    {
+        host.EndBattle(
+            {stageID, win, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2, battleUnitList_all});
+        explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;
+        explore.tipcheck_meet_zombieboom = explore.tipcheck_meet_ghostknight = false;
+        if (explore.currentSite && !explore.currentSite->nextSite && Run().chapter == Run().maxChapter())
+            MarkFinalBattle();
+    }
+}
+
+// A slot that gathers soldiers keeps those who were called and live.
+void GameProcess::WriteSlotsBack()
+{
+    for (const std::string& id : spawnBattleSlotIDList)
+    {
+        const auto* slot = Run().battleSlotDict.Get(id);
+        if (!slot || !(*slot)->originalGameData->accumulate)
+            continue;
+        auto lives = [&](const Unit* unit) { return unit->hp > 0 && unit->battleSlotID == id; };
+        auto count = std::ranges::count_if(battleUnitList, lives) + std::ranges::count_if(runaway_unitList, lives);
+        Run().SetBattleSlotUnitAndCallCount(id, static_cast<int>(count));
+    }
+}
+
+// How the last battle of a run was won: titles ask for it.
+void GameProcess::MarkFinalBattle()
+{
+    UserDataManager& run = Run();
+    run.chapter10BattleClear_NoDeadNattleslot = run.chapter10BattleClear_NoDeadUnit = true;
+    for (const Unit* unit : dead_unitList)
+        (unit->battleSlotID.empty() ? run.chapter10BattleClear_NoDeadUnit : run.chapter10BattleClear_NoDeadNattleslot) =
+            false;
+    run.chapter10BattleClear_1waveclear = currentWave == 1;
+
+    constexpr std::size_t kFullParty = 8;
+    run.chapter10BattleClear_8battleunit = run.chapter10BattleClear_8nobattleunit = run.unitList.size() >= kFullParty;
+    for (const auto& unit : run.unitList)
+        (unit->originalGameData->group2 == "battle" ? run.chapter10BattleClear_8nobattleunit
+                                                    : run.chapter10BattleClear_8battleunit) = false;
+}
+
+// --- To the developer who chose the battle
+
+void GameProcess::EndForDeveloper()
+{
+    BattleHostNow().Wind2(false);
+    if (Explore().battleLog && WindowMessageBox::sInstance)
+        WindowMessageBox::sInstance->Show("[sub]" + GetBattleLogText(false) + "[/sub]", [] {
+            if (sInstance)
+                sInstance->ViewSelectStage();
+        });
+    else
+        ViewSelectStage();
+    ShowUnit0Window(false);
+
+    // The calls that were used are there again.
+    const std::vector<std::string>& slots = playerData().battleSlots;
+    for (std::size_t i = 0; i + 1 < slots.size(); i += 2)
+        if (auto row = GameDataManager::Instance().GetBattleSlotData(slots[i], false); row && !row->accumulate)
+            if (int count = ParseInt(slots[i + 1]); count != 0)
+                Run().SetBattleSlotUnitAndCallCount(slots[i], count);
+}
+
+// --- Off the screen
+
+void GameProcess::LeaveScreen()
+{
+    BattleHost& host = BattleHostNow();
+    LeaveView();
+    if (std::exchange(speedCheckMode, false))
+        return host.ViewMarch(true);
+    int tutorial = Tutorial().tutorialIdx;
+    if (Explore().battleViewMode || tutorial == 0 || tutorial == 2)
+        host.ShowTutorial(false);
+    if (!Explore().battleViewMode && tutorial != 0)
+    {
+        object->SetActive(false); // this routine ends with the call that is running
+        host.RefreshAmbSound();
+    }
+    host.ProcessTutorialB();
+}

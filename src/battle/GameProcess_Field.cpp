@@ -1,0 +1,243 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Scenery.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "framework/Common.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/OriginalGameData_StageChangeBGTable.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+namespace {
+
+enum Layer { kFighters, kGround }; // what cameras see
+
+constexpr int kBehindAll = -32000, kBeforeAll = 32000; // sorting orders
+constexpr Vec3 kMiddleOfField{0, 70}; // lies so much below the middle of the screen, where the ground is
+constexpr float kFullSize = 640;      // of a camera that shows the canvas as it is
+constexpr float kShowsAllFrom = 360;  // half the width that it shows
+
+template <class T>
+T& Put(Object* parent, const char* name, int layer)
+{
+    Object* object = Object::Create(name, parent);
+    object->layer = layer;
+    return object->Add<T>();
+}
+
+Camera* PutCamera(Object* parent, const char* name, int depth, int layer)
+{
+    Camera& camera = Put<Camera>(parent, name, layer);
+    camera.depth = depth;
+    camera.layers = 1u << layer;
+    return &camera;
+}
+
+Scenery* PutScenery(Object* parent, const char* name, int layer, int order, std::vector<std::string> parts)
+{
+    Scenery& scenery = Put<Scenery>(parent, name, layer);
+    scenery.SetLayers(std::move(parts));
+    scenery.SetSortingOrder(order);
+    return &scenery;
+}
+
+SpriteRenderer* PutFog(Object* parent, const char* name, const char* picture)
+{
+    SpriteRenderer& fog = Put<SpriteRenderer>(parent, name, kFighters);
+    fog.SetPicture(picture);
+    return &fog;
+}
+
+// Where the run has come to may change the looks of a stage. The first row that applies counts; null if none does.
+TableRow<OriginalGameData_StageChangeBGTable> ChangedLooks(std::string_view stageID)
+{
+    for (const auto& row : GameDataManager::Instance().stageChangeBGList)
+        if ((row->id == "@" || row->id == stageID) &&
+            UserDataManager::IsLabelAndTagCheck(Explore().currentSite, row->condition_HasLabelList,
+                                                row->condition_HasNotLabelList, row->condition_HasTagDict,
+                                                row->condition_HasNotTagDict))
+            return row;
+    return nullptr;
+}
+
+} // namespace
+
+// The field is no part of the screen: it stands in a tree of its own, which cameras see.
+void GameProcess::BuildField()
+{
+    field = Object::Create("Battle");
+    field->SetActive(false);
+    BattleGroundParent = Object::Create("BattleGround", field);
+
+    camera_BG = PutCamera(field, "camera_BG", 0, kGround);
+    camera_Unit = PutCamera(field, "camera_Unit", 1, kFighters);
+    camera_Unit->object->SetLocalPosition(kMiddleOfField);
+    cameraPos = cameraStartPos = kMiddleOfField;
+
+    ground =
+        PutScenery(field, "ground", kGround, kBehindAll, {"sky", "moon", "clouds", "far", "middle", "near", "ground"});
+    foreground = PutScenery(field, "foreground", kFighters, kBeforeAll, {"foreground"});
+    foreground->object->SetLocalPosition(kMiddleOfField);
+    bgUpperLayer_Top = PutFog(field, "fogBehind", "scenery/weather/fog-2");
+    bgUpperLayer_Bottom = PutFog(field, "fogBefore", "scenery/weather/fog-3");
+    bgUpperLayer_Bottom->SetSortingOrder(kBeforeAll);
+}
+
+// --- The looks of a stage
+
+void GameProcess::ShowStage()
+{
+    const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    CalculationCameraPosAndSize();
+    cameraOrthographicSize = static_cast<float>(stage.cameraOrthographicSize > 0 ? stage.cameraOrthographicSize
+                                                                                 : playerData().cameraOrthographicSize);
+    camera_Unit->size = camera_BG->size = cameraOrthographicSize;
+    bloomEffect = GameSettings().GetInt("CONFIG_BLOOM") != 0;
+
+    auto changed = ChangedLooks(stageID);
+    const std::vector<std::string>& places = changed && !changed->battleBG.empty() ? changed->battleBG : stage.battleBG;
+    const std::string& shadow = changed ? changed->battleBG_UnitShadowColor : stage.battleBG_UnitShadowColor;
+    std::string place =
+        places.empty() ? "" : places[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(places.size())))];
+    ground->SetPlace(place);
+    foreground->SetPlace(place);
+    battleBG_UnitShadowColor = Colour::Parse(shadow).value_or(Colour::black);
+    RefreshFogValue();
+
+    HideForbiddenWeather();
+}
+
+void GameProcess::HideForbiddenWeather()
+{
+    const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    BattleHost& host = BattleHostNow();
+    if (Explore().battleViewMode)
+        return;
+    if (!stage.allowRain)
+        host.RainHide(true);
+    if (!stage.allowWind)
+        host.WindHide(true);
+    if (!stage.allowEvil)
+        host.EvilHide(true);
+}
+
+void GameProcess::RefreshFogValue()
+{
+    if (!currentBattleStagedata)
+        return;
+    auto read = [this](const auto& looks) {
+        const bool bright = Explore().bloomEffect;
+        battleBG_FogAlpha = bright ? looks.battleBG_FogAlpha2 : looks.battleBG_FogAlpha;
+        battleBG_LandFogAlpha = bright ? looks.battleBG_LandFogAlpha2 : looks.battleBG_LandFogAlpha;
+    };
+    read(*currentBattleStagedata);
+    if (auto changed = ChangedLooks(stageID))
+        read(*changed);
+    ShowFog();
+    RefreshBGColor();
+}
+
+void GameProcess::ShowFog()
+{
+    const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    const float top = stage.fogMaxY == kNotSet ? stage.battleGroundMaxY + 20 : stage.fogMaxY;
+    const float bottom = stage.fogMinY == kNotSet ? stage.battleGroundMinY - 50 : stage.fogMinY;
+    bgUpperLayer_Top->object->SetLocalY(top);
+    bgUpperLayer_Top->SetSortingOrder(Common::GetSortingOrder(top, -5));
+    bgUpperLayer_Bottom->object->SetLocalY(bottom);
+    for (SpriteRenderer* band : {bgUpperLayer_Top, bgUpperLayer_Bottom})
+    {
+        band->SetAlpha(battleBG_LandFogAlpha);
+        band->object->SetActive(Explore().LowSpecMode_Fog);
+    }
+    ScreenEffects& effects = TheScreenEffects();
+    effects.bloom = bloomEffect;
+    effects.fog = Explore().LowSpecMode_Fog;
+    effects.fogColour.a = battleBG_FogAlpha;
+}
+
+// The view of the map and the march has its own.
+void GameProcess::LeaveView()
+{
+    bloomEffect = false;
+    TheScreenEffects().bloom = Explore().bloomEffect;
+    TheScreenEffects().fog = false;
+}
+
+void GameProcess::SetBGColor(Colour colour) { ground->tint = foreground->tint = colour; }
+void GameProcess::RefreshBGColor() { SetBGColor(Colour::white); }
+
+void GameProcess::RefreshLowSpec()
+{
+    if (!object->IsActive())
+        return;
+    for (Enemy* enemy : enemyList)
+        enemy->RefreshLowSpec();
+    for (Unit* unit : battleUnitList)
+        unit->RefreshLowSpec();
+    RefreshFogValue();
+}
+
+// --- The ground and the cameras
+
+void GameProcess::CalculationCameraPosAndSize()
+{
+    const OriginalGameData_PlayerData& data = playerData();
+    const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    auto choose = [](float ofStage, float ofPlayer) { return ofStage != 0 ? ofStage : ofPlayer; };
+    battleGround_minX = choose(stage.battleGroundMinX, data.battleGroundMinX);
+    battleGround_maxX = choose(stage.battleGroundMaxX, data.battleGroundMaxX);
+    battleGround_minY = choose(stage.battleGroundMinY, data.battleGroundMinY);
+    battleGround_maxY = choose(stage.battleGroundMaxY, data.battleGroundMaxY);
+    if (!cameraLock)
+        MakeRoomForFighters();
+    minXInCamera = battleGround_minX;
+    maxXInCamera = battleGround_maxX;
+}
+
+// A free camera shows everybody: the ground grows with them.
+void GameProcess::MakeRoomForFighters()
+{
+    constexpr float kMargin = 60;
+    auto hold = [this](const auto& actor) {
+        const Vec3 place = actor.object->LocalPosition();
+        const float reach = actor.size() / 2 + kMargin;
+        battleGround_minX = std::min(battleGround_minX, place.x - reach);
+        battleGround_maxX = std::max(battleGround_maxX, place.x + reach);
+        battleGround_minY = std::min(battleGround_minY, place.y - reach);
+        battleGround_maxY = std::max(battleGround_maxY, place.y + reach);
+    };
+    for (const Unit* unit : battleUnitList)
+        if (!unit->backAction)
+            hold(*unit);
+    for (const Enemy* enemy : enemyList)
+        if (enemy->hp > 0)
+            hold(*enemy);
+
+    const float side = std::max(battleGround_maxX - battleGround_minX, battleGround_maxY - battleGround_minY);
+    cameraOrthographicSize = std::max(kFullSize, side * kFullSize / (2 * kShowsAllFrom));
+    auto middle = [](float low, float high) {
+        return high > kShowsAllFrom || low < -kShowsAllFrom ? std::trunc((low + high) / 2) : 0;
+    };
+    cameraPos = cameraStartPos +
+                Vec3{middle(battleGround_minX, battleGround_maxX), middle(battleGround_minY, battleGround_maxY)};
+}
+
+void GameProcess::FollowFighters()
+{
+    if (cameraLock)
+        return;
+    const float zoom = orthographicSizeSpeed * DeltaTime(), step = cameraMoveSpeed * DeltaTime();
+    const Vec3 place = camera_Unit->object->LocalPosition(), way = cameraPos - place;
+    camera_Unit->size += Clamp(cameraOrthographicSize - camera_Unit->size, -zoom, zoom);
+    camera_BG->size = camera_Unit->size;
+    camera_Unit->object->SetLocalPosition(way.XY().Length() <= step ? cameraPos : place + way.Normalized() * step);
+}

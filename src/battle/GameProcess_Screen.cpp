@@ -1,0 +1,211 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "battle/hud/HudParts.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "framework/ConsoleManager.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/TutorialState.h"
+#include "runstate/UserDataManager.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+// What the battle writes on the screen. All of it may be missing.
+
+static void Show(Object* object, bool on)
+{
+    if (object && object->IsActiveSelf() != on)
+        object->SetActive(on);
+}
+static void Show(Component* part, bool on) { Show(part ? part->object : nullptr, on); }
+
+static void Write(Label* label, std::string_view text)
+{
+    if (label)
+        label->SetText(text);
+}
+
+static void Fill(Sprite* gauge, float share)
+{
+    if (gauge)
+        gauge->SetFillAmount(share);
+}
+
+// What is left of a time; full where there is none.
+static float ShareDone(float left, float whole) { return whole > 0 ? 1 - left / whole : 1; }
+
+// --- In and out of scenes
+
+void GameProcess::ShowHud(bool on)
+{
+    if (panel_UI)
+        panel_UI->SetAlpha(on ? 1 : 0);
+}
+
+void GameProcess::BeginScene()
+{
+    if (skill2Button1)
+        skill2Button1->HideViewButton();
+    SetTimeScale(1);
+    ShowHud(false);
+}
+
+void GameProcess::EndScene() { ShowHud(!IsSceneRunning()); }
+
+void GameProcess::StopScenes()
+{
+    for (RoutineHandle* scene : {&startScene, &nextWaveScene, &arrivalScene})
+        scene->Stop();
+    viewStartDirection = viewNextWaveDirection = viewSpawnUnitDirection = false;
+    ShowBanner("");
+}
+
+void GameProcess::ShowBanner(std::string_view text)
+{
+    const bool isEnglish = GameDataManager::Instance().selectLanguage == eLanguages::ENGLISH;
+    for (Label* label : {label_NextWave, label_NextWave2})
+    {
+        Write(label, text);
+        Show(label, !text.empty() && (label == label_NextWave2) == isEnglish);
+    }
+}
+
+void GameProcess::ShowBlack(bool on) { Show(sprite_Black, on); }
+
+// --- When a battle begins
+
+void GameProcess::RefreshScreen()
+{
+    const bool allowBack = currentBattleStagedata->allowBack;
+    const auto& relics = UserDataManager::sInstance->relicDict;
+    const bool hasRetreatRelic =
+        std::ranges::any_of(relics, [](const auto& held) { return held.second->originalGameData->retreat; });
+    Show(backButton, allowBack);
+    Show(retreatButton, allowBack && !hasRetreatRelic);
+    Show(retreatButton_Relic, allowBack && hasRetreatRelic);
+    Write(label_unitCount, "");
+    for (Object* button : cheatButtonList)
+        Show(button, !ConsoleManager::noCheat);
+    Show(particle_ArrowAdd, false);
+    Show(evilEffectRender, Explore().weather == eWeather::EVIL);
+    ShowUnit0Window(false);
+    RefreshPauseButton();
+    RefreshBattleSlotButton();
+    RefreshGauges();
+}
+
+// --- In each frame
+
+void GameProcess::RefreshGauges()
+{
+    const OriginalGameData_PlayerData& data = playerData();
+    Show(sprite_StageTime, currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
+    Fill(sprite_StageTime, ShareDone(stageTime, currentWaveMaxStageTime));
+    Fill(sprite_parringGauge, ShareDone(parryingWaitTime, data.parryingWaitTime));
+
+    const bool hasCharges = data.parryingMaxCount > 0;
+    Show(sprite_parringAddCountGauge, hasCharges);
+    Show(sprite_parringAbleCount, hasCharges);
+    Fill(sprite_parringAddCountGauge, ShareDone(parryingAddTime, data.parryingAddCountTime));
+    if (sprite_parringAbleCount)
+        Write(sprite_parringAbleCount, ToText(parryingAbleCount));
+    if (label_unitCount && Explore().battleViewMode)
+        Write(label_unitCount,
+              Format("{0} vs {1}", std::ranges::count_if(battleUnitList, [](Unit* unit) { return unit->hp > 0; }),
+                     enemyList.size()));
+}
+
+// --- The window of the empty field
+
+void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
+{
+    viewUnit0Window = on;
+    Show(unit0Window, on);
+    Show(unit0Window_RetreatButton, on && offersRetreat);
+    Write(label_Unit0RetreatInfo, on && offersRetreat ? WarningOfRetreat() : "");
+}
+
+// Names those who would not come back.
+std::string GameProcess::WarningOfRetreat() const
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    std::string names;
+    for (const Unit* unit : dead_unitList)
+        if (unit->battleSlotID.empty())
+            names += (names.empty() ? "" : ", ") + data.CheckAndSetLanguageStr(unit->originalUnitData->name);
+    if (names.empty())
+        return "";
+    std::string text = data.GetLanguageText("text_unit0_retreat", false, true);
+    return Format(text.empty() ? "중간퇴각시 기사 {0}들은 완전히 사망합니다." : text, names);
+}
+
+// --- Buttons
+
+void GameProcess::RefreshPauseButton()
+{
+    const bool canSkip = Tutorial().viewSkipButton();
+    Show(skipButton, canSkip);
+    Show(pauseButton, !canSkip);
+}
+
+void GameProcess::OnClick_Config() { BattleHostNow().ShowConfig_InBattle(); }
+void GameProcess::OnClick_ViewUniInfo() { viewUnitInfo = (viewUnitInfo + 1) % 3; }
+void GameProcess::ViewSelectStage() { BattleHostNow().ShowBattleView(true); }
+
+bool GameProcess::testModePause() const { return toggle_TestPause && toggle_TestPause->Value(); }
+void GameProcess::SetTestModePause(bool on)
+{
+    if (toggle_TestPause)
+        toggle_TestPause->Set(on, false);
+}
+
+// --- What the layout names
+
+void GameProcess::Describe(TypeBuilder<GameProcess>& type)
+{
+    type.Field("panel_UI", &GameProcess::panel_UI);
+    type.Field("label_NextWave", &GameProcess::label_NextWave);
+    type.Field("label_NextWave2", &GameProcess::label_NextWave2);
+    type.Field("sprite_Black", &GameProcess::sprite_Black);
+    type.Field("sprite_StageTime", &GameProcess::sprite_StageTime);
+    type.Field("pauseButton", &GameProcess::pauseButton);
+    type.Field("skipButton", &GameProcess::skipButton);
+    type.Field("backButton", &GameProcess::backButton);
+    type.Field("retreatButton", &GameProcess::retreatButton);
+    type.Field("retreatButton_Relic", &GameProcess::retreatButton_Relic);
+    type.Field("sprite_parringGauge", &GameProcess::sprite_parringGauge);
+    type.Field("sprite_parringAddCountGauge", &GameProcess::sprite_parringAddCountGauge);
+    type.Field("sprite_parringAbleCount", &GameProcess::sprite_parringAbleCount);
+    type.Field("label_unitCount", &GameProcess::label_unitCount);
+    type.Field("label_skillReady", &GameProcess::label_skillReady);
+    type.Field("skill2Button1", &GameProcess::skill2Button1);
+    type.Field("battleSlot1List", &GameProcess::battleSlot1List);
+    type.Field("battleSlot2aList", &GameProcess::battleSlot2aList);
+    type.Field("relicPanel", &GameProcess::relicPanel);
+    type.Field("relicButtonParent", &GameProcess::relicButtonParent);
+    type.Field("particle_ArrowAdd", &GameProcess::particle_ArrowAdd);
+    type.Field("label_RelicCount", &GameProcess::label_RelicCount);
+    type.Field("label_RelicCount2", &GameProcess::label_RelicCount2);
+    type.Field("evilEffectRender", &GameProcess::evilEffectRender);
+    type.Field("unit0Window", &GameProcess::unit0Window);
+    type.Field("unit0Window_RetreatButton", &GameProcess::unit0Window_RetreatButton);
+    type.Field("label_Unit0RetreatInfo", &GameProcess::label_Unit0RetreatInfo);
+    type.Field("cheatButtonList", &GameProcess::cheatButtonList);
+    type.Field("toggle_TestPause", &GameProcess::toggle_TestPause);
+
+    type.Handler("OnClick_Config", &GameProcess::OnClick_Config);
+    type.Handler("OnClick_SkipTutorail", &GameProcess::OnClick_SkipTutorail);
+    type.Handler("OnClick_Unit0Retreat", &GameProcess::OnClick_Unit0Retreat);
+    type.Handler("OnClickRelcPanel", &GameProcess::OnClickRelcPanel);
+    type.Handler("OnClick_Clear", &GameProcess::OnClick_Clear);
+    type.Handler("OnClick_ViewUniInfo", &GameProcess::OnClick_ViewUniInfo);
+}

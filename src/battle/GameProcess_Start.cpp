@@ -1,0 +1,301 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "battle/hud/HudParts.h"
+#include "engine/core/Engine.h"
+#include "framework/SoundManager.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RowValues.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_Skill.h"
+#include "units/Unit.h"
+
+static UserDataManager& Run() { return *UserDataManager::sInstance; }
+
+void GameProcess::PreStartStage()
+{
+    currentBattleStagedata = nullptr;
+    ++battleSerial; // the end scene of the last battle may still run: it leaves this one alone
+}
+
+void GameProcess::StartBattle(std::string_view stageid, bool resetValue,
+                              const std::vector<std::shared_ptr<PlayData_Unit>>& unitList, bool skipMove)
+{
+    LogInfo("StartBattle1");
+    Run().PrepareUpgradeValue();
+    ForgetLastBattle();
+    SetTimeScale(1);
+
+    stageID = stageid;
+    // A battle without a row has no foes: it is won at once, and the run goes on.
+    currentBattleStagedata = OrEmptyRow(GameDataManager::Instance().GetStageData(stageid, true));
+    ShowStage();
+    CreateParty(unitList);
+    CreateWaitingUnits();
+    RefreshUnitArcherLive();
+    RefreshUnitMilitiaLive();
+
+    viewStartDirection = true;
+    StartStage(resetValue);
+    ReadySlotsAndRelics();
+    RefreshScreen();
+    if (!speedCheckMode && !Explore().battleViewMode)
+        BattleHostNow().Log_FireBase_BattleStart();
+    startScene = StartRoutine(coStartDirection(skipMove));
+}
+
+void GameProcess::RequestSupportArrow(std::string_view unitID, int row, int col)
+{
+    requestSupportArrowList.push_back({std::string(unitID), row, col});
+}
+
+// The same seed and orders give the same battle, whatever was fought before.
+void GameProcess::ForgetLastBattle()
+{
+    StopScenes();
+    ClearField();
+    static_cast<BattleData&>(*this) = {};
+    ++battleSerial;
+
+    startPotion = Run().potion();
+    Run().killEnemyTagCountDict_thisBattle.clear();
+    ExploreState& explore = Explore();
+    explore.tmp_tipcheck_meet_naemdAndBoss.clear();
+    explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;
+    explore.tipcheck_meet_zombieboom = explore.tipcheck_meet_ghostknight = false;
+    SoundManager::instance().PlayStopSound("Wind");
+}
+
+// --- Who takes part
+
+void GameProcess::CreateParty(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList)
+{
+    for (const auto& unit : unitList)
+        if (unit && unit->mHP > 0)
+            CreateBattleUnit(unit, false, "");
+}
+
+// The soldiers whom slots have gathered come along and wait to be called.
+void GameProcess::CreateWaitingUnits()
+{
+    for (const auto& [id, slot] : Run().battleSlotDict)
+    {
+        const OriginalGameData_BattleSlot& row = *slot->originalGameData;
+        for (int i = 0; row.accumulate && i < slot->mUnitCount; ++i)
+        {
+            auto unit = std::make_shared<PlayData_Unit>(row.unitID);
+            unit->militiaPos = unit->originalGameData->type == eUnit_Type::MILITIA;
+            CreateBattleUnit(unit, false, id);
+            waitUnitIDList.push_back(row.unitID);
+        }
+    }
+}
+
+// A soldier who stands among those of the other kind takes the form that he has there.
+static std::string UnitIDAtHisPlace(const PlayData_Unit& unit)
+{
+    const OriginalGameData_Unit& row = *unit.originalGameData;
+    bool isAmongOthers =
+        (row.type == eUnit_Type::ARCHER && unit.militiaPos) || (row.type == eUnit_Type::MILITIA && !unit.militiaPos);
+    return isAmongOthers && !row.otherPositionUnitID.empty() ? row.otherPositionUnitID : unit.originalUnitDataID;
+}
+
+Unit* GameProcess::CreateBattleUnit(const std::shared_ptr<PlayData_Unit>& unit, bool supportUnit,
+                                    std::string_view battleSlotID, std::optional<Vec2> pos)
+{
+    if (!unit)
+        return nullptr;
+    std::string id = supportUnit ? unit->originalUnitDataID : UnitIDAtHisPlace(*unit);
+    auto row = GameDataManager::Instance().GetUnitData(id, true);
+    Unit* created = row ? SpawnActor<Unit>(row->prefab) : nullptr;
+    if (!created)
+        return nullptr;
+
+    created->object->SetName(id);
+    created->Init(id, eUnitState_Type::DEFAULT, unit->uniqueID, unit->isUpgrade(), std::string(battleSlotID));
+    created->SetPos(pos ? pos->x : 0, pos ? pos->y : 0);
+    created->SetHP(unit->mHP);
+    if (!supportUnit)
+        unitStartHP[unit->uniqueID] = unit->mHP;
+
+    if (battleSlotID.empty())
+        JoinField(*created, supportUnit);
+    else
+        LetWait(*created);
+    return created;
+}
+
+Object* GameProcess::SpawnOnField(std::string_view templateName)
+{
+    Object* object = Spawn("Pool", templateName, BattleGroundParent);
+    if (object)
+    {
+        object->SetLocalScale({1, 1, 1});
+        object->SetLocalRotation(0);
+    }
+    return object;
+}
+
+void GameProcess::JoinField(Unit& unit, bool supportUnit)
+{
+    battleUnitList.insert(battleUnitList.begin(), &unit);
+    if (supportUnit)
+        supportUnitList.push_back(&unit);
+    else
+        battleUnitList_all.insert(battleUnitList_all.begin(), &unit);
+    hasSwordHero |= unit.type() == eUnit_Type::MILITIA;
+}
+
+void GameProcess::LetWait(Unit& unit)
+{
+    waitBattleUnitList[unit.battleSlotID].push_back(&unit);
+    unit.Process(false, false);
+    unit.ResetStat();
+    unit.SetAnim_Idle(1);
+    unit.object->SetActive(false);
+}
+
+// --- Where they stand
+
+void GameProcess::StartStage(bool resetValue)
+{
+    PlaceParty();
+    PlaceWaitingUnits();
+    currentWaveMaxStageTime = SecondsOfWave(1);
+    SpawnEnemy(stageID, 1);
+    RequestDisperseTarget_Enemy_EnemyHugeProcess = true;
+
+    ShowBlack(true);
+    CallInBattle(0.1f, [this, hasFoes = !enemyList.empty()] {
+        if (!hasFoes)
+            ProcessClearStageAndNextStage();
+        ShowBlack(false);
+    });
+    ReadySkills(resetValue);
+}
+
+void GameProcess::PlaceParty()
+{
+    PerKind<eUnit_Type, int, 4> counts, next;
+    for (const Unit* unit : battleUnitList)
+        ++counts[unit->type()];
+    for (Unit* unit : battleUnitList)
+    {
+        eUnit_Type type = unit->type();
+        FormationPlace place = Run().GetPos(type, next[type]++, counts[type]);
+        unit->SetPos(static_cast<float>(place.x), static_cast<float>(place.y));
+        unit->ResetBackAction();
+        const OriginalGameData_Unit& row = *unit->originalUnitData;
+        bool rushes = row.startRush || row.startRush_IgnoreUserInput;
+        unit->SetState(rushes ? eUnitState_Type::RUSH : onActionUnitType[type], false);
+        unit->Stop(false);
+    }
+}
+
+void GameProcess::PlaceWaitingUnits()
+{
+    const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    for (const auto& [id, units] : waitBattleUnitList)
+    {
+        const OriginalGameData_BattleSlot& slot = *Run().battleSlotDict[id]->originalGameData;
+        int count = static_cast<int>(units.size());
+        for (int i = 0; i < count; ++i)
+        {
+            Unit& unit = *units[static_cast<std::size_t>(i)];
+            FormationPlace place = UserDataManager::GetPos_OtherUnit(i, count, slot.posList, slot.autoRange);
+            if (slot.limitBoundaryY)
+                place.y = std::max(std::min(place.y, static_cast<int>(stage.battleGroundMaxY)),
+                                   static_cast<int>(stage.battleGroundMinY));
+            unit.SetPos(static_cast<float>(place.x), static_cast<float>(place.y));
+            unit.ResetBackAction();
+            unit.SetState(eUnitState_Type::DEFAULT, false);
+            unit.SetAnim_Idle(1);
+            unit.Stop(false);
+        }
+    }
+}
+
+// Archers of a volley that helps once, before the battle: they stand behind the party, ready to shoot.
+void GameProcess::ProcessSupportArrow(const SupportArrow& data)
+{
+    for (int row = 0; row < data.row; ++row)
+        for (int col = 0; col < data.col; ++col)
+        {
+            float x = -420 - 50 * static_cast<float>(col) - RandomFloat(0, 30);
+            float y = static_cast<float>(row % 2 == 0 ? -30 * row : 30 * row);
+            if (Unit* archer = CreateBattleUnit(std::make_shared<PlayData_Unit>(data.unitID), true, "", Vec2{x, y}))
+                archer->SetAttackTime(archer->attackSpeed());
+        }
+    RefreshUnitArcherLive();
+    RefreshUnitMilitiaLive();
+}
+
+void GameProcess::RefreshUnitArcherLive()
+{
+    archerLiveCount = skillAbleLiveCount = 0;
+    for (const Unit* unit : battleUnitList)
+        if (unit->hp > 0 && unit->type() == eUnit_Type::ARCHER)
+        {
+            ++archerLiveCount;
+            skillAbleLiveCount += unit->originalUnitData->ableArrowSkill;
+        }
+}
+
+void GameProcess::RefreshUnitMilitiaLive()
+{
+    militiaLiveCount = swordControlAbleLiveCount = 0;
+    for (const Unit* unit : battleUnitList)
+        if (unit->hp > 0 && unit->type() == eUnit_Type::MILITIA)
+        {
+            ++militiaLiveCount;
+            swordControlAbleLiveCount += unit->originalUnitData->ableActionControl;
+        }
+}
+
+// --- What the player may call and use
+
+void GameProcess::ReadySkills(bool resetValue)
+{
+    const OriginalGameData_PlayerData& data = playerData();
+    if (data.nextstage_resetcooltime)
+        for (const auto* ids : {&data.skills, &data.skills2})
+            for (const std::string& id : *ids)
+                if (auto skill = Run().GetSkillData(id, true))
+                {
+                    Run().skillWaitTimeDict[id] = skill->startCoolTime();
+                    Run().skillFirstUseDict[id] = true;
+                }
+    if (data.autoChargeSkill2)
+        for (const std::string& id : data.skills2)
+            if (auto skill = Run().GetSkillData(id, true))
+                Run().skillRemainCountDict[id] = skill->start_count();
+    if (skill2Button1)
+    {
+        skill2Button1->Reset(resetValue);
+        skill2Button1->object->SetActive(!data.arrowSkillNoSelectButton);
+    }
+}
+
+void GameProcess::ReadySlotsAndRelics()
+{
+    parryingAbleCount = playerData().parryingMaxCount;
+    parryingAddTime = playerData().parryingAddCountTime;
+    for (auto& [id, slot] : Run().battleSlotDict)
+    {
+        slot->executeCount = 0;
+        slot->waitCoolTime = slot->maxCoolTime();
+    }
+    for (auto& [id, relic] : Run().relicDict)
+    {
+        relic->useInBattle = false;
+        startUseableRelicCount += relic->originalGameData->inBattle && relic->count != 0;
+    }
+}

@@ -1,0 +1,168 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/TutorialState.h"
+#include "units/Unit.h"
+
+// The scene before a battle: the soldiers march in and make ready, support volleys fly.
+
+namespace {
+
+constexpr float kOutOfView = -100000;
+constexpr float kMarchTime = 1.5f, kMarchSpeed = 70;
+constexpr float kBattleReadyTime = 1.6f;
+constexpr float kLongestVolley = 5; // seconds; then archers who could not shoot go too
+
+// From out of view, where nobody is struck, everybody takes his first step: it gives him his looks and his target.
+void PrepareSoldier(Unit& unit)
+{
+    unit.Process(false, false);
+    unit.ResetStat();
+    unit.SetAnim_BeforeBattle_Idle();
+    unit.RefreshAttachementAndSlot();
+}
+
+void PrepareEnemy(Enemy& enemy)
+{
+    enemy.Process(false);
+    if (enemy.state == eEnemyState_Type::DEFAULT)
+        enemy.SetAnim_BeforeBattle_Idle();
+    enemy.ResetFlipX();
+    enemy.BeforeBattle_Pause(true);
+}
+
+void MarchIn(Unit& unit)
+{
+    const float goal = unit.object->LocalPosition().x, start = goal - kMarchSpeed * kMarchTime;
+    unit.object->SetLocalX(start);
+    unit.SetAnim_BeforeBattle_Move();
+    unit.ResetFlipX();
+    unit.RefreshAttachementAndSlot();
+    auto walk = [&unit](float x) {
+        unit.object->SetLocalX(x);
+        unit.RefreshAttachementAndSlot();
+    };
+    auto arrive = [&unit] {
+        unit.SetAnim_BeforeBattle_Idle();
+        unit.RefreshAttachementAndSlot();
+    };
+    Tween(start, goal, kMarchTime * LookRandom().Float(0.9f, 1.1f), walk, {.owner = unit.object, .done = arrive});
+}
+
+// One step of an archer who helps before the battle. True when he has shot, or never will.
+bool ShootOnce(Unit& archer)
+{
+    float before = archer.attackTime;
+    archer.Process(false, false);
+    return !(archer.attackTime > before) || !(archer.attackSpeed() > 0);
+}
+
+} // namespace
+
+void GameProcess::OrderShield()
+{
+    onActionUnitType[eUnit_Type::MILITIA] = eUnitState_Type::SHIELD;
+    for (Unit* unit : std::vector(battleUnitList))
+        if (unit->type() == eUnit_Type::MILITIA)
+            unit->SetState(eUnitState_Type::SHIELD, true);
+}
+
+Routine GameProcess::coStartDirection(bool skipMove)
+{
+    BeginScene();
+    for (Unit* unit : battleUnitList)
+    {
+        unit->tempPos = unit->object->LocalPosition();
+        unit->object->SetLocalX(kOutOfView);
+    }
+    co_await While([] { return BattleHostNow().IsStoryShown(); });
+
+    if (currentBattleStagedata->battleStartShieldState)
+        OrderShield();
+    for (Unit* unit : std::vector(battleUnitList))
+        PrepareSoldier(*unit);
+    for (Enemy* enemy : std::vector(enemyList))
+        PrepareEnemy(*enemy);
+    for (Unit* unit : battleUnitList)
+    {
+        unit->object->SetLocalPosition(unit->tempPos);
+        unit->RefreshAttachementAndSlot();
+    }
+
+    if (skipMove)
+        co_await NextFrame();
+    else if (!battleUnitList.empty())
+    {
+        for (Unit* unit : battleUnitList)
+            MarchIn(*unit);
+        co_await Seconds(0.1f);
+        for (Enemy* enemy : enemyList)
+            enemy->BeforeBattle_EffectPause(true);
+        co_await Seconds(0.3f);
+        co_await Seconds(kMarchTime);
+    }
+    if (!playerData().fastBattleDirection)
+    {
+        for (Unit* unit : battleUnitList)
+            unit->SetAnim_BeforeBattle_BattleReady();
+        co_await Seconds(kBattleReadyTime);
+    }
+    BattleHostNow().ViewMarch(false);
+
+    if (!requestSupportArrowList.empty())
+    {
+        RoutineHandle volley = StartRoutine(coSupportVolley());
+        co_await Ended(volley);
+    }
+    BeginBattle();
+
+    co_await Frames(3);
+    RefreshUnitArcherLive();
+    EndScene();
+}
+
+Routine GameProcess::coSupportVolley()
+{
+    for (const SupportArrow& data : requestSupportArrowList)
+        ProcessSupportArrow(data);
+    co_await NextFrame();
+    ProcessDisperseTarget_Unit(true);
+    co_await NextFrame();
+
+    std::vector<Unit*> archers = supportUnitList;
+    for (float time = 0; !archers.empty(); time += DeltaTime())
+    {
+        std::erase_if(archers, [&](Unit* archer) {
+            bool isDone = ShootOnce(*archer) || time > kLongestVolley;
+            if (isDone)
+                archer->Kill(true);
+            return isDone;
+        });
+        co_await NextFrame();
+    }
+}
+
+void GameProcess::BeginBattle()
+{
+    const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    for (Unit* unit : battleUnitList)
+        unit->Stop(false);
+    viewStartDirection = false;
+    for (Enemy* enemy : enemyList)
+        enemy->BeforeBattle_EffectPause(false);
+    if (stage.battleStartShieldState)
+    {
+        OrderShield();
+        for (Unit* unit : battleUnitList)
+            if (unit->type() == eUnit_Type::MILITIA)
+                unit->SetAnim_Shield();
+    }
+    ScheduleGhosts();
+    if (battleUnitList.empty())
+        NobodyIsLeft(false);
+    BattleHostNow().ShowTutorial(true);
+    LogInfo("StartBattle2");
+}

@@ -1,0 +1,6 @@
+#include "battle/Register.h"
+
+#include "battle/GameProcess.h"
+#include "engine/core/Type.h"
+
+void RegisterBattle() { RegisterComponent<GameProcess>("GameProcess"); }

@@ -1,0 +1,269 @@
+#include "battle/TargetDispersal.h"
+
+#include "battle/BattleData.h"
+#include "enemies/Enemy.h"
+#include "gamedata/OriginalGameData_Enemy.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+namespace {
+
+constexpr float kTakenByAnother = 10'000'000; // added to squared distances: behind everybody who is still free
+
+Vec3 PlaceOf(const auto& actor) { return actor.object->LocalPosition(); }
+
+// The highest first. Without the memory that the library's stable sort takes in every step.
+template <class Actor>
+void SortByHeight(std::vector<Actor*>& list)
+{
+    auto standsHigher = [](const Actor* a, const Actor* b) { return PlaceOf(*a).y > PlaceOf(*b).y; };
+    for (auto next = list.begin(); next != list.end(); ++next)
+        std::rotate(std::upper_bound(list.begin(), next, *next, standsHigher), next, next + 1);
+}
+
+void Assign(auto& actor, auto* target)
+{
+    actor.disperseTarget = target;
+    actor.disperseTargetDis = target ? target->GetDistance(PlaceOf(actor)) : 0;
+}
+
+} // namespace
+
+// --- Soldiers over foes
+
+// Each archer takes the nearest foe, the nearest pair first. A foe who is taken comes after all the others, unless he
+// matters most and those who aim at him won't bring him down.
+void TargetDispersal::SpreadUnits(const BattleData& battle, bool withThoseOutside, bool inOrderOfHeight)
+{
+    const auto livingArchers = std::ranges::count_if(
+        battle.battleUnitList, [](const Unit* unit) { return unit->hp > 0 && unit->type() == eUnit_Type::ARCHER; });
+    ListFoes(battle, withThoseOutside);
+    ListArchers(battle, static_cast<std::size_t>(livingArchers));
+
+    // Only so many choose; the others go without.
+    const std::size_t choosing = std::min(archerCount, 2 * static_cast<std::size_t>(livingArchers));
+    for (std::size_t round = 0; round < choosing; ++round)
+    {
+        Archer* next = nullptr;
+        for (std::size_t i = 0; i < choosing; ++i)
+            if (archers[i].choice >= 0 && (!next || archers[i].distance < next->distance))
+                next = &archers[i];
+        if (!next)
+            break;
+
+        const int choice = std::exchange(next->choice, -1);
+        Foe& foe = foes[static_cast<std::size_t>(choice)];
+        Assign(*next->unit, foe.enemy);
+        foe.health -= next->unit->attack();
+        if (foe.enemy->originalEnemyData->highpriorityArrowTarget && foe.health > 0)
+            continue;
+        foe.penalty += kTakenByAnother;
+        for (std::size_t i = 0; i < choosing; ++i)
+            if (archers[i].choice == choice)
+                Choose(archers[i]);
+    }
+    if (inOrderOfHeight && std::ranges::any_of(foes, [](const Foe& foe) { return !foe.enemy->spawnScreenOut; }))
+        PairByHeight();
+}
+
+void TargetDispersal::ListFoes(const BattleData& battle, bool withThoseOutside)
+{
+    foes.clear();
+    for (Enemy* enemy : battle.enemyList)
+        if (enemy->hp > 0 && (withThoseOutside || !enemy->spawnScreenOut))
+            foes.push_back({enemy, PlaceOf(*enemy), 0, enemy->hp});
+}
+
+void TargetDispersal::ListArchers(const BattleData& battle, std::size_t mostCandidates)
+{
+    archerCount = 0;
+    for (Unit* unit : battle.battleUnitList)
+    {
+        if (unit->hp <= 0 || !unit->isDisperseTarget())
+            continue;
+        if (archerCount == archers.size())
+            archers.emplace_back();
+        Archer& archer = archers[archerCount++];
+        archer.unit = unit;
+        archer.place = PlaceOf(*unit);
+        Assign(*unit, static_cast<Enemy*>(nullptr));
+
+        distances.clear();
+        for (const Foe& foe : foes)
+            distances.push_back((foe.place - archer.place).SquaredLength());
+        archer.candidates.resize(foes.size());
+        std::iota(archer.candidates.begin(), archer.candidates.end(), 0);
+        if (mostCandidates < foes.size())
+        {
+            auto isNearer = [this](int a, int b) {
+                float distanceA = distances[static_cast<std::size_t>(a)],
+                      distanceB = distances[static_cast<std::size_t>(b)];
+                return distanceA < distanceB || (distanceA == distanceB && a < b);
+            };
+            auto end = archer.candidates.begin() + static_cast<std::ptrdiff_t>(mostCandidates);
+            std::nth_element(archer.candidates.begin(), end, archer.candidates.end(), isNearer);
+            archer.candidates.erase(end, archer.candidates.end());
+        }
+        Choose(archer);
+    }
+}
+
+void TargetDispersal::Choose(Archer& archer) const
+{
+    archer.choice = -1;
+    for (int candidate : archer.candidates)
+    {
+        const Foe& foe = foes[static_cast<std::size_t>(candidate)];
+        float distance = (foe.place - archer.place).SquaredLength() + foe.penalty;
+        bool isBetter = archer.choice < 0 || distance < archer.distance ||
+                        (distance == archer.distance && candidate < archer.choice);
+        if (isBetter)
+            archer.choice = candidate, archer.distance = distance;
+    }
+}
+
+// The same foes, but the highest archer aims at the highest of them: fewer arrows cross.
+void TargetDispersal::PairByHeight()
+{
+    takers.clear();
+    taken.clear();
+    for (std::size_t i = 0; i < archerCount; ++i)
+        if (Enemy* target = archers[i].unit->disperseTarget.Get())
+        {
+            takers.push_back(archers[i].unit);
+            taken.push_back(target);
+        }
+    SortByHeight(takers);
+    SortByHeight(taken);
+    for (std::size_t i = 0; i < takers.size(); ++i)
+        Assign(*takers[i], taken[i]);
+}
+
+// --- Foes over soldiers
+
+// Who runs at whom: militia first, as long as there is any.
+void TargetDispersal::SpreadEnemies(const BattleData& battle)
+{
+    ListSoldiers(battle);
+    ListThoseWhoChoose(battle);
+    if (soldiers.size() <= 1)
+    {
+        for (Enemy* enemy : battle.enemyList)
+            if (enemy->isDisperseTarget())
+                Assign(*enemy, soldiers.empty() ? nullptr : soldiers.front());
+    }
+    else if (choosing.size() < soldiers.size())
+        SendToTheNearest(battle);
+    else
+        SendInEqualParts();
+}
+
+void TargetDispersal::ListSoldiers(const BattleData& battle)
+{
+    auto stays = [](const Unit* unit) { return unit->hp > 0 && !unit->backAction; };
+    kind = std::ranges::any_of(battle.battleUnitList,
+                               [&](const Unit* unit) { return stays(unit) && unit->type() == eUnit_Type::MILITIA; })
+               ? eUnit_Type::MILITIA
+               : eUnit_Type::ARCHER;
+    soldiers.clear();
+    for (Unit* unit : battle.battleUnitList)
+        if (stays(unit) && unit->type() == kind)
+            soldiers.push_back(unit);
+}
+
+// Whoever is busy with his target keeps it.
+void TargetDispersal::ListThoseWhoChoose(const BattleData& battle)
+{
+    constexpr float kSoon = 1; // seconds to his next attack
+    choosing.clear();
+    for (Enemy* enemy : battle.enemyList)
+        if (enemy->isDisperseTarget() && (!enemy->target || enemy->attackSpeed() - enemy->mAttackTime <= kSoon))
+        {
+            choosing.push_back(enemy);
+            Assign(*enemy, static_cast<Unit*>(nullptr));
+        }
+}
+
+// Fewer foes than soldiers: the nearest pair goes together, then the nearest of the others.
+void TargetDispersal::SendToTheNearest(const BattleData& battle)
+{
+    free.clear();
+    for (Unit* unit : battle.battleUnitList)
+        if (unit->hp > 0 && unit->type() == kind)
+            free.push_back(unit);
+    ways.clear();
+    for (Enemy* enemy : choosing)
+        ways.push_back({enemy, nullptr, 0});
+    auto findNearest = [this](Way& way) {
+        way.to = nullptr;
+        for (Unit* unit : free)
+            if (float distance = (PlaceOf(*unit) - PlaceOf(*way.enemy)).SquaredLength();
+                !way.to || distance < way.distance)
+                way.to = unit, way.distance = distance;
+    };
+    std::ranges::for_each(ways, findNearest);
+    while (!ways.empty())
+    {
+        auto shortest = std::ranges::min_element(ways, {}, &Way::distance);
+        Unit* taken = shortest->to;
+        Assign(*shortest->enemy, taken);
+        ways.erase(shortest);
+        std::erase(free, taken);
+        for (Way& way : ways)
+            if (way.to == taken)
+                findNearest(way);
+    }
+}
+
+// More foes than soldiers: each soldier gets his share, from the highest to the lowest. Those who are left over go to
+// the middle of the line. Soldiers who have chosen a foe near them keep him.
+void TargetDispersal::SendInEqualParts()
+{
+    const std::size_t count = soldiers.size();
+    SortByHeight(soldiers);
+    SortByHeight(choosing);
+    shares.assign(count, static_cast<int>(choosing.size() / count));
+    for (std::size_t i = 0; i < choosing.size() % count; ++i)
+        ++shares[i];
+    if (count == 4)
+        shares = {shares[2], shares[0], shares[1], shares[3]};
+    if (count == 3)
+        shares = {shares[1], shares[0], shares[2]};
+
+    AnswerSoldiers();
+    for (const Enemy* enemy : choosing)
+        if (auto taken = std::ranges::find(soldiers, enemy->disperseTarget.Get()); taken != soldiers.end())
+            --shares[static_cast<std::size_t>(taken - soldiers.begin())];
+
+    std::size_t next = 0;
+    for (Enemy* enemy : choosing)
+        if (!enemy->disperseTarget)
+        {
+            if (shares[next] < 1)
+                next = (next + 1) % count;
+            Assign(*enemy, soldiers[next]);
+            --shares[next];
+        }
+}
+
+void TargetDispersal::AnswerSoldiers()
+{
+    constexpr float kSlowest = 50, kLongestWay = 5; // seconds
+    for (Unit* soldier : soldiers)
+    {
+        Enemy* enemy = soldier->target.Get();
+        if (!enemy || !enemy->isDisperseTarget())
+            continue;
+        const float distance = soldier->GetDistance(PlaceOf(*enemy));
+        bool isNear = enemy->disperseTarget ? distance < enemy->disperseTargetDis
+                                            : distance / std::max(soldier->moveSpeed(), kSlowest) <= kLongestWay;
+        if (isNear)
+        {
+            enemy->disperseTarget = soldier;
+            enemy->disperseTargetDis = distance;
+        }
+    }
+}
