@@ -5,22 +5,26 @@
 
 struct OriginalGameData_Place;
 
-struct Saved_PlayData_Place
+// Up to four buttons: a text, a picture (without one the button isn't there), an encounter and what plays before it.
+struct PlaceButtons
 {
-    std::string originalGameDataID;
     std::string button1Text, button2Text, button3Text, button4Text;
     std::string button1Image, button2Image, button3Image, button4Image;
     std::string button1EncounterID, button2EncounterID, button3EncounterID, button4EncounterID;
     std::vector<std::string> button1_beforeEncounterList, button2_beforeEncounterList, button3_beforeEncounterList,
         button4_beforeEncounterList;
+};
+
+struct Saved_PlayData_Place : PlaceButtons
+{
+    std::string originalGameDataID;
     std::string DevCreateDate = SavedRecordDate();
 
     void ListFields(Fields& fields);
 };
 
-// The place of a site: up to four buttons, each with an encounter and what plays before it. Making one takes the
-// encounters that were registered for its buttons.
-struct PlayData_Place
+// The place of a site. Making one takes the encounters that were registered for its buttons.
+struct PlayData_Place : PlaceButtons
 {
     explicit PlayData_Place(std::string_view id);
     explicit PlayData_Place(const Saved_PlayData_Place& data);
@@ -31,9 +35,4 @@ struct PlayData_Place
 
     std::string originalGameDataID;
     TableRow<OriginalGameData_Place> originalGameData; // never null
-    std::string button1Text, button2Text, button3Text, button4Text;
-    std::string button1Image, button2Image, button3Image, button4Image;
-    std::string button1EncounterID, button2EncounterID, button3EncounterID, button4EncounterID;
-    std::vector<std::string> button1_beforeEncounterList, button2_beforeEncounterList, button3_beforeEncounterList,
-        button4_beforeEncounterList;
 };

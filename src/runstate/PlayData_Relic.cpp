@@ -2,11 +2,48 @@
 
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/PlayData_Unit.h"
 #include "runstate/RowValues.h"
+#include "runstate/UserDataManager.h"
+
+#include <algorithm>
 
 PlayData_Relic::PlayData_Relic(std::string_view id)
     : originalGameDataID(id), originalGameData(OrEmptyRow(GameDataManager::Instance().GetRelic(id, true)))
 {}
+
+// Whether the run is in the state that a row names.
+static bool IsMoment(eRelicRecommand moment)
+{
+    const UserDataManager& run = *UserDataManager::sInstance;
+    auto isHurt = [](const auto& unit) { return unit->hp() < unit->maxHP(); };
+    switch (moment)
+    {
+    case eRelicRecommand::NONE:
+        return false;
+    case eRelicRecommand::FATIGUE:
+        return run.fatigue() >= run.warning_Fatigue();
+    case eRelicRecommand::FATIGUENOT0:
+        return run.fatigue() != 0;
+    case eRelicRecommand::HP0:
+        return run.IsNeedRevivalHeal();
+    case eRelicRecommand::HP0ORNEEDHEAL:
+        return std::any_of(run.unitList.begin(), run.unitList.end(), isHurt);
+    case eRelicRecommand::RESURRECTION_HP0:
+        return run.IsNeedRevivalHeal() || !run.spiritUnitList.empty();
+    case eRelicRecommand::RESURRECTION:
+        return !run.spiritUnitList.empty();
+    }
+    return false;
+}
+
+bool PlayData_Relic::IsRecommand() const { return IsMoment(originalGameData->recommand); }
+
+bool PlayData_Relic::IsAble() const
+{
+    eRelicRecommand condition = originalGameData->condition_use;
+    return condition == eRelicRecommand::NONE || IsMoment(condition);
+}
 
 const Saved_PlayData_Relic& PlayData_Relic::GetSavedData()
 {

@@ -1,10 +1,97 @@
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
-bool UserDataManager::IsUnlockRelic(std::string_view) { return false; }
-bool UserDataManager::AbleGetRelic(std::string_view, bool) const { return false; }
-bool UserDataManager::AddRelic(std::string_view, bool, bool) { return false; }
-bool UserDataManager::RemoveRelic(std::string_view) { return false; }
-bool UserDataManager::UseRelic(std::string_view) { return false; }
-bool UserDataManager::GetNewRelic() const { return false; }
-bool UserDataManager::GetRecommandRelic() const { return false; }
-int UserDataManager::GetAllRelicCount(bool) const { return 0; }
+bool UserDataManager::IsUnlockRelic(std::string_view id)
+{
+    auto row = GameDataManager::Instance().GetRelic(id, true);
+    return row && (row->condition_ModeID.empty() || RunHostNow().HasMode(row->condition_ModeID));
+}
+
+bool UserDataManager::AbleGetRelic(std::string_view id, bool checkHad) const
+{
+    auto row = GameDataManager::Instance().GetRelic(id, false);
+    return row && (!row->onlyOne || (!hasRelic(id) && !(checkHad && Contains(hadAndHasRelicList, id)) &&
+                                     !Contains(ReserveGetRelicList, id)));
+}
+
+bool UserDataManager::AddRelic(std::string_view id, bool checkHad, bool initRelic)
+{
+    auto row = GameDataManager::Instance().GetRelic(id, false);
+    if (!row)
+        return false;
+    if (!hasRelic(id) || row->onlyOne)
+    {
+        if (!AbleGetRelic(id, checkHad))
+            return false;
+        relicDict[row->id] = std::make_shared<PlayData_Relic>(row->id);
+        hadAndHasRelicList.push_back(row->id);
+    }
+    else
+        ++relicDict[row->id]->count;
+    relicDict[row->id]->newMark = true;
+    getRelicCount += initRelic ? 0 : 1;
+    CheckNewModes();
+    addAppellationNoticeList.push_back({.topAppellation = false, .text = {}, .getRelicID = row->id});
+    return true;
+}
+
+bool UserDataManager::RemoveRelic(std::string_view id)
+{
+    auto row = id.empty() ? nullptr : GameDataManager::Instance().GetRelic(id, true);
+    auto* relic = row ? relicDict.Get(id) : nullptr;
+    if (!relic)
+        return false;
+    (*relic)->newMark = false;
+    if (--(*relic)->count <= 0)
+        relicDict.erase(row->id);
+    return true;
+}
+
+bool UserDataManager::UseRelic(std::string_view id)
+{
+    auto* held = relicDict.Get(id);
+    if (!held)
+        return false;
+    auto row = (*held)->originalGameData; // the relic itself may be gone after this
+    if (!Explore().battleViewMode)
+        RemoveRelic(id);
+    RunHost& game = RunHostNow();
+    game.PlaySound(row->sound);
+    if (!row->callEncounter.empty())
+    {
+        game.OnclickMenu_Default();
+        game.PlayEncounter(row->callEncounter);
+    }
+    if (row->fatigue != 0)
+        SetFatigue(fatigue() + row->fatigue);
+    const GameDataManager& texts = GameDataManager::Instance();
+    if (row->setWeather != eWeather::RANDOM)
+        game.SetWeather_Relic(row->setWeather, row->keepWeatherCount, row->icon,
+                              texts.CheckAndSetLanguageStr(row->desc_mapscreen),
+                              texts.CheckAndSetLanguageStr(row->desc_mapscreen2));
+    return true;
+}
+
+bool UserDataManager::GetNewRelic() const
+{
+    return std::any_of(relicDict.begin(), relicDict.end(), [](const auto& held) { return held.second->newMark; });
+}
+
+bool UserDataManager::GetRecommandRelic() const
+{
+    return std::any_of(relicDict.begin(), relicDict.end(), [](const auto& held) { return held.second->IsRecommand(); });
+}
+
+int UserDataManager::GetAllRelicCount(bool onlyOutGame) const
+{
+    int count = 0;
+    for (const auto& [id, relic] : relicDict)
+        if (!onlyOutGame || relic->originalGameData->callBattleSlotID.empty())
+            count += relic->count;
+    return count;
+}

@@ -1,0 +1,78 @@
+#include "runstate/PlayData_Place.h"
+
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Place.h"
+#include "runstate/Pick.h"
+#include "runstate/RowValues.h"
+#include "runstate/UserDataManager.h"
+
+using Texts = std::vector<std::string>;
+
+static void SetButton(PlaceButtons& place, int idx, std::string_view text, std::string_view image,
+                      std::string_view encounter, Texts before)
+{
+    std::string* texts[] = {&place.button1Text, &place.button2Text, &place.button3Text, &place.button4Text};
+    std::string* images[] = {&place.button1Image, &place.button2Image, &place.button3Image, &place.button4Image};
+    std::string* encounters[] = {&place.button1EncounterID, &place.button2EncounterID, &place.button3EncounterID,
+                                 &place.button4EncounterID};
+    Texts* lists[] = {&place.button1_beforeEncounterList, &place.button2_beforeEncounterList,
+                      &place.button3_beforeEncounterList, &place.button4_beforeEncounterList};
+    *texts[idx - 1] = text;
+    *images[idx - 1] = image;
+    *encounters[idx - 1] = encounter;
+    *lists[idx - 1] = std::move(before);
+}
+
+// What was registered for these locations comes here and nowhere else; the row's own story follows.
+static Texts EncountersBefore(const Texts& locations, const std::string& story)
+{
+    Texts encounters;
+    for (const std::string& location : locations)
+    {
+        encounters.push_back(UserDataManager::sInstance->GetRegisterEncounter(location));
+        UserDataManager::sInstance->UnRegisterEncounter(location);
+    }
+    encounters.push_back(story);
+    std::erase(encounters, "");
+    return encounters;
+}
+
+PlayData_Place::PlayData_Place(std::string_view id)
+    : originalGameDataID(id), originalGameData(OrEmptyRow(GameDataManager::Instance().GetPlaceData(id, true)))
+{
+    auto set = [&](int idx, const std::string& text, const std::string& image, const Texts& encounters,
+                   const Texts& locations, const std::string& story) {
+        std::string encounter = Pick(encounters);
+        SetButton(*this, idx, encounter.empty() ? "" : text, image, encounter, EncountersBefore(locations, story));
+    };
+    const OriginalGameData_Place& row = *originalGameData;
+    set(1, row.button1text, row.button1Image, row.button1encounters, row.button1_excute_RegisterEncounter_before,
+        row.button1_before_storyEncounter);
+    set(2, row.button2text, row.button2Image, row.button2encounters, row.button2_excute_RegisterEncounter_before,
+        row.button2_before_storyEncounter);
+    set(3, row.button3text, row.button3Image, row.button3encounters, row.button3_excute_RegisterEncounter_before,
+        row.button3_before_storyEncounter);
+    set(4, row.button4text, row.button4Image, row.button4encounters, row.button4_excute_RegisterEncounter_before,
+        row.button4_before_storyEncounter);
+}
+
+PlayData_Place::PlayData_Place(const Saved_PlayData_Place& data)
+    : PlaceButtons(data), originalGameDataID(data.originalGameDataID),
+      originalGameData(OrEmptyRow(GameDataManager::Instance().GetPlaceData(originalGameDataID, true)))
+{}
+
+void PlayData_Place::SetButtonInfo(int idx, std::string_view text, std::string_view buttonimage,
+                                   std::string_view encounter, std::string_view beforeEncounter)
+{
+    if (idx >= 1 && idx <= 4)
+        SetButton(*this, idx, text, buttonimage, encounter,
+                  beforeEncounter.empty() ? Texts{} : Texts{std::string(beforeEncounter)});
+}
+
+Saved_PlayData_Place PlayData_Place::GetSavedData() const
+{
+    Saved_PlayData_Place saved;
+    static_cast<PlaceButtons&>(saved) = *this;
+    saved.originalGameDataID = originalGameDataID;
+    return saved;
+}

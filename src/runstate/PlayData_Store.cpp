@@ -1,0 +1,135 @@
+#include "runstate/PlayData_Store.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "framework/Common.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Store.h"
+#include "runstate/Counting.h"
+#include "runstate/Pick.h"
+#include "runstate/RowValues.h"
+#include "runstate/UserDataManager.h"
+
+using Texts = std::vector<std::string>;
+
+// How many there are. A column that was left out sets no number.
+static int Roll(const FromTo& range, int withoutRange)
+{
+    bool isOpen = range.from == FromTo().from && range.to == FromTo().to;
+    return isOpen ? withoutRange : range.GetRandomValue();
+}
+
+static void Stock(PlayData_Store& store, eCostType product, const FromTo& count, int cost, int sellcost)
+{
+    if (product != eCostType::NONE)
+        store.productList.push_back({{}, product, Roll(count, 0), cost, sellcost});
+}
+
+static void Stock(PlayData_Store& store, const std::string& battleSlot, const FromTo& count, int cost, int sellcost)
+{
+    if (!battleSlot.empty())
+        store.battleSlotProductList.push_back({battleSlot, eCostType::NONE, Roll(count, 0), cost, sellcost});
+}
+
+// Soldiers who are neither known to the run nor promised to it, and whom the language doesn't keep out of stores.
+static Texts FreeUnits(const Texts& units)
+{
+    const UserDataManager& run = *UserDataManager::sInstance;
+    Texts free;
+    for (const std::string& unit : units)
+        if (std::string id(Trim(unit)); !run.HasAndHadUnit(id) && !Contains(run.ReserveGetUnitList, id))
+            free.push_back(id);
+    for (const std::string& excluded : Split(GameDataManager::Instance().GetText("except_unit", true), ","))
+        if (auto found = std::find(free.begin(), free.end(), Trim(excluded)); found != free.end())
+            free.erase(found);
+    return free;
+}
+
+static void CutTo(Texts& list, int count)
+{
+    list.resize(std::min(list.size(), static_cast<std::size_t>(std::max(count, 0))));
+}
+
+static Texts UnitsForHire(const OriginalGameData_Store& row)
+{
+    int places = Roll(row.value_unitCount, kNoLimit);
+    Texts units = FreeUnits(row.units);
+    Common::ShuffleList(units);
+    CutTo(units, places);
+
+    int moreCount = Pick(row.moreUnitCountList); // these stand in front
+    if (moreCount > 0)
+    {
+        Texts more = FreeUnits(row.moreUnits);
+        Common::ShuffleList(more);
+        CutTo(more, moreCount);
+        units.insert(units.begin(), more.rbegin(), more.rend());
+        CutTo(units, places);
+    }
+    return units;
+}
+
+PlayData_Store::PlayData_Store(std::string_view id)
+    : originalGameDataID(id), originalGameData(OrEmptyRow(GameDataManager::Instance().GetStoreData(id, true)))
+{
+    const OriginalGameData_Store& row = *originalGameData;
+    BG = Pick(row.BGs);
+    costType = row.costType;
+    Stock(*this, row.product1, row.value_product1_buycount, row.product1_cost, row.product1_sellcost);
+    Stock(*this, row.product2, row.value_product2_buycount, row.product2_cost, row.product2_sellcost);
+    Stock(*this, row.product3, row.value_product3_buycount, row.product3_cost, row.product3_sellcost);
+    Stock(*this, row.battleSlotProduct1, row.value_battleSlotProduct1_buycount, row.battleSlotProduct1_cost,
+          row.battleSlotProduct1_sellcost);
+    Stock(*this, row.battleSlotProduct2, row.value_battleSlotProduct2_buycount, row.battleSlotProduct2_cost,
+          row.battleSlotProduct2_sellcost);
+    Stock(*this, row.battleSlotProduct3, row.value_battleSlotProduct3_buycount, row.battleSlotProduct3_cost,
+          row.battleSlotProduct3_sellcost);
+    buyUnit_CostMulRange = row.value_buyUnit_CostMulRange.GetValue();
+    buyUnitList = UnitsForHire(row);
+    LogInfo(Format("store {0}: {1} for hire", id, buyUnitList.size()));
+}
+
+int PlayData_Store::priceRest() const { return originalGameData->priceRest; }
+int PlayData_Store::restFatigueValue() const { return originalGameData->restFatigueValue; }
+
+Saved_PlayData_StoreProduct PlayData_StoreProduct::GetSavedData() const
+{
+    return {battleSlotProduct, product, product_buycount, product_cost, product_sellcost};
+}
+
+void PlayData_StoreProduct::SetSavedData(const Saved_PlayData_StoreProduct& data)
+{
+    *this = {data.battleSlotProduct, data.product, data.product_buycount, data.product_cost, data.product_sellcost};
+}
+
+Saved_PlayData_Store PlayData_Store::GetSavedData() const
+{
+    Saved_PlayData_Store saved;
+    saved.BG = BG;
+    saved.originalGameDataID = originalGameDataID;
+    for (const PlayData_StoreProduct& product : productList)
+        saved.productList.push_back(product.GetSavedData());
+    for (const PlayData_StoreProduct& product : battleSlotProductList)
+        saved.battleSlotProductList.push_back(product.GetSavedData());
+    saved.buyUnit_CostMulRange = buyUnit_CostMulRange;
+    saved.buyUnitList = buyUnitList;
+    return saved;
+}
+
+static std::vector<PlayData_StoreProduct> Restored(const std::vector<Saved_PlayData_StoreProduct>& saves)
+{
+    std::vector<PlayData_StoreProduct> products(saves.size());
+    for (std::size_t i = 0; i < saves.size(); ++i)
+        products[i].SetSavedData(saves[i]);
+    return products;
+}
+
+void PlayData_Store::SetSavedData(const Saved_PlayData_Store& data)
+{
+    BG = data.BG;
+    originalGameDataID = data.originalGameDataID;
+    productList = Restored(data.productList);
+    battleSlotProductList = Restored(data.battleSlotProductList);
+    buyUnitList = data.buyUnitList;
+    buyUnit_CostMulRange = data.buyUnit_CostMulRange;
+}
