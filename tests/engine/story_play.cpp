@@ -51,7 +51,9 @@ std::string Played(const std::string& json, const std::vector<int>& chosen = {})
 
 TEST(Story, EndsLinesWhereTheFormatSaysSo)
 {
-    const std::string functions = "'say':['\\n','^word','\\n','\\n',null],'hush':['\\n','^ ','\\n',null],";
+    const std::string functions = "'say':['\\n','^word','\\n','\\n',null],'hush':['\\n','^ ','\\n',null],"
+                                  "'join':['<>','^ ',null],'quote':['ev','str','ev',{'f()':'say'},'out','/ev','/str',"
+                                  "'/ev','~ret',null],";
     const std::pair<std::string, std::string> cases[] = {
         {"'^one','\\n','^two','\\n'", "one\ntwo\n"},
         {"'^one','\\n','<>','^two','\\n'", "onetwo\n"},
@@ -60,6 +62,8 @@ TEST(Story, EndsLinesWhereTheFormatSaysSo)
         {"'^','\\n','^one','\\n'", "\none\n"},
         {"'^a ','ev',{'f()':'say'},'out','/ev','^ b','\\n'", "a word b\n"},
         {"'^a','\\n','ev',{'f()':'hush'},'pop','/ev','^b','\\n'", "a\nb\n"},
+        {"'^a','\\n','^ ','ev',{'f()':'join'},'pop','/ev','^b','\\n'", "ab\n"},
+        {"'^a','\\n','ev',{'f()':'quote'},'pop','/ev','^b','\\n'", "a\nb\n"},
         {"'ev','str','^x','\\n','<>','^y','/str','out','/ev','^z','\\n'", "xyz\n"},
         {"'^a','#','^tag','/#','\\n','#','^next','/#','^b','\\n',{'#':'old'},'^c','\\n'", "a\nb\nc\n"},
     };

@@ -164,7 +164,7 @@ void StoryPlayer::Run(const Instruction& instruction)
     case StoryOp::Break:
         return AddText("\n");
     case StoryOp::Glue:
-        return state.row.Glue();
+        return Glue();
     case StoryOp::Value:
         return AddValue(program->values[instruction.a]);
     case StoryOp::Reference:

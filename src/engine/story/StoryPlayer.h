@@ -87,6 +87,7 @@ private:
     void AddTag(std::string_view text);
     void PrintValue();
     void Print(std::string_view text);
+    void Glue();
     void EndText();
     void EndTag();
     void Offer(const Instruction& instruction);

@@ -147,6 +147,14 @@ void StoryPlayer::Print(std::string_view text)
     }
 }
 
+// The row may get shorter than it was when a function began.
+void StoryPlayer::Glue()
+{
+    state.row.Glue();
+    for (StoryFrame& frame : Thread().frames)
+        frame.rowStart = std::min(frame.rowStart, state.row.Size());
+}
+
 void StoryPlayer::EndText()
 {
     if (!state.row.InText())

@@ -22,7 +22,7 @@ bool StoryRow::Add(std::string_view added, bool inOpening)
             AddPart(added.substr(0, breakAt), inOpening, printed);
         AddPart("\n", inOpening, printed);
         added.remove_prefix(added.rfind('\n', head - 1) + 1);
-        if (added.empty())
+        if (added.find_first_not_of(Blanks) == added.npos)
             return printed;
     }
     const std::size_t tail = added.find_last_not_of(BlanksAndBreaks) + 1;
