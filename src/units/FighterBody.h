@@ -17,6 +17,7 @@ class Sprite;
 class SpriteRange;
 class SpriteRenderer;
 class WidgetRoot;
+struct FigureAsset;
 
 // What a soldier and a foe have in common: a figure in three layers, places for effects and projectiles, a shadow, and
 // a health bar over the head. BuildFighter makes all of it on a new template.
@@ -54,8 +55,13 @@ struct FighterBody
     void ShowAttachment(std::string_view group, std::string_view slot, std::string_view image);
     void HideAttachment(std::string_view group, std::string_view slot);
 
+    void SetHealthBarSize(float width, float height);
+
     // The place for an effect: "shield", "weapon", "head"; null for others, which are bones.
     Object* PlaceFor(std::string_view part) const;
+
+private:
+    void FindPlaces(const FigureAsset& figure);
 };
 
 // Makes the parts under the template's root.

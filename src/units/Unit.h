@@ -1,30 +1,31 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "gamedata/OriginalGameData_Unit.h"
-#include "runstate/PlayData_UnitBuff.h"
 #include "units/FighterBody.h"
 #include "units/UnitBuffValues.h"
+#include "units/UnitData.h"
+#include "units/UnitMemory.h"
+#include "units/UnitParts.h"
 
 #include <string_view>
 
 class Arrow;
-class BoneFollower;
-class BuffParticleParent;
-class FollowUnitAndEnemy;
-class ParticleSystem;
-class ParticleSystemSimulation;
-class SpriteRadialFill;
+class GameProcess;
 struct HitValues;
-struct OriginalGameData_BattleSlot;
-struct OriginalGameData_PlayerData;
+struct OriginalGameData_UnitBuff;
+struct UnitAnim;
 struct UserData_UnitSkill;
 template <class T>
 class TypeBuilder;
 
 // A soldier in a battle. The battle takes him from the pool, sets him up for each use, and steps him; the player orders
 // his kind about, the rest he does by himself.
-class Unit : public Component, public FighterBody, public UnitBuffValues
+class Unit : public Component,
+             public FighterBody,
+             public UnitData,
+             public UnitBuffValues,
+             private UnitParts,
+             private UnitMemory
 {
 public:
     Unit();
@@ -156,62 +157,204 @@ public:
     void RefreshFog();
     // An effect on a part of his body: "shield", "weapon", "head" or a bone. With a parent it stays where it began.
     void ShowEffect(std::string_view part, std::string_view effectName, Object* parent);
-    void ViewDeadEffect(std::optional<Vec3> knockBack);
 
-    void OnCreate() override;
+    void Build(); // his parts, below the root of a new template
     void Update() override;
     static void Describe(TypeBuilder<Unit>& type);
 
-    // --- Who he is
-    static inline int count = 0;                          // the next uniqueInstanceID
-    int uniqueInstanceID = 0;                             // of this use
-    int playDataUniqueID = 0;                             // the run's soldier whom he stands for
-    std::string battleSlotID;                             // the slot with which he came; empty: he is of the party
-    TableRow<OriginalGameData_BattleSlot> battleSlotData; // its row, or none
-    std::string originalUnitDataID;
-    TableRow<OriginalGameData_Unit> originalUnitData;           // never null after Init,
-    TableRow<OriginalGameData_UnitState> originalUnitStateData; // nor is that of his stance
-
-    // --- How he is
-    int hp = 0;
-    eUnitState_Type state{};
-    bool backAction = false;   // retreats
-    bool requestKill = false;  // has fallen
-    float currentStunTime = 0; // seconds left
-    bool isStun_Ice = false;
-    Ref<Enemy> hookEnemy; // who holds him
-    Vec3 knockBackPower;  // of a push, units per second
-    float height = 0;     // above the ground
-    bool largeKnockBack = false;
-    bool flipX = false; // looks to the left
-    std::vector<PlayData_UnitBuff> UnitBuffList;
-
-    // --- Whom he fights
-    Ref<Enemy> target;
-    bool meetTarget = false;   // has him within reach
-    float attackTime = 0;      // since his last blow
-    int attackCount = 0;       // blows in this battle
-    Ref<Enemy> disperseTarget; // given to him by the battle, if he is one of those who spread out
-    float disperseTargetDis = 0;
-    bool attackTargetThisFrame = false, hitTargetThisFrame = false; // has struck in this step, was struck
-
-    // --- What scenes and orders write
-    float spawnBattleSlotAlpha = -1; // as he fades in; below 0: he doesn't
-    float otherMoveSpeedScale = 1, otherAnimSpeedScale = 1;
-    Vec3 tempPos;
-    Vec2 lastSetPos;                              // by SetPos or SetAddPos
-    bool isOnlyRush_IgnoreUserInputState = false; // a charge that no order stops
-    // Since his last step
-    bool CheckEnemyStun = false, CheckEnemyStatusEffect_Fire = false, CheckUnitWarning = false;
-    bool CheckUserOrderAttack = false, CheckUserOrderShield = false;
+    static inline int count = 0;             // the next uniqueInstanceID
     static inline Ref<Unit> LastWarningUnit; // the last one who came into danger
 
 private:
-    bool stop = false;
-    struct Skill; // that he uses by himself
-    std::vector<Skill> UnitSkillList;
-    std::optional<Colour> overlayColor;
-    std::string unitBuff_viewEffect_Unit_ByHitEnemy; // or empty
-    void Face(bool left);
+    struct Skill;
+    struct Candidate // for his target
+    {
+        Enemy* enemy = nullptr;
+        float distance = kFarthest;
+        bool searched = false; // among all foes
+    };
+    struct Blows // of a step
+    {
+        bool attacked = false; // struck by hand, or shot
+        bool acted = false;    // or struck in a charge, or it was time for a blow
+    };
+    struct UpgradeStats // what the run's upgrades add in a stance
+    {
+        float hp = 0, attack_add = 0, attack_mul = 0, armor_add = 0, armor_mul = 0, armordamagemul_add = 0;
+        float statuseffect_time_add = 0;
+    };
+    static GameProcess& Battle();
+    const UpgradeStats& Upgrades() const { return preloadUpgradeStatDict[static_cast<std::size_t>(state)]; }
     float ownMoveSpeed() const; // before scenes change his pace
+
+    // UnitTemplate.cpp
+    void BuildTexts();
+    void BuildRush();
+
+    // Unit_Init.cpp
+    void ForgetLastUse();
+    void TakeNumber();
+    void BindRows(std::string_view id, std::string_view slotID);
+    void ReadUpgrades();
+    void ListSkills(bool upgraded);
+    void AddSkill(const std::string& id, int uses);
+    void DressForSkills();
+    Effect_ParticleSystem* AttachEffect(const std::vector<std::string>& boneAndEffect, BoneFollower& follower);
+    void ChooseShieldAnims();
+    void TakeFirstBuffs(bool upgraded);
+    void ReadyLooks();
+    void SizeHealthBar();
+    void ReadyParticles();
+
+    // Unit_Step.cpp
+    void SufferBarriers();
+    void AdvanceSpeedCurve();
+    Candidate ChooseTarget();
+    Candidate EngagingEnemy();
+    Enemy* ForcedTarget() const;
+    bool KeepsTarget();
+    Candidate SearchTarget() const;
+    bool Coasts(const Candidate& candidate, const Enemy* before);
+    float CheckAttackRange(const Candidate& candidate, const Enemy* before);
+    void AgeLife();
+    void EndStep(Blows blows);
+
+    // Unit_Movement.cpp
+    void Move(float radius, float targetDistance, bool directionMode, bool noMove);
+    void GiveWay(float priority, float radius);
+    void WalkTo(Vec3 goal, float priority, float radius, bool moves);
+    void LookTo(float way);
+    void Face(bool left);
+    void ShowFacing();
+    void BePushed(bool directionMode);
+    Vec3 FlyOn();
+    void TakePush(Vec3 push, float speed, bool stuns);
+    void JoinPush(Vec3 push);
+    void ObeyWaitingOrder();
+
+    // Unit_State.cpp
+    eUnitState_Type Accepted(eUnitState_Type wanted) const;
+    bool HasToWait(eUnitState_Type order) const;
+    void ChangeGuard(bool raisesShield);
+    void EnterState(eUnitState_Type before, bool userInput);
+    void ParryEnemy(const OriginalGameData_UnitState& stance);
+    void ParryProjectile(const OriginalGameData_UnitState& stance);
+    void ShowRush(eUnitState_Type before);
+
+    // Unit_Attack.cpp
+    Blows Attack(bool directionMode);
+    Blows Fight(bool directionMode);
+    Enemy* InWayOfRush(bool directionMode) const;
+    void StrikeInRush(Enemy& enemy);
+    void StrikeByHand(Enemy& enemy);
+    void Strike(Enemy& enemy, Colour fan);
+    void StrikeAround(const Enemy& middle, Colour fan, bool callsLightning);
+    void CallLightning(Enemy& enemy, int count);
+    void PlayHitSound(const Enemy& enemy) const;
+    void ShowRushHit(const Enemy& enemy);
+    void ShowHit(const Enemy& enemy);
+    void ShowFan(float direction, Colour colour);
+
+    // Unit_Effect.cpp
+    void AdvanceEffect();
+    bool ProcessEffect(Enemy& enemy, float distance, float range, float checkRange);
+    Vec3 DirectionOfEffect(const Enemy& enemy) const;
+    void ShowRing(float range, Colour colour);
+    const Arrow* NearestToParry() const;
+    const Enemy* NearestRush() const;
+
+    // Unit_Skills.cpp
+    void ProcessUnitSkill();
+    bool IsDue(const Skill& skill);
+    Routine coProcessUnitSkill2AndWaitTime(float time, Skill* skill);
+    void ProcessUnitSkill2(Skill& skill);
+    void ListEnemies(const UserData_UnitSkill& data, std::vector<Enemy*>& enemies) const;
+    void ListUnits(const UserData_UnitSkill& data, std::vector<Unit*>& units);
+    void SortByDistance(std::vector<Enemy*>& enemies, bool farFirst) const;
+
+    // Unit_SkillExecution.cpp
+    void ExecuteUnitSkill_Enemy(Skill& skill, std::vector<Enemy*>& enemies);
+    void ExecuteUnitSkill_Unit(Skill& skill, const std::vector<Unit*>& units, Enemy* enemy);
+    float BeginSkill(Skill& skill, float readySpeed);
+    void EndSkill(Skill& skill);
+    static void PlaySkillSounds(const Skill& skill);
+    void HelpUnits(Skill& skill, const std::vector<Unit*>& units, Enemy* enemy);
+    void HitEnemies(Skill& skill, std::vector<Enemy*>& enemies);
+    void HitWithSkill(const UserData_UnitSkill& data, Enemy& middle);
+    void ShowSkillFan(const UserData_UnitSkill& data, float direction);
+    void ShootWithSkill(const UserData_UnitSkill& data, std::vector<Enemy*>& enemies);
+
+    // Unit_Health.cpp
+    void CountHit(int damage, bool byHand, bool relic);
+    void Die();
+    void Flee();
+
+    // Unit_Buffs.cpp, Unit_BuffValues.cpp
+    void ProcessBuff();
+    static bool IsOver(const PlayData_UnitBuff& buff);
+    void FoldBuff(const OriginalGameData_UnitBuff& row, bool& passesThroughOthers);
+    void PostProcessBuff();
+    void RemoveBuff(std::size_t place);
+    template <class Test>
+    void EndBuffs(Test ends)
+    {
+        for (std::size_t i = 0; i < UnitBuffList.size();)
+            if (ends(UnitBuffList[i]))
+                RemoveBuff(i);
+            else
+                ++i;
+    }
+    void EndBuffsByHit(const Enemy& enemy);
+    bool HasChangeRushState_Buff() const;
+    void RefreshBuffAlwaysText();
+    void ShowNewBuff(const OriginalGameData_UnitBuff& row, bool isOwn);
+    std::vector<ParticleSystem*> ParticlesOf(const OriginalGameData_UnitBuff& row) const;
+
+    // Unit_Animation.cpp
+    void SetAnim2(bool attackTarget, float timeScale);
+    UnitAnim ChooseMeleeAnim(bool attackTarget);
+    UnitAnim ChooseRangedAnim(bool attackTarget);
+    UnitAnim IdleAnim() const;
+    UnitAnim PushedAnim() const;
+    UnitAnim ShieldAnim();
+    UnitAnim SkillAnim() const;
+    UnitAnim AttackAnim(float legSpeed, std::string_view legs) const;
+    UnitAnim RushAnim() const;
+    UnitAnim WalkingAnim();
+    bool HasUsedSkill() const;
+    bool IsStriking() const;
+    bool IsTimeToGetReady(float speed) const;
+    bool WillRushFirst() const;
+    void ShowAnim(const UnitAnim& anim);
+    void ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const UnitAnim& anim);
+    void SetAnim_SkillReady(float speed);
+    void Pose(const std::array<std::string_view, 3>& anims, float speed, bool loops = true);
+    void ShowAttachments(const std::vector<std::string>& triplets);
+
+    // Unit_View.cpp
+    void ShowHealth();
+    void ShowSkillCount();
+    void DrawSkillMarks(int count, bool rests);
+    void ShowRushReady();
+    void FadeFan();
+    void ShowStun();
+    void SortLayers();
+    void PutSpentSkillsAway();
+    void ShowColour();
+    void ShowParryingAble();
+    void SpawnLightMasks();
+    Effect_ParticleSystem* SpawnEffectOn(std::string_view part, std::string_view name, BoneFollower& follower,
+                                         int before);
+    Object* SpawnEffect(const std::string& name, Vec3 place, const Enemy* enemy, int before);
+    void ViewDeadEffect();
+    void FlashText(Label& label, const std::string& text, float comes, float stays, float goes);
+    void ShowFloatingText(Label& label, const std::string& text);
+    void ShowDebugRanges();
+
+    static constexpr float kBackTime = 1.7f; // of a retreat, in which he fades away
+
+    std::array<UpgradeStats, static_cast<std::size_t>(eUnitState_Type::NONE)> preloadUpgradeStatDict;
+    std::string projectileOfUpgrade; // or empty
+    std::vector<Skill> UnitSkillList;
+    std::string unitBuff_viewEffect_Unit_ByHitEnemy; // or empty
 };

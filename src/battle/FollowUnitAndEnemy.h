@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/Component.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+class SpriteRenderer;
+template <class T>
+class TypeBuilder;
+
+// The light that a fighter throws into the fog, or the dark that he draws about him. It stays with him until he leaves
+// the field.
+class FollowUnitAndEnemy : public Component
+{
+public:
+    std::string poolName = "BattleMask";
+    Vec3 addPos; // from him
+    bool autoDespawn = true;
+
+    void Init(Object& follow);
+    void SetAlpha(float alpha);
+    void Despawn();
+    static void AllDespawn(); // at the end of a battle
+
+    void OnCreate() override;
+    void Update() override;
+    static void Describe(TypeBuilder<FollowUnitAndEnemy>& type);
+
+private:
+    static inline std::vector<Ref<FollowUnitAndEnemy>> allFollowUnitAndEnemyDict; // who follow somebody now
+    void Follow();
+
+    Ref<Object> followTransform;
+    bool bDespawn = true; // lies in its pool
+    SpriteRenderer* spriteRenderer = nullptr;
+    std::optional<Colour> mOriginalAlpha; // the colour that it was made with
+};
+
+// "Unit_Enemy_BattleMask", the larger "Unit_Enemy_BattleMask2" for a picture with bloom, and
+// "Unit_Enemy_BattleMask_Black" from the pool "LightUpperMask".
+void RegisterLightMasks();

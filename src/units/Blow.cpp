@@ -1,0 +1,29 @@
+#include "units/Blow.h"
+
+#include "enemies/Enemy.h"
+#include "framework/Common.h"
+
+#include <cmath>
+
+void Blow::Land(Enemy& enemy, Vec3 from) const
+{
+    if (knockback > 0 || stunTime > 0)
+        enemy.KnockBackAndStun((enemy.object->Position() - from).Normalized() * knockback, stunTime, sufferResist,
+                               false);
+    const bool hasShell = enemy.mShellRemainCount > 0;
+    enemy.SetDamage(damage, ignoreStatusEffectDamage_Status, ignoreArmor);
+    if ((resetRush && enemy.state == eEnemyState_Type::RUSH) ||
+        (resetShield && !hasShell && enemy.state == eEnemyState_Type::SHIELD))
+        enemy.SetState(eEnemyState_Type::DEFAULT);
+    enemy.AddStatusEffect(statusEffect, statusEffect_Time, statusEffect_overlapping, hasShell);
+}
+
+float DirectionTo(Vec3 from, Vec3 to) { return Common::GetAngleBetween3DVector(to - from, {0, 1, 0}); }
+
+float WholeUnits(float length) { return std::isfinite(length) ? std::trunc(length) : 0; }
+
+bool IsWithin(float angle, float direction, float middle)
+{
+    const float apart = std::abs(direction - middle);
+    return (apart > 180 ? 360 - apart : apart) <= angle / 2;
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "gamedata/Cells.h"
+
+#include <algorithm>
+#include <optional>
+
+// One change that a buff makes to a stat. What its row lacks changes nothing.
+struct BuffChange
+{
+    template <class Row>
+    BuffChange(const Row& row, std::size_t i)
+    {
+        if (i < row.value_ChangeValueOverlapList.size())
+            overlap = row.value_ChangeValueOverlapList[i];
+        if (i < row.changeValue.size())
+            value = row.changeValue[i];
+        if (i < row.changeStrValue.size())
+            text = row.changeStrValue[i];
+    }
+    BuffChange Whole() const // with the number cut toward zero
+    {
+        BuffChange whole = *this;
+        if (value)
+            whole.value = static_cast<float>(static_cast<int>(*value));
+        return whole;
+    }
+
+    void Fold(float& stat) const
+    {
+        using enum eUnitBuff_changeValueOverlap;
+        if (!overlap || !value)
+            return;
+        switch (*overlap)
+        {
+        case REPLACE:
+            stat = *value;
+            break;
+        case ADD:
+            stat += *value;
+            break;
+        case MAX:
+            stat = std::max(stat, *value);
+            break;
+        case MIN:
+            stat = std::min(stat, *value);
+            break;
+        default:
+            break;
+        }
+    }
+    void Fold(int& stat) const
+    {
+        float folded = static_cast<float>(stat);
+        Whole().Fold(folded);
+        stat = static_cast<int>(folded);
+    }
+    void Fold(bool& stat) const
+    {
+        using enum eUnitBuff_changeValueOverlap;
+        if (!overlap || !value)
+            return;
+        const bool on = *value == 1;
+        if (*overlap == REPLACE)
+            stat = on;
+        else if (*overlap == AND)
+            stat = stat && on;
+        else if (*overlap == OR)
+            stat = stat || on;
+    }
+    void Fold(Colour& stat) const
+    {
+        if (text.size() >= 8)
+            stat = ColourCell("changeStrValue", text);
+    }
+    template <class Choice>
+    void Fold(Choice& stat) const // of an enumeration, by name
+    {
+        stat = ParseMember<Choice>(text).value_or(stat);
+    }
+
+    std::optional<eUnitBuff_changeValueOverlap> overlap;
+    std::optional<float> value;
+    std::string_view text;
+};

@@ -1,0 +1,155 @@
+#include "units/FighterBody.h"
+
+#include "engine/agents/Agent.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/FigurePose.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Sprite.h"
+#include "framework/SpriteRange.h"
+
+// --- The figure
+
+bool FighterBody::WearFigure(std::string_view asset)
+{
+    if (anim2->Asset() == asset)
+        return true;
+    bool isThere = true;
+    for (Figure* layer : Layers())
+        isThere &= layer->SetAsset(asset);
+    if (isThere)
+        FindPlaces(*FindFigure(asset));
+    return isThere;
+}
+
+// Where the set-up pose has them
+void FighterBody::FindPlaces(const FigureAsset& figure)
+{
+    constexpr float kAboveHead = 6;
+    const FigurePose pose(figure);
+    auto put = [&](Object* place, std::string_view name) {
+        const int found = FigureAsset::Find(figure.anchorNames, name);
+        if (found == FigureAsset::kNone)
+            return;
+        const FigureAsset::Anchor& anchor = figure.anchors[static_cast<std::size_t>(found)];
+        place->SetLocalPosition(pose.Place(anchor.bone, {}) * anchor.at);
+    };
+    put(transform_stun, "stun");
+    put(transform_Shield, "shield");
+    put(transform_Rush, "rush");
+    put(transform_Weapon, "weapon");
+    put(transform_Dead, "dead");
+    put(transform_ArrowTarget, "arrow-target");
+    put(transform_ArrowStart, "arrow-start");
+    put(transform_ThrowStart, "throw-start");
+    gauges->object->SetLocalY(transform_stun->LocalPosition().y + kAboveHead);
+}
+
+void FighterBody::WearSkin(std::string_view skin)
+{
+    for (Figure* layer : Layers())
+        layer->SetSkin(skin);
+}
+
+void FighterBody::SetSlotsToSetup()
+{
+    for (Figure* layer : Layers())
+        layer->SetSlotsToSetup();
+}
+
+// While the body alone is seen, it shows what belongs to the others too; else it must not show it a second time.
+void FighterBody::ShowAttachment(std::string_view group, std::string_view slot, std::string_view image)
+{
+    const bool all = group == "all", upper = group == "upper", shield = group == "shield";
+    const bool upperIsOn = anim2_Upper->object->IsActiveSelf(), shieldIsOn = anim2_Shield->object->IsActiveSelf();
+    if (group == "auto")
+    {
+        for (Figure* layer : Layers())
+            if (layer->HasSlot(slot))
+                layer->SetAttachment(slot, image);
+        return;
+    }
+    if (all || upper)
+        anim2_Upper->SetAttachment(slot, image);
+    if (all || shield)
+        anim2_Shield->SetAttachment(slot, image);
+    if (all || group == "lower" || ((upper || shield) && !upperIsOn && !shieldIsOn))
+        anim2->SetAttachment(slot, image);
+    if ((upper && shieldIsOn) || (shield && upperIsOn))
+        anim2->SetAttachment(slot, "");
+}
+
+void FighterBody::HideAttachment(std::string_view group, std::string_view slot)
+{
+    ShowAttachment(group, slot, "");
+    if (group == "shield")
+        anim2->SetAttachment(slot, "");
+}
+
+Object* FighterBody::PlaceFor(std::string_view part) const
+{
+    return part == "shield"   ? transform_Shield
+           : part == "weapon" ? transform_Weapon
+           : part == "head"   ? transform_stun
+                              : nullptr;
+}
+
+// --- The health bar
+
+void FighterBody::SetHealthBarSize(float width, float height)
+{
+    constexpr float kFrame = 1;
+    Sprite_GaugeHPBG->SetSize({width, height});
+    Sprite_GaugeHP->SetSize({width - 2 * kFrame, height - 2 * kFrame});
+}
+
+// --- The template
+
+namespace {
+
+template <class T>
+T* Put(const char* name, Object* parent)
+{
+    return &Object::Create(name, parent)->Add<T>();
+}
+
+Sprite* PutPicture(const char* name, Object* parent, const char* picture)
+{
+    auto* sprite = Put<Sprite>(name, parent);
+    sprite->SetPicture(picture);
+    return sprite;
+}
+
+} // namespace
+
+void BuildFighter(Object& root, FighterBody& body)
+{
+    constexpr int kShadow = -20000, kOnGround = -19000, kOverAll = 20000; // sorting orders
+    body.rvoController = &root.Add<Agent>();
+    body.Sprite_Shadow = Put<SpriteRenderer>("shadow", &root);
+    body.Sprite_Shadow->SetPicture("effects/figure-shadow");
+    body.Sprite_Shadow->SetSortingOrder(kShadow);
+    body.Sprite_AttackRange = Put<SpriteRange>("attackRange", &root);
+    body.Sprite_AttackRange->SetSortingOrder(kOnGround);
+
+    body.anim2Parent = Object::Create("figure", &root);
+    body.anim2_Shield = Put<Figure>("shield", body.anim2Parent);
+    body.anim2 = Put<Figure>("body", body.anim2Parent);
+    body.anim2_Upper = Put<Figure>("upper", body.anim2Parent);
+
+    body.transform_stun = Object::Create("placeHead", &root);
+    body.transform_Shield = Object::Create("placeShield", &root);
+    body.transform_Rush = Object::Create("placeRush", &root);
+    body.transform_Weapon = Object::Create("placeWeapon", &root);
+    body.transform_Dead = Object::Create("placeDead", &root);
+    body.transform_ArrowTarget = Object::Create("placeArrowTarget", &root);
+    body.transform_ArrowStart = Object::Create("placeArrowStart", &root);
+    body.transform_ThrowStart = Object::Create("placeThrowStart", &root);
+
+    body.gauges = Put<WidgetRoot>("gauges", &root);
+    body.gauges->inWorld = true;
+    body.gauges->SetSortingOrder(kOverAll);
+    body.Sprite_GaugeHPBG = PutPicture("health", body.gauges->object, "interface/health-frame");
+    body.Sprite_GaugeHP = PutPicture("healthFill", body.Sprite_GaugeHPBG->object, "interface/health-fill");
+    body.Sprite_GaugeHP_Marking = PutPicture("healthMarks", body.Sprite_GaugeHPBG->object, "interface/health-fill");
+}

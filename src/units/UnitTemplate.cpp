@@ -1,0 +1,119 @@
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "framework/BuffParticleParent.h"
+#include "framework/Effect_ParticleSystem.h"
+#include "framework/ParticleSystemSimulation.h"
+#include "framework/SpriteRadialFill.h"
+#include "units/Register.h"
+#include "units/Unit.h"
+
+namespace {
+
+constexpr Colour kHealth{0.847f, 0.706f, 0.416f}, kIce{0.6f, 0.85f, 1, 0.75f};
+
+template <class T>
+T* Put(const char* name, Object* parent)
+{
+    return &Object::Create(name, parent)->Add<T>();
+}
+
+// A text over his head, unseen until it says something
+Label* PutText(const char* name, Object* parent, float y, float size, Colour ink)
+{
+    auto* label = Put<Label>(name, parent);
+    label->SetSize({300, size * 1.5f});
+    label->SetFontSize(size);
+    label->SetBold(true);
+    label->SetInk(ink);
+    label->SetOutline(2);
+    label->SetAlpha(0);
+    label->object->SetLocalY(y);
+    return label;
+}
+
+ParticleSystem* PutParticles(const char* name, Object* parent, const char* recipe)
+{
+    auto* particles = Put<ParticleSystem>(name, parent);
+    particles->SetRecipe(recipe);
+    particles->playsWhenEnabled = false;
+    return particles;
+}
+
+ParticleSystemSimulation* PutGathering(const char* name, Object* parent, const char* recipe)
+{
+    ParticleSystem* particles = PutParticles(name, parent, recipe);
+    return &particles->object->Add<ParticleSystemSimulation>();
+}
+
+BoneFollower* PutFollower(const char* name, Object* parent, Figure* figure)
+{
+    auto* follower = Put<BoneFollower>(name, parent);
+    follower->figure = figure;
+    follower->SetEnabled(false); // until something hangs on it
+    return follower;
+}
+
+} // namespace
+
+void Unit::Build()
+{
+    BuildFighter(*object, *this);
+    Sprite_GaugeHP->SetTint(kHealth);
+    BuildTexts();
+    BuildRush();
+
+    transform_Custom1 = PutFollower("bone1", object, anim2);
+    transform_Custom2 = PutFollower("bone2", object, anim2);
+    Sprite_EffectRange = Put<SpriteRadialFill>("effectRange", object);
+    auto* ice = Put<SpriteRenderer>("ice", object);
+    ice->SetPicture("effects/glow");
+    ice->SetTint(kIce);
+    stun_ice = ice->object;
+    stun_ice->SetActive(false);
+}
+
+void Unit::BuildTexts()
+{
+    constexpr Colour kCalm{0.925f, 0.851f, 0.698f}, kSkill{1, 0.769f, 0.404f}, kHit{1, 0.91f, 0.722f};
+    constexpr int kMostSkillMarks = 5;
+    Object* parent = gauges->object;
+    label_Text = PutText("buffs", parent, 12, 13, kCalm);
+    label_FloatingText = PutText("stance", parent, label_FloatingTextPos.y, 17, kCalm);
+    label_FloatingText2 = PutText("skill", parent, 44, 18, kSkill);
+    label_AddEffectFloatingText = PutText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
+    label_HitText = PutText("hit", parent, 30, 22, kHit);
+    label_LeaderText = PutText("ownBuff", parent, 62, 17, kSkill);
+    label_FollowText = PutText("otherBuff", parent, 62, 17, kCalm);
+    label_Text->SetAlpha(1);
+
+    skillMarks = Put<Widget>("skillMarks", parent)->object;
+    for (int i = 0; i < kMostSkillMarks; ++i)
+        Put<Sprite>("mark", skillMarks);
+    auto* mark = Put<Sprite>("warning", parent);
+    mark->SetPicture("icons/states/warning");
+    mark->SetSize({18, 18});
+    mark->object->SetLocalY(14);
+    warning = mark->object;
+}
+
+void Unit::BuildRush()
+{
+    particle_RushReady1 = PutGathering("rushReady", object, "rush_ready");
+    particle_RushReady2 = PutGathering("rushReadyShort", object, "rush_ready_short");
+    particle_RushStart = PutParticles("rushStart", object, "rush_start");
+    effectParticleSystem_Rush = Put<Effect_ParticleSystem>("rush", object);
+    effectParticleSystem_Rush->PoolName.clear();
+    effectParticleSystem_Rush->autoDeactive = false;
+    effectParticleSystem_Rush->object->Add<ParticleSystem>().SetRecipe("rush");
+    buffParticleParent = Put<BuffParticleParent>("buffParticles", object);
+}
+
+void RegisterUnits()
+{
+    RegisterComponent<Unit>("Unit");
+    RegisterTemplate("Unit", [](Object& root) { root.Add<Unit>().Build(); });
+}

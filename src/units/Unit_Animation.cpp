@@ -1,0 +1,406 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "framework/Effect_ParticleSystem.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_UnitBuff.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
+#include "units/UnitAnim.h"
+#include "units/UnitSkill.h"
+
+#include <cmath>
+#include <utility>
+
+// Which animations a soldier plays. The choice is part of the rules: who holds his weapon ready as he walks strikes
+// when he arrives.
+
+using enum eUnitState_Type;
+
+void Unit::SetAnim2(bool attackTarget, float timeScale)
+{
+    const bool wasReady = attackReady;
+    if (anim2->Skin() != originalUnitStateData->animSkinName)
+    {
+        WearSkin(originalUnitStateData->animSkinName);
+        areAttachmentsOld = true;
+        prev_UpdateParryingAbleView1 = {}; // the skin has put it away
+    }
+    anim2Parent->SetLocalScale(Vec3(1, 1, 1) * originalUnitStateData->animsacle);
+
+    UnitAnim anim = type() == eUnit_Type::MILITIA ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
+    if (isHook() || (isStun() && !isKnockBack()))
+        anim.bodySpeed = anim.upperSpeed = 0;
+    anim.bodySpeed *= timeScale;
+    anim.upperSpeed *= timeScale;
+    ShowAnim(anim);
+
+    if (attackReady && !wasReady)
+        Battle().PlaySound(originalUnitStateData->sound_attackReadys);
+    if (attackTarget)
+        attackReady = false;
+    RefreshAttachementAndSlot();
+}
+
+// --- The choice. The first rule that holds counts.
+
+UnitAnim Unit::IdleAnim() const
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    return {.body = row.anim_Idle_LowerBody,
+            .bodySpeed = row.anim_idleTimeScale,
+            .upper = row.anim_Idle_UpperBody,
+            .shield = row.anim_Idle_Shield,
+            .upperSpeed = row.anim_idleTimeScale};
+}
+
+UnitAnim Unit::ChooseMeleeAnim(bool attackTarget)
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    const GameProcess& battle = Battle();
+    if (battle.viewNextWaveDirection || battle.viewStartDirection)
+        return {};
+    if (battle.viewSpawnUnitDirection && battleSlotData && battleSlotData->rushAnim_spawn && !spawnsAndAttackComplete)
+        return {row.anim_Rush, row.anim_RushTimeScale};
+    if (battle.viewEndDirection)
+        return IdleAnim();
+    if (backAction)
+        return {row.anim_Back, row.anim_BackTimeScale};
+    if (height > 0 || (isKnockBack() && state != SHIELD))
+        return PushedAnim();
+    if (isStun())
+        return IdleAnim();
+    if (state == SHIELD)
+        return ShieldAnim();
+    if (animString == row.anim_SkillReady && !row.anim_SkillUse.empty())
+        return SkillAnim();
+    if (attackTarget)
+        return AttackAnim(row.anim_idleTimeScale, row.anim_Idle_LowerBody);
+    if (meetTarget && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
+    {
+        attackReady = true;
+        return {row.anim_Idle_LowerBody,     row.anim_idleTimeScale,        true, row.anim_AttackReady_UpperBody,
+                row.anim_AttackReady_Shield, row.anim_AttackReadyTimeScale, false};
+    }
+    if (meetTarget || HasUsedSkill())
+        return IsStriking() ? AttackAnim(row.anim_idleTimeScale, row.anim_Idle_LowerBody) : IdleAnim();
+    return state == RUSH ? RushAnim() : WalkingAnim();
+}
+
+UnitAnim Unit::ChooseRangedAnim(bool attackTarget)
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    if (Battle().viewStartDirection)
+        return {};
+    if (Battle().viewEndDirection)
+        return IdleAnim();
+    if (backAction)
+        return {row.anim_Back, row.anim_BackTimeScale};
+    if (isKnockBack() && state != SHIELD)
+        return PushedAnim();
+    if (isStun())
+        return IdleAnim();
+    if (animString == row.anim_SkillReady && !row.anim_SkillUse.empty())
+        return SkillAnim();
+    if (attackTarget)
+        return {row.anim_Shot, row.anim_ShotTimeScale, false};
+    if (meetTarget && row.shotReadyTime >= attackSpeed() - attackTime)
+    {
+        attackReady = true;
+        return {row.anim_ShotReady, row.anim_ShotReadyTimeScale, false};
+    }
+    const bool showsShot = animString == row.anim_Shot;
+    const bool showsSkill =
+        !row.anim_SkillReady.empty() && (animString == row.anim_SkillReady || animString == row.anim_SkillUse);
+    const bool isFree = (showsShot && anim2->IsComplete()) || (!showsShot && !showsSkill) || HasUsedSkill();
+    return isFree ? IdleAnim() : UnitAnim();
+}
+
+// In the air, or sliding over the ground. He lands where the push is nearly over.
+UnitAnim Unit::PushedAnim() const
+{
+    constexpr int kStepsToLand = 5, kMostSteps = 7;
+    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
+    bool lands = largeKnockBack;
+    if (height > 0)
+        lands = height <= kStepsToLand * (largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame);
+    else if (!largeKnockBack)
+    {
+        int steps = 0;
+        for (Vec3 push = knockBackPower; steps < kMostSteps && push.SquaredLength() * DeltaTime() > 1; ++steps)
+            push *= tuning.knockBackDrag1;
+        lands = steps <= kStepsToLand;
+    }
+    const OriginalGameData_Unit& row = *originalUnitData;
+    return lands ? UnitAnim{row.anim_KnockbackToIdle, 1, false} : UnitAnim{row.anim_Knockback, 1};
+}
+
+UnitAnim Unit::ShieldAnim()
+{
+    constexpr Vec3 kBeforeShield{-5.2f, 0.7f}; // on the shield
+    if (parryingSuccess)
+    {
+        parryingSuccess = false;
+        const std::string name = parryingSuccess_Effect.empty() ? "effect_parrying" : parryingSuccess_Effect;
+        parryingSuccess_Effect.clear();
+        SpawnEffect(name, object->LocalPosition() + transform_Shield->LocalPosition() + kBeforeShield, nullptr, 2);
+        return {anim_Parrying, 1, false};
+    }
+    if (animString == anim_Parrying && !anim2->IsComplete())
+        return {};
+    return {anim_Shield, originalUnitData->anim_ShieldTimeScale};
+}
+
+// He has readied a skill, and uses it.
+UnitAnim Unit::SkillAnim() const
+{
+    return anim2->IsComplete() ? UnitAnim{originalUnitData->anim_SkillUse, 1, false} : UnitAnim();
+}
+
+bool Unit::HasUsedSkill() const
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    const std::string& last = row.anim_SkillUse.empty() ? row.anim_SkillReady : row.anim_SkillUse;
+    return !last.empty() && animString == last && anim2->IsComplete();
+}
+
+bool Unit::IsStriking() const
+{
+    return animString_Upper == originalUnitData->anim_Attack_UpperBody && !anim2_Upper->IsComplete();
+}
+
+bool Unit::IsTimeToGetReady(float speed) const
+{
+    const float interval = attackSpeed();
+    return interval > 0 && speed > 0 && interval - attackTime <= originalUnitData->anim_AttackTiming / speed;
+}
+
+UnitAnim Unit::AttackAnim(float legSpeed, std::string_view legs) const
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    return {legs, legSpeed, true, row.anim_Attack_UpperBody, row.anim_Attack_Shield, row.anim_AttackTimeScale, false};
+}
+
+UnitAnim Unit::RushAnim() const
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    const bool turnsToRush = animString_Upper == row.anim_AttackReady_UpperBody &&
+                             !(animString == row.anim_AttackReadyToRush && anim2_Upper->IsComplete());
+    return turnsToRush ? UnitAnim{row.anim_AttackReadyToRush} : UnitAnim{row.anim_Rush, row.anim_RushTimeScale};
+}
+
+// The legs walk. Who will soon be able to strike lifts his weapon and holds it so, and strikes as soon as he arrives.
+UnitAnim Unit::WalkingAnim()
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    if (IsStriking())
+        return AttackAnim(row.anim_MoveTimeScale, row.anim_Move_LowerBody);
+    if (!IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
+        return {row.anim_Move_LowerBody, row.anim_MoveTimeScale, true,
+                row.anim_Move_UpperBody, row.anim_Move_Shield,   row.anim_MoveTimeScale};
+    attackReady = true;
+    attackTime = attackSpeed() - row.AttackReady_Move_WaitTime;
+    return {row.anim_Move_LowerBody,
+            row.anim_MoveTimeScale,
+            true,
+            row.anim_AttackReady_UpperBody,
+            row.anim_AttackReady_Shield,
+            row.anim_AttackReadyAndMoveTimeScale,
+            false,
+            row.AttackReady_Move_WaitFrame};
+}
+
+// His stance is about to turn into a charge, before he reaches his target.
+bool Unit::WillRushFirst() const
+{
+    if (!target || addEffect_Time() <= 0 || originalUnitStateData->addEffect_ChangeState != RUSH)
+        return false;
+    if (target->state == eEnemyState_Type::RUSH)
+        return true;
+    const float closing = moveSpeed() + (target->meetTarget ? 0 : target->moveSpeed());
+    return target->GetDistance(object->LocalPosition()) >= closing * (addEffect_Time() - effectTime);
+}
+
+// --- What the layers play
+
+static void Play(Figure& layer, std::string_view anim, bool loops, float speed)
+{
+    layer.object->SetActive(true);
+    layer.SetSpeed(speed);
+    layer.Play(anim, loops);
+}
+
+// The same again goes on undisturbed.
+static void PlayOn(Figure& layer, std::string_view anim, bool loops, float speed)
+{
+    if (layer.Animation() != anim || !layer.object->IsActiveSelf())
+        Play(layer, anim, loops, speed);
+    layer.SetSpeed(speed);
+}
+
+// An empty name lets the body go on and puts the other layers away.
+void Unit::ShowAnim(const UnitAnim& anim)
+{
+    anim2->object->SetActive(true);
+    if (!anim.body.empty())
+    {
+        animString = anim.body;
+        PlayOn(*anim2, anim.body, anim.bodyLoops, anim.bodySpeed);
+    }
+    ShowUpperAnim(*anim2_Upper, animString_Upper, anim.upper, anim);
+    ShowUpperAnim(*anim2_Shield, animString_Shield, anim.shield, anim);
+}
+
+void Unit::ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const UnitAnim& anim)
+{
+    constexpr float kFramesPerSecond = 30;
+    areAttachmentsOld |= layer.object->IsActiveSelf() == name.empty();
+    shown = name;
+    if (name.empty())
+        return layer.object->SetActive(false);
+    PlayOn(layer, name, anim.upperLoops, anim.upperSpeed);
+    const auto holdFrame = static_cast<float>(anim.holdFrame);
+    if (holdFrame >= 0 && std::nearbyint(layer.TrackTime() * kFramesPerSecond) >= holdFrame)
+    {
+        layer.SetTrackTime(holdFrame / kFramesPerSecond);
+        layer.SetSpeed(0);
+    }
+}
+
+void Unit::SetAnim_SkillReady(float speed)
+{
+    animString = originalUnitData->anim_SkillReady;
+    Play(*anim2, animString, false, speed);
+}
+
+// --- Poses for scenes
+
+void Unit::Pose(const std::array<std::string_view, 3>& anims, float speed, bool loops)
+{
+    const auto layers = Layers();
+    for (std::size_t i = 0; i < layers.size(); ++i)
+        if (anims[i] == "@")
+            layers[i]->object->SetActive(false);
+        else
+            Play(*layers[i], anims[i], loops, speed);
+    areAttachmentsOld = true;
+}
+
+void Unit::SetAnim_Idle(float timeScale)
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    Pose({row.anim_Idle_LowerBody, row.anim_Idle_UpperBody, row.anim_Idle_Shield}, row.anim_idleTimeScale * timeScale);
+    SetSkeleton_SetSlotsToSetupPose();
+}
+
+void Unit::SetAnim_Move(float timeScale)
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    Pose({row.anim_Move_LowerBody, row.anim_Move_UpperBody, row.anim_Move_Shield}, row.anim_MoveTimeScale * timeScale);
+    RefreshAttachementAndSlot();
+}
+
+void Unit::SetAnim_NextWaveAndIdle(float timeScale)
+{
+    SetAnim_Idle(timeScale);
+    Face(true);
+}
+
+void Unit::SetAnim_NextWaveAndMove(float timeScale)
+{
+    SetAnim_Move(timeScale);
+    Face(true);
+}
+
+void Unit::SetAnim_BeforeBattle_Idle()
+{
+    if (const std::string& anim = originalUnitData->anim_Idle_NoBattle; anim == "@")
+        SetAnim_Idle(1);
+    else
+        Pose({anim, "@", "@"}, 1);
+    RefreshAttachementAndSlot();
+}
+
+void Unit::SetAnim_BeforeBattle_Move()
+{
+    if (const std::string& anim = originalUnitData->anim_Move_NoBattle; anim == "@")
+        SetAnim_Move(1);
+    else
+        Pose({anim, "@", "@"}, 1);
+    RefreshAttachementAndSlot();
+}
+
+void Unit::SetAnim_BeforeBattle_BattleReady()
+{
+    if (const std::string& anim = originalUnitData->anim_BattleReady; anim == "@")
+        SetAnim_Idle(1);
+    else
+        Pose({anim, "@", "@"}, 1, false);
+    RefreshAttachementAndSlot();
+}
+
+void Unit::SetAnim_Shield() { Pose({anim_Shield, "@", "@"}, originalUnitData->anim_ShieldTimeScale); }
+
+void Unit::PauseAnim2()
+{
+    for (Figure* layer : Layers())
+        layer->SetSpeed(0);
+}
+
+void Unit::Pause_EffectParticleSystem_Rush(bool pause)
+{
+    if (Explore().LowSpecMode_RushParticle && state == RUSH)
+        effectParticleSystem_Rush->Pause(pause);
+}
+
+// --- Attachments
+
+void Unit::SetSkeleton_SetSlotsToSetupPose()
+{
+    SetSlotsToSetup();
+    areAttachmentsOld = true;
+    prev_UpdateParryingAbleView1 = {};
+    RefreshAttachementAndSlot();
+}
+
+// What his row shows and hides, then what his skills have left, then what his buffs bring
+void Unit::RefreshAttachementAndSlot()
+{
+    if (!std::exchange(areAttachmentsOld, false) || originalUnitStateData->animSkinName.empty())
+        return;
+    const OriginalGameData_Unit& row = *originalUnitData;
+    const bool second = !row.condition_upgrade_Slot2.empty() &&
+                        UserDataManager::sInstance->GetUpgradeLv(row.condition_upgrade_Slot2) > 0;
+    const auto& shown =
+        second && !row.showAttachmentsSlot2.empty() ? row.showAttachmentsSlot2 : row.showAttachmentsSlot;
+    const auto& hidden =
+        second && !row.hideAttachmentsSlot2.empty() ? row.hideAttachmentsSlot2 : row.hideAttachmentsSlot;
+    ShowAttachments(shown);
+    for (std::size_t i = 0; i + 1 < hidden.size(); i += 2)
+        HideAttachment(hidden[i], hidden[i + 1]);
+
+    auto isOwn = [&](const std::string& slot) {
+        for (std::size_t i = 1; i < shown.size(); i += 3)
+            if (shown[i] == slot)
+                return true;
+        return false;
+    };
+    for (const Skill& skill : UnitSkillList)
+        if (const auto& slot = skill.data->showAttachmentsSlot(); slot.size() >= 3)
+        {
+            if (skill.remainCountWithDelay >= 1)
+                ShowAttachment(slot[0], slot[1], slot[2]);
+            else if (!isOwn(slot[1]))
+                ShowAttachment(slot[0], slot[1], "");
+        }
+    for (const PlayData_UnitBuff& buff : UnitBuffList)
+        ShowAttachments(buff.originalData->showAttachmentsSlot);
+}
+
+void Unit::ShowAttachments(const std::vector<std::string>& triplets)
+{
+    for (std::size_t i = 0; i + 2 < triplets.size(); i += 3)
+        ShowAttachment(triplets[i], triplets[i + 1], triplets[i + 2]);
+}

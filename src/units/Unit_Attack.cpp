@@ -1,0 +1,231 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "framework/Common.h"
+#include "framework/PooledEffect.h"
+#include "framework/SpriteRange.h"
+#include "gamedata/OriginalGameData_UnitBuff.h"
+#include "projectiles/HitValues.h"
+#include "units/Blow.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cmath>
+
+using EnemyState = eEnemyState_Type;
+
+Unit::Blows Unit::Attack(bool directionMode)
+{
+    if (isStun() || isHook())
+        attackTime = effectTime = 0;
+    if (isStun() || isHook() || isKnockBack())
+        return {};
+    if (state != eUnitState_Type::RUSH)
+        return Fight(directionMode);
+
+    Enemy* enemy = InWayOfRush(directionMode);
+    if (enemy)
+        StrikeInRush(*enemy);
+    return {.attacked = false, .acted = enemy != nullptr};
+}
+
+// His time comes round and waits for a target within reach.
+Unit::Blows Unit::Fight(bool directionMode)
+{
+    const bool waits = originalUnitData->waitFirstAttack && !meetTarget;
+    attackTime = waits ? 0 : attackTime + DeltaTime();
+    const float interval = attackSpeed();
+    if (interval <= 0 || attackTime < interval)
+        return {};
+    ++attackCount;
+    attackTime = interval;
+    if (!meetTarget || !target)
+        return {.attacked = false, .acted = true};
+
+    if (!projectile().empty() && !readyNearbyAttack)
+    {
+        attackTime = 0;
+        Battle().CreateProjectile(*this, *target, projectile());
+        return {.attacked = true, .acted = true};
+    }
+    // Who charges can't be met by hand.
+    if (target->state == EnemyState::RUSH && !target->isStun() && !directionMode)
+        return {.attacked = false, .acted = true};
+    attackTime = 0;
+    StrikeByHand(*target);
+    return {.attacked = true, .acted = true};
+}
+
+// --- Charges
+
+// The first foe whom he runs into
+Enemy* Unit::InWayOfRush(bool directionMode) const
+{
+    const bool meetsRushes = resetRush() || directionMode;
+    for (Enemy* enemy : Battle().enemyList)
+        if (enemy->hp >= 1 && (enemy->state != EnemyState::RUSH || meetsRushes) &&
+            enemy->GetDistance(object->LocalPosition()) <= lastCheckAttackRange)
+            return enemy;
+    return nullptr;
+}
+
+void Unit::StrikeInRush(Enemy& enemy)
+{
+    attackTime = 0;
+    const float shownFor = originalUnitStateData->DamageBreakTime;
+    Battle().BreakTime_ShowAttack = shownFor;
+    if (!originalUnitStateData->DamageText.empty())
+        FlashText(*label_HitText, originalUnitStateData->DamageText, shownFor / 2, 0, shownFor / 2);
+
+    Strike(enemy, value_attackAngle_RangeColor());
+    ShowRushHit(enemy);
+    if (!HasChangeRushState_Buff())
+        SetState(eUnitState_Type::DEFAULT, false);
+    EndBuffsByHit(enemy);
+}
+
+void Unit::ShowRushHit(const Enemy& enemy)
+{
+    const Vec3 here = object->LocalPosition(), there = enemy.object->LocalPosition();
+    const bool isSmall = enemy.originalEnemyData->viewRushEffectOption_SmallKnockback;
+    const Vec3 place = isSmall ? here + (there - here).Normalized() * (size() / 2) : there;
+    const float raised = (isSmall ? transform_Weapon : transform_Rush)->LocalPosition().y;
+    SpawnEffect(originalUnitData->effect_rush, {place.x, place.y + raised}, &enemy, 2);
+}
+
+// --- Blows by hand
+
+void Unit::StrikeByHand(Enemy& enemy)
+{
+    constexpr float kFanAlpha = 0.75f;
+    ShowHit(enemy);
+    Strike(enemy, value_attackAngle_RangeColor().WithAlpha(kFanAlpha));
+    EndBuffsByHit(enemy);
+}
+
+void Unit::ShowHit(const Enemy& enemy)
+{
+    const Vec3 here = object->LocalPosition(), there = enemy.object->LocalPosition();
+    const OriginalGameData_Enemy& row = *enemy.originalEnemyData;
+    Object* effect = nullptr;
+    if (enemy.state == EnemyState::SHIELD)
+        effect = SpawnEffect("hitAndShieldUnit", there + enemy.transform_Shield->LocalPosition(), &enemy, 3);
+    else
+    {
+        const bool hasShell = enemy.mShellRemainCount > 0 && !row.shell_hitEffectName.empty();
+        const Vec3 place = here + (there - here).Normalized() * (size() / 2);
+        effect = SpawnEffect(hasShell ? row.shell_hitEffectName : row.hitEffectName,
+                             {place.x, place.y + transform_Weapon->LocalPosition().y}, &enemy, 3);
+    }
+    if (!effect)
+        return;
+    const Vec3 scale = effect->LocalScale();
+    effect->SetLocalScale({enemy.flipX ? -std::abs(scale.x) : std::abs(scale.x), scale.y, scale.z});
+}
+
+// An effect on the field in front of both whom it concerns. "@" and an empty name are none.
+Object* Unit::SpawnEffect(const std::string& name, Vec3 place, const Enemy* enemy, int before)
+{
+    Object* effect = name.empty() || name == "@" ? nullptr : Spawn("Effect", name, object->Parent());
+    if (!effect)
+        return nullptr;
+    effect->SetLocalPosition(place);
+    int order = Common::GetSortingOrder(*object, before);
+    if (enemy)
+        order = std::max(order, Common::GetSortingOrder(*enemy->object, before));
+    if (auto* pooled = effect->Get<PooledEffect>())
+        pooled->SetSortingOrder(order);
+    return effect;
+}
+
+// --- What both have in common
+
+void Unit::Strike(Enemy& enemy, Colour fan)
+{
+    const int lightnings = RandomInt(callLightingCountMin(), callLightingCountMax() + 1);
+    const OriginalGameData_UnitState& stance = *originalUnitStateData;
+    Battle().ResetTargetLightning();
+    PlayHitSound(enemy);
+    Blow{.damage = attack(),
+         .ignoreStatusEffectDamage_Status = ignoreStatusEffectDamage_Status(),
+         .knockback = knockbackDistance(),
+         .sufferResist = stance.knockbackSufferResist,
+         .stunTime = stunTime(),
+         .resetRush = resetRush(),
+         .resetShield = stance.resetShield,
+         .statusEffect = statusEffect(),
+         .statusEffect_Time = statusEffect_Time(),
+         .statusEffect_overlapping = statusEffect_overlapping()}
+        .Land(enemy, object->Position());
+    const bool callsLightning = lightnings >= 1 && (!originalUnitData->callLightingCount_onlyRain || Battle().rain());
+    if (attackAngle() > 0 && attackAngleRange() > 0)
+        StrikeAround(enemy, fan, callsLightning);
+    if (callsLightning)
+        CallLightning(enemy, lightnings);
+}
+
+void Unit::PlayHitSound(const Enemy& enemy) const
+{
+    const OriginalGameData_UnitState& stance = *originalUnitStateData;
+    Battle().PlayAttackSound(stance.attackSoundOption, stance.sound_attacks, stance.selectShieldSound,
+                             ShieldSounds(*enemy.originalEnemyStateData));
+}
+
+// Everybody else within the angle of the blow. It goes by his strength alone, without what changes his attack.
+void Unit::StrikeAround(const Enemy& middle, Colour fan, bool callsLightning)
+{
+    const Vec3 here = object->LocalPosition();
+    const float direction = DirectionTo(here, middle.object->LocalPosition());
+    ShowFan(direction, fan);
+
+    const Blow blow{.damage = attackAngle_attackAdd() +
+                              static_cast<int>(attackAngle_attackMul() * static_cast<float>(originalUnitData->attack)),
+                    .ignoreStatusEffectDamage_Status = attackAngle_IgnoreStatusEffectDamage_Status(),
+                    .knockback = attackAngle_Knockback(),
+                    .sufferResist = originalUnitStateData->attackAngle_KnockbackSufferResist,
+                    .stunTime = attackAngle_StunTime(),
+                    .resetRush = attackAngle_splashResetRush(),
+                    .resetShield = attackAngle_splashResetShield(),
+                    .statusEffect = attackAngle_StatusEffect(),
+                    .statusEffect_Time = attackAngle_StatusEffect_Time(),
+                    .statusEffect_overlapping = attackAngle_StatusEffect_overlapping()};
+    for (Enemy* enemy : Battle().enemyList)
+    {
+        if (enemy == &middle || enemy->GetDistance(here) > attackAngleRange() ||
+            !IsWithin(attackAngle(), DirectionTo(here, enemy->object->LocalPosition()), direction))
+            continue;
+        PlayHitSound(*enemy);
+        blow.Land(*enemy, object->Position());
+        if (callsLightning)
+            Battle().TargetLightning(*enemy, false);
+    }
+}
+
+void Unit::ShowFan(float direction, Colour colour)
+{
+    Sprite_AttackRange->object->SetActive(true);
+    Sprite_AttackRange->SetColor(colour);
+    Sprite_AttackRange->SetSize(2 * WholeUnits(attackAngleRange()));
+    Sprite_AttackRange->SetFill(attackAngle() / 360);
+    Sprite_AttackRange->object->SetLocalRotation(-attackAngle() / 2 - direction);
+}
+
+void Unit::CallLightning(Enemy& enemy, int count)
+{
+    GameProcess& battle = Battle();
+    battle.TargetLightningShuffle();
+    battle.TargetLightning(enemy, true);
+    if (!originalUnitData->callLightingCount_firstMainTarget)
+        battle.TargetLightningShuffle();
+    battle.CallLightning(count, originalUnitData->callLightingCount_onlyRange, false);
+}
+
+// --- Shots of the player's skills
+
+Arrow* Unit::ExcuteArrowSkill(std::string_view projectilePrefab, bool guideProjectile, const HitValues& values,
+                              bool resetAtackTime)
+{
+    if (resetAtackTime)
+        attackTime = 0;
+    return target ? Battle().CreateProjectile(projectilePrefab, guideProjectile, *this, *target, values) : nullptr;
+}

@@ -1,0 +1,220 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/agents/Agent.h"
+#include "engine/core/Clock.h"
+#include "engine/draw/Figure.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/OriginalGameData_UnitBuff.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr unsigned kAgentLayer = 1, kOffLayer = 1u << 30;
+
+// How little he gives way to others
+namespace Priority {
+constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, fighting = 0.66f, charging = 0.9f,
+                pushed = 1;
+}
+
+} // namespace
+
+void Unit::Move(float radius, float targetDistance, bool directionMode, bool noMove)
+{
+    const bool rushes = state == eUnitState_Type::RUSH;
+    if (backAction)
+        WalkTo(backTarget, Priority::retreating, radius, true);
+    else if (isKnockBack() || isStun() || isHook())
+        BePushed(directionMode);
+    else if (!target)
+        GiveWay(Priority::standing, radius);
+    else if (targetDistance <= lastCheckAttackRange)
+    {
+        meetTarget = true;
+        GiveWay(Priority::fighting, radius);
+        LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
+    }
+    else
+        WalkTo(target->object->LocalPosition(), rushes ? Priority::charging : Priority::walking, radius,
+               rushes || !noMove);
+}
+
+void Unit::GiveWay(float priority, float radius)
+{
+    rvoController->priority = priority;
+    rvoController->radius = radius;
+}
+
+void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
+{
+    GiveWay(priority, radius);
+    rvoController->SetGoal({goal.x, goal.y}, moveSpeed(), moveSpeed());
+    const Vec3 delta = rvoController->Delta(DeltaTime());
+    prevDeltaMove = {delta.x, delta.y};
+    LookTo(delta.x);
+    if (moves)
+        object->SetLocalPosition(object->LocalPosition() + delta);
+}
+
+// A push carries him on over the ground, and through the air if it lifted him. While it does, or while he is stunned or
+// held, he does nothing else.
+void Unit::BePushed(bool directionMode)
+{
+    const GameProcess& battle = Battle();
+    range2Time = battle.range2TimeCheckAddTime;
+    const Vec3 step = isKnockBack() ? FlyOn() : Vec3();
+    anim2Parent->SetLocalY(height);
+    const Vec3 place = object->LocalPosition() + step;
+    object->SetLocalPosition({Clamp(place.x, battle.battleGround_minX, battle.battleGround_maxX),
+                              Clamp(place.y, battle.battleGround_minY, battle.battleGround_maxY), place.z});
+    if (hp <= 0)
+        Die();
+    if (isStun() && !directionMode)
+        currentStunTime -= DeltaTime();
+
+    if (isKnockBack())
+        GiveWay(Priority::pushed, 0);
+    else
+        GiveWay(Priority::held, size_collider2() / 2);
+    if (!isStun() && !isKnockBack() && !isHook())
+        ObeyWaitingOrder();
+}
+
+// One step of a push, which loses strength, and what it moves him over the ground
+Vec3 Unit::FlyOn()
+{
+    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
+    const Vec3 move = Vec3(knockBackPower.x, knockBackPower.y) * DeltaTime();
+    knockBackPower *= largeKnockBack ? tuning.knockBackDrag1 : tuning.knockBackDrag2;
+    height = std::max(height + knockBackHeightPerFrame, 0.0f);
+    knockBackHeightPerFrame -= largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame;
+    if (height == 0 && knockBackPower.Length() * DeltaTime() < tuning.skipKnockvackVelocity)
+    {
+        knockBackPower = {};
+        knockBackHeightPerFrame = 0;
+    }
+    return move;
+}
+
+void Unit::ObeyWaitingOrder()
+{
+    if (auto order = std::exchange(orderState, std::nullopt))
+        SetState(*order, false);
+}
+
+// --- Facing
+
+void Unit::LookTo(float way)
+{
+    if (way != 0)
+        flipX = way < 0;
+    ShowFacing();
+}
+
+void Unit::Face(bool left)
+{
+    flipX = left;
+    ShowFacing();
+}
+
+// Some stances are drawn the other way round.
+void Unit::ShowFacing()
+{
+    for (Figure* layer : Layers())
+        layer->SetFlipX(flipX != originalUnitStateData->flipX);
+}
+
+// --- Being pushed, stunned and held
+
+void Unit::KnockBackAndStun(Vec3 velocity, float stunTime, float sufferResist, bool ice)
+{
+    const bool pushes = !(velocity == Vec3());
+    if (!pushes && stunTime == 0)
+        return;
+    if (pushes && !isHook())
+        TakePush(velocity * (sufferKnockbackWeight() * sufferResist), velocity.Length(), stunTime != 0);
+    if (!immune_Stun())
+    {
+        if (currentStunTime < stunTime)
+            isStun_Ice = ice;
+        currentStunTime = std::max(currentStunTime, stunTime);
+        if (stunTime > 0)
+            EndBuffs([](const auto& buff) { return buff.originalData->endCondition_Stun; });
+    }
+    if (pushes)
+        EndBuffs([](const auto& buff) { return buff.originalData->endCondition_Knockback; });
+}
+
+void Unit::TakePush(Vec3 push, float speed, bool stuns)
+{
+    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
+    largeKnockBack = stuns && speed >= tuning.largeKnockBackStandard;
+    Battle().BreakTime(largeKnockBack);
+    const Vec3 before = knockBackPower;
+    JoinPush(push * (largeKnockBack ? tuning.knockBackWeight1 : tuning.knockBackWeight2));
+
+    knockBackHeightPerFrame = 0;
+    if (!stuns)
+        return;
+    const float lift = largeKnockBack ? tuning.gravityPerFrame_Large * static_cast<float>(tuning.burstFrame_largeKnock)
+                                      : tuning.gravityPerFrame * static_cast<float>(tuning.burstFrame);
+    if (lift > 0)
+    {
+        knockBackHeightPerFrame = lift;
+        return;
+    }
+    // What doesn't lift him is a small push.
+    knockBackPower = before;
+    largeKnockBack = false;
+    JoinPush(push * tuning.knockBackWeight2);
+}
+
+// Pushes never cancel each other: the stronger one keeps its strength, and they share the direction.
+void Unit::JoinPush(Vec3 push)
+{
+    push.z = 0;
+    const float strength = std::max(knockBackPower.Length(), push.Length());
+    knockBackPower = knockBackPower == Vec3() ? push : ((push + knockBackPower) / 2).Normalized() * strength;
+}
+
+void Unit::SetHook(Enemy* enemy)
+{
+    if (isHook() && !enemy)
+        ObeyWaitingOrder();
+    if (enemy && state == eUnitState_Type::RUSH)
+        SetState(eUnitState_Type::DEFAULT, false);
+    hookEnemy = enemy;
+}
+
+// --- His place, and how others see him
+
+void Unit::SetPos(float x, float y)
+{
+    x += Battle().currentBattleStagedata->addUserUnitPosX;
+    object->SetLocalPosition({x, y});
+    lastSetPos = {x, y};
+}
+
+void Unit::SetAddPos(float x, float y)
+{
+    const Vec3 here = object->LocalPosition();
+    lastSetPos = {here.x + x, here.y + y};
+    object->SetLocalPosition(lastSetPos);
+}
+
+void Unit::SetRvoEnable()
+{
+    rvoController->SetEnabled(true);
+    rvoController->layer = kAgentLayer;
+}
+
+void Unit::SetRvoDisable()
+{
+    rvoController->SetEnabled(false);
+    rvoController->radius = 0;
+    rvoController->layer = kOffLayer;
+}

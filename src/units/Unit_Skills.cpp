@@ -1,0 +1,238 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Clock.h"
+#include "units/UnitSkill.h"
+
+#include <algorithm>
+#include <iterator>
+
+// When a soldier uses a skill, and on whom.
+
+using Condition = eUnitSkill_ConditionType;
+using Target = eUnitSkill_TargetType;
+using Target2 = eUnitSkill_TargetType2;
+
+void Unit::ProcessUnitSkill()
+{
+    if (!Battle().pause())
+        for (Skill& skill : UnitSkillList)
+            skill.coolTime = std::max(skill.coolTime - DeltaTime(), 0.0f);
+    if (isStun() || isKnockBack() || isHook() || stop || backAction)
+        return;
+    for (Skill& skill : UnitSkillList)
+    {
+        if (skill.remainCount <= 0 || skill.coolTime > 0 || skill.isPrepared || !IsDue(skill))
+            continue;
+        if (skill.data->delayTime_Process() > 0)
+            StartRoutine(coProcessUnitSkill2AndWaitTime(skill.data->delayTime_Process(), &skill));
+        else
+            ProcessUnitSkill2(skill);
+    }
+}
+
+// Whether its condition has come. Hits and damage that it waited for are used up.
+bool Unit::IsDue(const Skill& skill)
+{
+    const Condition condition = skill.data->coditionType();
+    const float value = skill.data->coditionVal();
+    auto enough = [value](int count) { return value <= static_cast<float>(count); };
+    auto counts = [&](int& hits) { return enough(hits) && (hits = 0, true); };
+    auto spend = [this](float damage) {
+        const bool isEnough = damage <= static_cast<float>(unitskillCheck_damage);
+        unitskillCheck_damage -= isEnough ? static_cast<int>(damage) : 0;
+        return isEnough;
+    };
+    switch (condition)
+    {
+    case Condition::CHECKENEMY_STUN:
+        return CheckEnemyStun && enough(Battle().UnitSkill_CheckStatusDict[condition]);
+    case Condition::CHECKENEMY_FIRE:
+        return CheckEnemyStatusEffect_Fire && enough(Battle().UnitSkill_CheckStatusDict[condition]);
+    case Condition::CHECK_WARNIGUNIT:
+        return CheckUnitWarning && enough(Battle().UnitSkill_CheckStatusDict[condition]);
+    case Condition::STARTBATTLE:
+        return true;
+    case Condition::CHECK_WARNINGME:
+    case Condition::CHECK_WARNING_ME:
+        return warningView();
+    case Condition::FIRST_SHIELD:
+        return state == eUnitState_Type::SHIELD;
+    case Condition::FIRST_RUSH:
+        return state == eUnitState_Type::RUSH;
+    case Condition::HIT:
+        return counts(unitskillCheck_hitCount);
+    case Condition::HIT_ONLYSHIELDSTATUS:
+        return counts(unitskillCheck_hitCount_OnlyShieldStatus);
+    case Condition::HIT_NOTSHILESTATUS:
+        return counts(unitskillCheck_hitCount_NotShieldStatus);
+    case Condition::HITANDARROW:
+        return counts(unitskillCheck_hitAndArrowCount);
+    case Condition::HITANDARROW_ONLYSHIELDSTATUS:
+        return counts(unitskillCheck_hitAndArrowCount_OnlyShieldStatus);
+    case Condition::HITANDARROW_NOTSHILESTATUS:
+        return counts(unitskillCheck_hitAndArrowCount_NotShieldStatus);
+    case Condition::DAMAGE:
+        return spend(value);
+    case Condition::DAMAGE2:
+        return spend(value * static_cast<float>(maxHP()));
+    case Condition::CHECK_DAMAGE_MYHP: {
+        const float limit = value * static_cast<float>(maxHP());
+        return limit < static_cast<float>(unitskillCheck_PrevHP) && limit >= static_cast<float>(hp);
+    }
+    case Condition::USERORDER_SHIELD:
+        return CheckUserOrderShield;
+    case Condition::USERORDER_ATTACK:
+        return CheckUserOrderAttack;
+    case Condition::ENEMY_STUN_DIRECT:
+        return false;
+    }
+    return false;
+}
+
+// It waits on while the battle stands still, and is dropped when he falls or the battle ends.
+Routine Unit::coProcessUnitSkill2AndWaitTime(float time, Skill* skill)
+{
+    skill->isPrepared = true;
+    while (time > 0)
+    {
+        if (hp <= 0 || Battle().viewEndDirection)
+            co_return;
+        co_await NextFrame();
+        time -= Battle().pause() ? 0 : DeltaTime();
+    }
+    ProcessUnitSkill2(*skill);
+    skill->isPrepared = false;
+}
+
+// --- On whom
+
+namespace {
+
+enum class Foes { None, All, Fitting, Last, Target };
+
+// Those whom the skill is for
+Foes FoesOf(Target target)
+{
+    switch (target)
+    {
+    case Target::ENEMY_ALL:
+    case Target::ENEMY_FAR:
+    case Target::ENEMY_NEAR:
+        return Foes::All;
+    case Target::ENEMY_CHECKALL:
+    case Target::ENEMY_CHECKALL_FAR:
+    case Target::ENEMY_CHECKALL_NEAR:
+        return Foes::Fitting;
+    case Target::ENEMY_CHECKLAST:
+        return Foes::Last;
+    case Target::ENEMY_LASTTARGET:
+        return Foes::Target;
+    default:
+        return Foes::None;
+    }
+}
+
+// Those to whom a skill for soldiers refers
+Foes FoesOf(Target2 target)
+{
+    switch (target)
+    {
+    case Target2::ENEMY_FAR:
+    case Target2::ENEMY_NEAR:
+        return Foes::All;
+    case Target2::ENEMY_CHECKALL_FAR:
+    case Target2::ENEMY_CHECKALL_NEAR:
+        return Foes::Fitting;
+    case Target2::ENEMY_LASTTARGET:
+        return Foes::Target;
+    case Target2::NONE:
+        break;
+    }
+    return Foes::None;
+}
+
+bool Fits(const Enemy& enemy, Condition condition)
+{
+    if (condition == Condition::CHECKENEMY_FIRE)
+        return enemy.isStatusEffect(eStatusEffect::FIRE);
+    if (condition == Condition::CHECKENEMY_STUN)
+        return enemy.isStun();
+    return condition != Condition::CHECK_WARNIGUNIT;
+}
+
+} // namespace
+
+void Unit::SortByDistance(std::vector<Enemy*>& enemies, bool farFirst) const
+{
+    const Vec3 here = object->LocalPosition();
+    auto before = [&](const Enemy* a, const Enemy* b) {
+        const float x = a->GetSqrMagnitude(here), y = b->GetSqrMagnitude(here);
+        return farFirst ? x > y : x < y;
+    };
+    for (auto next = enemies.begin(); next != enemies.end();
+         ++next) // equals keep their order, and nothing is allocated
+        std::rotate(std::upper_bound(enemies.begin(), next, *next, before), next, next + 1);
+}
+
+void Unit::ProcessUnitSkill2(Skill& skill)
+{
+    static std::vector<Enemy*> enemies; // one for all: skills are used one after the other
+    static std::vector<Unit*> units;
+    const UserData_UnitSkill& data = *skill.data;
+    ListEnemies(data, enemies);
+    SortByDistance(enemies, data.targetType() == Target::ENEMY_FAR || data.targetType() == Target::ENEMY_CHECKALL_FAR ||
+                                data.targetType2() == Target2::ENEMY_FAR ||
+                                data.targetType2() == Target2::ENEMY_CHECKALL_FAR);
+    if (FoesOf(data.targetType()) == Foes::None)
+    {
+        ListUnits(data, units);
+        if (!units.empty())
+            ExecuteUnitSkill_Unit(skill, units, enemies.empty() ? nullptr : enemies.front());
+    }
+    else if (!enemies.empty())
+        ExecuteUnitSkill_Enemy(skill, enemies);
+    skill.coolTime = data.waitCoolTime() + data.delayTime1() + data.delayTime2();
+}
+
+void Unit::ListEnemies(const UserData_UnitSkill& data, std::vector<Enemy*>& enemies) const
+{
+    const Condition condition = data.coditionType();
+    const Foes direct = FoesOf(data.targetType()), foes = direct == Foes::None ? FoesOf(data.targetType2()) : direct;
+    enemies.clear();
+    auto add = [&](const Ref<Enemy>& enemy) {
+        if (enemy && enemy->object->IsActive())
+            enemies.push_back(enemy.Get());
+    };
+    if (foes == Foes::All || foes == Foes::Fitting)
+        std::ranges::copy_if(Battle().enemyList, std::back_inserter(enemies), [&](const Enemy* enemy) {
+            return enemy->hp > 0 && (foes == Foes::All || Fits(*enemy, condition));
+        });
+    else if (foes == Foes::Target)
+        add(target);
+    else if (foes == Foes::Last && condition == Condition::CHECKENEMY_FIRE)
+        add(Enemy::LastFireEnemy);
+    else if (foes == Foes::Last && condition == Condition::CHECKENEMY_STUN)
+        add(Enemy::LastStunEnemy);
+    else if (foes == Foes::Last && (condition == Condition::HIT || condition == Condition::HIT_ONLYSHIELDSTATUS ||
+                                    condition == Condition::HIT_NOTSHILESTATUS))
+        add(LastAtacker);
+}
+
+void Unit::ListUnits(const UserData_UnitSkill& data, std::vector<Unit*>& units)
+{
+    const Target who = data.targetType();
+    const bool fromDanger = data.coditionType() == Condition::CHECK_WARNIGUNIT;
+    units.clear();
+    if (who == Target::THIS)
+        units.push_back(this);
+    if (who == Target::UNIT_CHECKLAST && fromDanger && LastWarningUnit && LastWarningUnit->hp > 0)
+        units.push_back(LastWarningUnit.Get());
+    if (who == Target::NONE || who == Target::THIS || who == Target::UNIT_CHECKLAST)
+        return;
+    std::ranges::copy_if(Battle().battleUnitList, std::back_inserter(units), [&](const Unit* unit) {
+        return unit->hp > 0 && unit->originalUnitData->ableUnitSkilTarget &&
+               (who != Target::UNIT_CHECKALL_ARCHERONLY || unit->type() == eUnit_Type::ARCHER) &&
+               (who != Target::UNIT_CHECKALL_MILITIAONLY || unit->type() == eUnit_Type::MILITIA) &&
+               (who == Target::US || !fromDanger || unit->warningView());
+    });
+}

@@ -1,0 +1,263 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/agents/Agent.h"
+#include "engine/core/Clock.h"
+#include "gamedata/OriginalGameData_UnitBuff.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <utility>
+
+using enum eUnitState_Type;
+
+void Unit::Process(bool directionMode, bool noMove)
+{
+    attackTargetThisFrame = hitTargetThisFrame = false;
+    ProcessBuff();
+    if (directionMode && hp >= 1)
+        SufferBarriers();
+    if (std::exchange(RequestSetState_UserOrder, false))
+        SetState(Battle().onActionUnitType[type()], false);
+    AdvanceEffect();
+    AdvanceSpeedCurve();
+
+    Enemy* before = target.Get();
+    const Candidate candidate = ChooseTarget();
+    if (Coasts(candidate, before))
+        return;
+    float radius = CheckAttackRange(candidate, before);
+    target = backAction ? nullptr : candidate.enemy;
+    if (backAction || directionMode)
+        radius = 0;
+
+    AgeLife();
+    if (!stop)
+        Move(radius, candidate.distance, directionMode, noMove);
+    EndStep(Attack(directionMode));
+}
+
+void Unit::SufferBarriers()
+{
+    for (Enemy* enemy : Battle().enemyList)
+        if (enemy->hp >= 1)
+            hitTargetThisFrame |= enemy->ProcessAttackBarrier(*this);
+}
+
+// A run-up leads from the speed of his row to that of the stance.
+void Unit::AdvanceSpeedCurve()
+{
+    const OriginalGameData_UnitState& stance = *originalUnitStateData;
+    moveSpeed_CurveEvaluateValue = 0;
+    if (stance.moveSpeed_CurveEase == Easing::notUsed)
+        return;
+    const float start = stance.moveSpeed_CurveStartTime, length = stance.moveSpeed_CurveTimeLength;
+    const float own = originalUnitData->moveSpeed;
+    moveSpeed_CurveTime = std::min(moveSpeed_CurveTime + DeltaTime(), start + length);
+    moveSpeed_CurveEvaluateValue =
+        Ease(stance.moveSpeed_CurveEase, own, own * stance.moveSpeedMul + stance.moveSpeedAdd,
+             length > 0 ? (moveSpeed_CurveTime - start) / length : 1);
+}
+
+// --- Whom he fights
+
+Unit::Candidate Unit::ChooseTarget()
+{
+    const Candidate engaging = EngagingEnemy();
+    const Vec3 here = object->LocalPosition();
+    const bool keeps = KeepsTarget();
+    if (Enemy* forced = ForcedTarget())
+        return {forced, forced->GetDistance(here)};
+    if (readyNearbyAttack)
+        return engaging;
+    if (isDisperseTarget())
+        return {disperseTarget.Get(), disperseTargetDis};
+    if (!keeps)
+        return SearchTarget();
+    Enemy* kept = target.Get();
+    return {kept, kept ? kept->GetDistance(here) : kFarthest};
+}
+
+// The foe who fights him hand to hand; the nearest of several. He turns to him, and back to his order when it is over.
+Unit::Candidate Unit::EngagingEnemy()
+{
+    Candidate nearest;
+    if (HasState(DEFAULT_NEARBY))
+        for (Enemy* enemy : Battle().enemyList)
+            if (enemy->meetTarget && enemy->hp >= 1 && enemy->target == this && enemy->type() == eEnemy_Type::MILITIA)
+                if (float distance = enemy->GetDistance(object->LocalPosition()); distance <= nearest.distance)
+                    nearest = {enemy, distance};
+
+    const bool engages = nearest.enemy;
+    if (engages != readyNearbyAttack)
+        attackTime = 0;
+    if (engages && state == DEFAULT)
+        SetState(DEFAULT_NEARBY, false);
+    readyNearbyAttack = engages;
+    if (!engages && state == DEFAULT_NEARBY)
+        SetState(DEFAULT, false);
+    return nearest;
+}
+
+Enemy* Unit::ForcedTarget() const
+{
+    for (const PlayData_UnitBuff& buff : UnitBuffList)
+        if (Enemy* enemy = buff.target.Get(); enemy && enemy->hp >= 1 && buff.originalData->targetChange)
+            return enemy;
+    return nullptr;
+}
+
+// Behind his shield a soldier stays with his target. Those from battle slots are many: they look for another one only
+// now and then.
+bool Unit::KeepsTarget()
+{
+    constexpr int kSearchesEvery = 10; // steps
+    if (state == SHIELD && type() == eUnit_Type::MILITIA)
+        return true;
+    if (battleSlotID.empty())
+        return false;
+    if (isStun() || isKnockBack())
+        return true;
+    if (!target || target->hp < 1)
+        return false;
+    if (meetTarget)
+        return true;
+    processSkipCount = (processSkipCount + 1) % kSearchesEvery;
+    return processSkipCount != 0;
+}
+
+// The nearest of each kind by their middles, and of these the one whose edge is nearest. Who hasn't come into view yet
+// counts only if nobody else is left.
+Unit::Candidate Unit::SearchTarget() const
+{
+    struct Kind
+    {
+        const OriginalGameData_Enemy* row;
+        float squared;
+        Enemy* enemy;
+    };
+    static std::vector<Kind> kinds; // one for all: soldiers search one after the other
+    kinds.clear();
+    const Vec3 here = object->LocalPosition();
+    auto collect = [&](bool outOfView) {
+        for (Enemy* enemy : Battle().enemyList)
+        {
+            if (enemy->hp < 1 || enemy->spawnScreenOut != outOfView)
+                continue;
+            const float squared = enemy->GetSqrMagnitude(here);
+            const auto* row = enemy->originalEnemyData.get();
+            auto known = std::ranges::find(kinds, row, &Kind::row);
+            if (known == kinds.end())
+                kinds.push_back({row, squared, enemy});
+            else if (squared <= known->squared)
+                *known = {row, squared, enemy};
+        }
+    };
+    collect(false);
+    if (kinds.empty())
+        collect(true);
+
+    Candidate nearest{nullptr, kFarthest, true};
+    for (const Kind& kind : kinds)
+        if (float distance = kind.enemy->GetDistance(here); !nearest.enemy || distance < nearest.distance)
+            nearest = {kind.enemy, distance, true};
+    return nearest;
+}
+
+// --- Steps without much thought
+
+// Soldiers from battle slots go on as before for some steps, while nothing has changed: archers without a target stand,
+// militia far from theirs walk on.
+bool Unit::Coasts(const Candidate& candidate, const Enemy* before)
+{
+    constexpr int kArcherActsEvery = 11, kMilitiaActsEvery = 5; // steps
+    constexpr float kFarFromTarget = 1.5f;                      // times his range
+    if (battleSlotID.empty() || isStun() || isKnockBack() || prevIsStun != isStun() ||
+        prevIsKnockBack != isKnockBack() || Battle().pause())
+        return false;
+    if (type() == eUnit_Type::ARCHER && state == DEFAULT && !candidate.enemy)
+    {
+        processSkipCount2 = (processSkipCount2 + 1) % kArcherActsEvery;
+        return processSkipCount2 != 0;
+    }
+    if (type() != eUnit_Type::MILITIA || (state != DEFAULT && state != RUSH) || prevMeetTarget2 != meetTarget ||
+        candidate.distance <= range() * kFarFromTarget || (candidate.searched && candidate.enemy != before))
+        return false;
+    processSkipCount3 = (processSkipCount3 + 1) % kMilitiaActsEvery;
+    if (processSkipCount3 == 0)
+        return false;
+    object->SetLocalPosition(object->LocalPosition() + prevDeltaMove);
+    return true;
+}
+
+// --- How near he has to come
+
+// Where others hold him up on his way he makes do with his second range, and a charge goes through them. Returns how
+// much room he takes.
+float Unit::CheckAttackRange(const Candidate& candidate, const Enemy* before)
+{
+    const float step = DeltaTime(), speed = moveSpeed();
+    const Vec3 here = object->LocalPosition();
+    lastCheckAttackRange = range();
+    meetTarget = false;
+
+    const float halfStep = speed * step * 0.5f;
+    const bool hasMoved = prevPos && !isStun() && !isKnockBack() && speed != 0 &&
+                          (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
+    prevPos = here;
+    if (hasMoved || candidate.enemy != before || prevState != state)
+        range2Time = speed > 0 && candidate.enemy
+                         ? candidate.distance / speed * Battle().range2TimeCheckScale + Battle().range2TimeCheckAddTime
+                         : kFarthest;
+
+    const float close = size_collider2() / 2;
+    if (state == RUSH)
+    {
+        range2Time -= step;
+        penetrationRush |= range2Time <= 0 || isOnlyRush_IgnoreUserInputState;
+        return penetrationRush ? 0 : close;
+    }
+    const bool isFar = candidate.distance > range();
+    if (isFar)
+        range2Time -= step;
+    if (range2Time > 0 || range2() == 0)
+        return isFar ? size_collider1() / 2 : close;
+    lastCheckAttackRange = range2();
+    return close;
+}
+
+// --- The end of a step
+
+void Unit::AgeLife()
+{
+    if (lifeTime <= 0)
+        return;
+    lifeTime -= DeltaTime();
+    if (lifeTime > 0)
+        return;
+    lifeTime = -1;
+    Die();
+}
+
+void Unit::EndStep(Blows blows)
+{
+    prevState = state;
+    if (backAction)
+        Flee();
+    attackTargetThisFrame = blows.attacked;
+    spawnsAndAttackComplete |= blows.attacked;
+    const std::string& effect = viewEffect_Unit_ByHitEnemy();
+    if ((blows.attacked || blows.acted) && !effect.empty() && effect != "@")
+        ShowEffect("center", effect, object->Parent());
+    if (blows.acted && originalUnitData->onlyOnceAttackLife)
+        Die();
+
+    if (!originalUnitStateData->animSkinName.empty())
+        SetAnim2(blows.attacked, otherAnimSpeedScale);
+    ProcessUnitSkill();
+    PostProcessBuff();
+    CheckUserOrderShield = CheckUserOrderAttack = false;
+    CheckEnemyStun = CheckEnemyStatusEffect_Fire = CheckUnitWarning = false;
+    prevIsStun = isStun();
+    prevIsKnockBack = isKnockBack();
+    prevMeetTarget2 = meetTarget;
+}

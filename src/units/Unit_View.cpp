@@ -1,0 +1,400 @@
+#include "battle/FollowUnitAndEnemy.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
+#include "framework/Common.h"
+#include "framework/Effect_ParticleSystem.h"
+#include "framework/ParticleSystemSimulation.h"
+#include "framework/SpriteRange.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/ExploreState.h"
+#include "units/UnitSkill.h"
+
+#include <algorithm>
+
+void Unit::Update()
+{
+    if (!originalUnitData)
+        return;
+    ShowDebugRanges();
+    ShowHealth();
+    ShowSkillCount();
+    ShowRushReady();
+    FadeFan();
+    ShowStun();
+    SortLayers();
+    PutSpentSkillsAway();
+    ShowColour();
+    ShowParryingAble();
+    if (std::exchange(showsDeath, false))
+        ViewDeadEffect();
+}
+
+// Switches only on a change.
+static void Show(Object* object, bool on)
+{
+    if (object->IsActiveSelf() != on)
+        object->SetActive(on);
+}
+
+// --- Gauges
+
+void Unit::ShowHealth()
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    const int full = maxHP();
+    Show(Sprite_GaugeHPBG->object, (hp < full && Battle().viewHP() && row.viewHPBar) || (row.alwaysHPBar && hp > 0));
+    const float share = full > 0 ? static_cast<float>(hp) / static_cast<float>(full) : 1;
+    Sprite_GaugeHP->SetFillAmount(share);
+    Show(warning, warningView() && hp > 0);
+}
+
+// A mark for each use left, if there are few
+void Unit::ShowSkillCount()
+{
+    constexpr float kAboveHealth = 12;
+    int count = 0;
+    bool rests = false;
+    if (originalUnitData->viewSkillCount)
+        for (const Skill& skill : UnitSkillList)
+        {
+            if (skill.remainCountWithDelay == kNoLimit)
+                return Show(skillMarks, false);
+            count += std::max(skill.remainCountWithDelay, 0);
+            rests |= skill.remainCountWithDelay >= 1 && skill.remainCountWithDelay == skill.remainCount &&
+                     skill.coolTime > skill.data->delayTime1() + skill.data->delayTime2();
+        }
+    const int most = static_cast<int>(skillMarks->Children().size());
+    Show(skillMarks, count >= 1 && count <= most);
+    if (count < 1 || count > most)
+        return;
+    skillMarks->SetLocalY(Sprite_GaugeHPBG->object->IsActiveSelf() ? kAboveHealth : 0);
+    DrawSkillMarks(count, rests);
+}
+
+void Unit::DrawSkillMarks(int count, bool rests)
+{
+    static constexpr std::string_view kPictures[] = {"interface/gauge-cell", "icons/skills/heal",
+                                                     "icons/skills/sharpen", "icons/skills/volley"};
+    const int theme = static_cast<int>(originalUnitData->viewSkillTheme);
+    const std::string_view picture = kPictures[theme > 3 ? theme - 3 : theme]; // the second set looks the same
+    const float grey = theme == 0 ? (rests ? 0.4f : 0.8f) : 1, width = theme == 0 ? 14 : 16;
+    for (int i = 0; i < static_cast<int>(skillMarks->Children().size()); ++i)
+    {
+        Object* mark = skillMarks->Children()[static_cast<std::size_t>(i)];
+        Show(mark, i < count);
+        auto* sprite = mark->Get<Sprite>();
+        sprite->SetPicture(picture);
+        sprite->SetTint({grey, grey, grey, 1});
+        sprite->SetSize(theme == 0 ? Vec2{width - 2, 4} : Vec2{width, width});
+        mark->SetLocalX((static_cast<float>(i) - static_cast<float>(count - 1) / 2) * width);
+    }
+}
+
+// --- What gathers and fades
+
+// The strength that he gathers for the effect of his stance
+void Unit::ShowRushReady()
+{
+    constexpr float kShort = 0.95f, kLong = 1.25f; // how long the particles take
+    if (GameProcess::playerData().rushView_OldStyle)
+        return;
+    const bool gathers = state == eUnitState_Type::DEFAULT && addEffect_Time() > 0;
+    if (gathers)
+        shortRushTimerAnimName = addEffect_Time() < 1;
+    Show(particle_RushReady1->object, !shortRushTimerAnimName);
+    Show(particle_RushReady2->object, shortRushTimerAnimName);
+    const float share = gathers ? effectTime / addEffect_Time() : 0;
+    (shortRushTimerAnimName ? particle_RushReady2 : particle_RushReady1)->setSimulationTime =
+        share * (shortRushTimerAnimName ? kShort : kLong);
+}
+
+void Unit::FadeFan()
+{
+    constexpr float kFadesPerSecond = 1.5f;
+    if (Sprite_AttackRange->alpha() <= 0)
+        return;
+    Sprite_AttackRange->SetAlpha(Sprite_AttackRange->alpha() - kFadesPerSecond * DeltaTime());
+    if (Sprite_AttackRange->alpha() <= 0)
+        Sprite_AttackRange->object->SetActive(false);
+}
+
+void Unit::ShowStun()
+{
+    Show(stun_ice, isStun() && isStun_Ice);
+    if (stun)
+        Show(stun->object, isStun() && !isStun_Ice && height == 0 && Explore().LowSpecMode_StunParticle);
+}
+
+// Who stands lower is nearer.
+void Unit::SortLayers()
+{
+    const int order = Common::GetSortingOrder(*object);
+    if (anim2->SortingOrder() == order)
+        return;
+    anim2->SetSortingOrder(order);
+    anim2_Upper->SetSortingOrder(order + 1);
+    anim2_Shield->SetSortingOrder(order - 1);
+    stun_ice->Get<SpriteRenderer>()->SetSortingOrder(order + 3);
+    if (stun)
+        stun->SetSortingOrder(order + 3);
+}
+
+// What a skill without uses had changed about him
+void Unit::PutSpentSkillsAway()
+{
+    constexpr float kFades = 0.1f;
+    if (waitExecuteSkill)
+        return;
+    for (Skill& skill : UnitSkillList)
+    {
+        if (skill.remainCount >= 1 || skill.isPutAway)
+            continue;
+        skill.isPutAway = true;
+        if (skill.particle)
+            skill.particle->FOAndStop(kFades);
+        const std::vector<std::string>& changes = skill.data->changeAnimations_AbleSkill();
+        for (std::size_t i = 0; i + 1 < changes.size(); i += 2)
+            if (changes[i] == "anim_shield")
+                anim_Shield = originalUnitData->anim_Shield;
+            else if (changes[i] == "anim_parrying")
+                anim_Parrying = originalUnitData->anim_Parrying;
+    }
+}
+
+// --- Colour
+
+void Unit::ShowColour()
+{
+    const GameProcess& battle = Battle();
+    const Colour own = battle.unitDefaultOverlayColor;
+    if (backAction)
+        SetAlpha(backActionTimer / kBackTime);
+    else if (damageColorTime1 > 0 || (damageColorTime2 > 0 && isKnockBack()))
+    {
+        damageColorTime1 -= DeltaTime();
+        SetOverlayColor(damageColor);
+    }
+    else if (damageColorTime2 > 0)
+    {
+        damageColorTime2 -= DeltaTime();
+        SetOverlayColor(Lerp(own, damageColor, damageColorTime2 / battle.damageColorMaxTime2));
+    }
+    else if (battle.viewSpawnUnitDirection)
+        SetAlpha(spawnBattleSlotAlpha >= 0 ? spawnBattleSlotAlpha : 1);
+    else if (!battle.mPause_SelectSkill2) // which gives its own colours
+        SetOverlayColor(own);
+}
+
+void Unit::RequestViewHitDamage()
+{
+    if (!Explore().LowSpecMode_ChangeSpineColor_other)
+        return;
+    const GameProcess& battle = Battle();
+    damageColorTime1 = battle.damageColorMaxTime1;
+    damageColorTime2 = battle.damageColorMaxTime2;
+    damageColor = state == eUnitState_Type::SHIELD ? battle.UnitShieldDamageColor : battle.UnitDamageColor;
+}
+
+void Unit::SetOverlayColor(Colour colour)
+{
+    if (overlayColor == colour)
+        return;
+    overlayColor = colour;
+    for (Figure* layer : Layers())
+        layer->SetFill(colour);
+}
+
+void Unit::SetAlpha(float alpha)
+{
+    alpha = Clamp01(alpha);
+    for (Figure* layer : Layers())
+        layer->SetAlpha(alpha);
+    Sprite_Shadow->SetAlpha(alpha);
+    if (upperLightMask)
+        upperLightMask->SetAlpha(originalUnitData->lightUpperMaskAlpha * alpha);
+    if (battleBGMask)
+        battleBGMask->SetAlpha(originalUnitData->lightMaskAlpha * alpha);
+    Sprite_GaugeHPBG->SetAlpha(alpha);
+    skillMarks->Get<Widget>()->SetAlpha(alpha);
+}
+
+// --- The mark of who could parry now
+
+void Unit::ShowParryingAble()
+{
+    const auto& shield = originalUnitData->stateDataDict.Get(eUnitState_Type::SHIELD);
+    const bool looks = shield && shield->addEffect_Range > 0 && state == eUnitState_Type::SHIELD;
+    if (originalUnitData->parryingViewSlots.empty())
+        return;
+    const bool isNear = looks && GetParryingAbleAndDis(true, true) != kNotSet;
+    UpdateParryingAbleView(isNear, isNear && !Battle().IsAbleParraying());
+}
+
+// The row names a slot and what it shows while he can parry, then the same for while he has to wait.
+void Unit::UpdateParryingAbleView(bool inparryingArea, bool waitCoolTime)
+{
+    if (prev_UpdateParryingAbleView1 == inparryingArea && prev_UpdateParryingAbleView2 == waitCoolTime)
+        return;
+    prev_UpdateParryingAbleView1 = inparryingArea;
+    prev_UpdateParryingAbleView2 = waitCoolTime;
+    const std::vector<std::string>& slots = originalUnitData->parryingViewSlots;
+    if (slots.size() < 4)
+        return;
+    anim2->SetAttachment(slots[0], "");
+    anim2->SetAttachment(slots[2], "");
+    if (inparryingArea)
+        anim2->SetAttachment(slots[waitCoolTime ? 2 : 0], slots[waitCoolTime ? 3 : 1]);
+}
+
+// --- Lights in the fog
+
+void Unit::SpawnLightMasks()
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    auto spawn = [this](const char* pool, const char* name, float alpha, Vec3 from) -> FollowUnitAndEnemy* {
+        Object* mask = alpha > 0 ? Spawn(pool, name, object->Parent()) : nullptr;
+        if (!mask)
+            return nullptr;
+        auto* follower = mask->Get<FollowUnitAndEnemy>();
+        follower->addPos = from;
+        follower->Init(*object);
+        follower->SetAlpha(alpha);
+        mask->SetActive(battleSlotID.empty());
+        return follower;
+    };
+    const Vec3 from{row.lightMaskAddX, row.lightMaskAddY};
+    battleBGMask = spawn("BattleMask", "Unit_Enemy_BattleMask", row.lightMaskAlpha, from);
+    battleBGMask2 = spawn("BattleMask", "Unit_Enemy_BattleMask2", row.lightMaskAlpha, from);
+    upperLightMask = spawn("LightUpperMask", "Unit_Enemy_BattleMask_Black", row.lightUpperMaskAlpha,
+                           {row.lightUpperMaskAddX, row.lightUpperMaskAddY});
+    if (upperLightMask)
+        upperLightMask->object->SetLocalScale({row.lightUpperMaskScaleX, row.lightUpperMaskScaleY});
+    if (battleSlotID.empty())
+        RefreshFog();
+}
+
+void Unit::RefreshLowSpec()
+{
+    if (object->IsActive())
+        RefreshFog();
+}
+
+// One light for a picture with bloom, the other one without
+void Unit::RefreshFog()
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    const bool fog = Explore().LowSpecMode_Fog, bloom = Battle().bloomEffect;
+    if (battleBGMask)
+    {
+        battleBGMask->object->SetActive(fog && !bloom);
+        battleBGMask->object->SetLocalScale({row.lightMaskScaleX, row.lightMaskScaleY});
+    }
+    if (battleBGMask2)
+    {
+        battleBGMask2->object->SetActive(fog && bloom);
+        battleBGMask2->object->SetLocalScale({row.lightMaskScaleX2, row.lightMaskScaleY2});
+    }
+    if (upperLightMask)
+        upperLightMask->object->SetActive(fog);
+}
+
+// --- Effects
+
+void Unit::ShowEffect(std::string_view part, std::string_view effectName, Object* parent)
+{
+    constexpr int kBeforeHim = 4;
+    auto* effect = SpawnEffectOn(part, effectName, *transform_Custom2, kBeforeHim);
+    if (effect && parent)
+        effect->object->SetParent(parent, true);
+}
+
+Effect_ParticleSystem* Unit::SpawnEffectOn(std::string_view part, std::string_view name, BoneFollower& follower,
+                                           int before)
+{
+    Object* place = PlaceFor(ToLower(part));
+    if (!place)
+    {
+        follower.bone = part;
+        follower.SetEnabled(true);
+        follower.Update();
+        place = follower.object;
+    }
+    Object* spawned = Spawn("Effect", name, place);
+    auto* effect = spawned ? spawned->Get<Effect_ParticleSystem>() : nullptr;
+    if (!effect)
+        return nullptr;
+    spawned->SetLocalPosition({});
+    effect->SetAutoSortingOrder(object, true, before);
+    std::erase_if(showEffectList, [](const auto& shown) { return !shown; });
+    showEffectList.push_back(effect);
+    return effect;
+}
+
+// Who was pushed as he fell is carried along by it.
+void Unit::ViewDeadEffect()
+{
+    constexpr float kPushed = 0.1f;  // squared, in a step
+    constexpr float kMadeSmall = 10; // effects of the fallen are drawn at a tenth of their size
+    const Vec3 push = knockBackPower * kFixedStep;
+    const bool isPushed = push.SquaredLength() > kPushed;
+    const OriginalGameData_Unit& row = *originalUnitData;
+    Object* effect = SpawnEffect(isPushed ? row.knockbackAndDeadEffect : row.deadEffect,
+                                 object->LocalPosition() + transform_Dead->LocalPosition(), nullptr, 2);
+    if (!effect)
+        return;
+    effect->SetLocalRotation(0);
+    if (isPushed)
+        effect->SetRight(push.XY());
+    effect->SetLocalScale(Vec3(1, 1, 1) * (kMadeSmall * row.deadEffectScale));
+}
+
+// --- Texts
+
+// Comes, stays and goes where it is.
+void Unit::FlashText(Label& label, const std::string& text, float comes, float stays, float goes)
+{
+    Object* shown = label.object;
+    label.SetText(GameDataManager::Instance().CheckAndSetLanguageStr(text));
+    TweenAlpha::Begin(*shown, comes, 1);
+    CancelTweens(shown);
+    DelayedCall(comes + stays, [shown, goes] { TweenAlpha::Begin(*shown, goes, 0); }, {.owner = shown});
+}
+
+// Rises from the health bar to its place.
+void Unit::ShowFloatingText(Label& label, const std::string& text)
+{
+    constexpr float kComes = 0.3f, kStays = 0.9f, kGoes = 0.6f, kWithoutBar = -16;
+    if (text.empty())
+        return label.SetText("");
+    const Object& bar = *Sprite_GaugeHPBG->object;
+    const Vec3 lower{0, bar.IsActiveSelf() ? 0 : kWithoutBar};
+    label.SetAlpha(0);
+    label.object->SetLocalPosition(bar.LocalPosition() + lower);
+    TweenPosition::Begin(*label.object, kComes, label_FloatingTextPos + lower);
+    FlashText(label, text, kComes, kStays, kGoes);
+}
+
+// --- For developers
+
+void Unit::ShowDebugRanges()
+{
+    const bool on = Battle().viewDebugArea();
+    if (!on && debugRanges.empty())
+        return;
+    const std::array<float, 5> sizes{size(), 2 * range(), 2 * range2(), size_collider1(), size_collider2()};
+    while (debugRanges.size() < sizes.size())
+        debugRanges.push_back(&Object::Create("debugRange", object)->Add<SpriteRange>());
+    for (std::size_t i = 0; i < sizes.size(); ++i)
+    {
+        Show(debugRanges[i]->object, on);
+        debugRanges[i]->SetSize(sizes[i]);
+        debugRanges[i]->SetColor(Colour{1, 1, 1, 0.5f});
+    }
+}
