@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+#include "engine/core/Vector.h"
+#include "gamedata/OriginalGameData_Projectile.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+class Enemy;
+class Unit;
+
+// The state of a projectile in flight; its next flight begins with all of it as it is here. Others read it, and write
+// what is marked so.
+struct ArrowData
+{
+    TableRow<OriginalGameData_Projectile> originalData; // an empty row for those shot with values of their own
+
+    // Who shot it, as long as he lives, and whom it harms
+    Ref<Unit> caster_Unit;
+    Ref<Enemy> caster_Enemy;
+    bool hurtsUnits = false;
+    Vec3 startPos, startPos_CasterPos; // from where, and where he stood
+
+    // Its target: somebody, or a place. When he goes, the last place where he was.
+    Ref<Unit> target_Unit, target_BackUnit; // the second: has begun to retreat, and is hit only by luck
+    Ref<Enemy> target_Enemy;
+    std::optional<Vec3> targetPos;
+    std::optional<Vec3> targetLock; // a place that goes before all this
+    Vec3 tmpTargetPos;              // where the target was last
+
+    // Its flight
+    float waitTime = 0;                   // until it begins
+    float startHeight = 0, endHeight = 0; // above the ground
+    float height = 0;
+    Vec3 velocity;               // for the frames until the next step
+    Vec3 update_prevPos;         // where the last frame found it
+    bool breakMove = false;      // has passed its aim
+    bool waitDamageTime = false; // has arrived: it strikes
+    float damageWaitTime = 0;    // in so many seconds, in which it can still be parried
+    bool isDone = false;         // has struck, and waits for what follows from it
+
+    // Swallowed by a foe
+    bool absorb = false, absorb2 = false; // on its way into him, and gone
+    Ref<Enemy> absorbEnemy;
+    float absorbdistance = 0;
+
+    // Parried: it flies to another place and strikes there
+    bool parrying = false;
+    bool parryingTarget_Enemy = true; // whom it harms then
+    Vec2 parryingStartPos, parryingTargetPos;
+    float parryingDistance = 0, parryingStartHeight = 0, parryingTime = 0;
+    int parryingDamage = 0;
+    float parryingRadius = 0, parryingKnockback = 0, parryingStunTime = 0;
+
+    // Written by whoever shoots it
+    bool skillArrow = false, skillArrow_Fire = false, skillArrow_Thunder = false; // of the player's skills
+    int callLightingCount = 0;                                                    // bolts that it calls down,
+    bool callLightingCount_OnlyRange = false;                                     // only on those whom it reached
+    bool lastCallLighting = false;                                                // of its volley it calls for all
+    std::vector<std::string> sound_hits, sound_parrying_hits;
+    eAttackSoundOption attackSoundOption{};
+    int selectShieldSoundIdx = 1; // which of the target's sounds
+    bool waitShotMotion = false;  // the foe stays in his pose until it is gone
+
+    bool processViewOnlyOneParrying = false; // written by the first soldier who parries it
+};

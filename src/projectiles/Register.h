@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the projectiles and their templates known.
+void RegisterProjectiles();
