@@ -27,6 +27,8 @@ ConsoleManager& ConsoleManager::instance()
     return *sInstance;
 }
 
+bool ConsoleManager::Exists() { return sInstance; }
+
 void ConsoleManager::OnCreate()
 {
     sInstance = this;

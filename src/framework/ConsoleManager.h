@@ -21,6 +21,7 @@ public:
     static inline bool noLinkRecentData = false; // runs keep the data that they were started with
 
     static ConsoleManager& instance(); // each scene's own, made at the first use
+    static bool Exists();
     void Init();                       // hides it; once
 
     void Log(std::string_view text, bool addTime = true, std::optional<Colour> colour = {});

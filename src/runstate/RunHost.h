@@ -31,8 +31,8 @@ public:
     virtual bool CheckDrawStaticSiteDown(const PlayData_SiteInArea& /*site*/) const { return false; }
 
     // Windows and screens
-    virtual void Show_YesNo(const std::string& /*text*/, std::function<void()> /*yes*/) {}
-    virtual void CompleteRevival() {} // for the repair menu, if it is open
+    virtual void Show_YesNo(const std::string& text, std::function<void()> yes); // in the message box, if there is one
+    virtual void CompleteRevival() {}                                            // for the repair menu, if it is open
 
     // The lobby
     virtual void CheckAndProcessNewMode() {}

@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "framework/Common.h"
+#include "framework/ConsoleManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Achievement.h"
 #include "gamedata/OriginalGameData_GameMode.h"
@@ -74,7 +75,9 @@ void UserDataManager::ChoosePlayerData(const std::string& playerID)
     if (playerDataID_origin.empty())
         playerDataID_origin = playerDataID;
     playerDataID = PlayerDataOf(modeList, playerDataID);
-    LogInfo("PlayerData - " + playerDataID);
+    constexpr Colour kYellow{1, 0.92156863f, 0.015686275f, 1};
+    if (ConsoleManager::Exists())
+        ConsoleManager::instance().Log("PlayerData - " + playerDataID, true, kYellow);
 
     playerData = OrEmptyRow(GameDataManager::Instance().GetPlayerData(playerDataID, true));
     chapter = playerData->startChapter;

@@ -32,7 +32,8 @@ public:
     void Reset() { Init(); }
 
     // Saving. With reservePlayData the soldiers of the party are named to RunHost::ReserveSave. A run that can't be
-    // restored leaves this one as it is; the tags come back last, by a call of their own.
+    // restored leaves this one as it is. The tags come back last, by a call of their own; until then the run earns
+    // neither titles nor game modes.
     Saved_UserDataManager GetSavedData(bool reservePlayData);
     bool SetSavedData(const Saved_UserDataManager& data, const std::vector<Saved_PlayData_Unit>& units);
     void SetSavedData_Tag(const Saved_UserDataManager& data);
