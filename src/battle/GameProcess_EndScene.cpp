@@ -1,4 +1,5 @@
 #include "battle/BattleHost.h"
+#include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "framework/SoundManager.h"
@@ -56,6 +57,7 @@ Routine GameProcess::coEndDirection(bool win)
 
     SettleLists();
     NoteParryingTips();
+    FollowUnitAndEnemy::AllDespawn();
     lastBattleLogText = GetBattleLogText(true);
     if (Explore().battleViewMode)
         EndForDeveloper();

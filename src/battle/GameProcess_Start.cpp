@@ -1,6 +1,7 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "battle/hud/HudParts.h"
+#include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "framework/SoundManager.h"
 #include "gamedata/GameDataManager.h"
@@ -64,6 +65,7 @@ void GameProcess::ForgetLastBattle()
     ClearField();
     static_cast<BattleData&>(*this) = {};
     ++battleSerial;
+    Unit::count = Enemy::count = 0; // fighters take turns by these numbers
 
     startPotion = Run().potion();
     Run().killEnemyTagCountDict_thisBattle.clear();

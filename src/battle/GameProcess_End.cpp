@@ -1,0 +1,202 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "battle/hud/HudParts.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Enemy.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "projectiles/Arrow.h"
+#include "runstate/TutorialState.h"
+#include "runstate/UserDataManager.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+template <class Actor>
+static bool Contains(const std::vector<Actor*>& list, const Actor& actor)
+{
+    return std::ranges::find(list, &actor) != list.end();
+}
+
+template <class Actor>
+static void AddOnce(std::vector<Actor*>& list, Actor& actor)
+{
+    if (!Contains(list, actor))
+        list.push_back(&actor);
+}
+
+// --- Soldiers leave the field
+
+void GameProcess::OnRunawayUnit(Unit& unit)
+{
+    if (battleUnitList.empty())
+        return;
+    AddOnce(runaway_unitList, unit);
+    LeaveField(unit);
+    if (battleUnitList.empty())
+        EndBattle(false);
+    RequestDisperseTarget_Enemy_EnemyHugeProcess = true;
+}
+
+void GameProcess::OnDeadUnit(Unit& unit, bool skipGameoverCheck)
+{
+    if (battleUnitList.empty())
+        return;
+    std::erase(runaway_unitList, &unit); // he was on his way out
+    if (!Contains(supportUnitList, unit))
+        AddOnce(dead_unitList, unit);
+    LeaveField(unit);
+    if (battleUnitList.empty() && !skipGameoverCheck)
+        NobodyIsLeft(true);
+    else
+        RequestDisperseTarget_Enemy_EnemyHugeProcess = true;
+}
+
+// Whoever falls in the end scene stays in sight until it is over.
+void GameProcess::LeaveField(Unit& unit)
+{
+    if (std::erase(battleUnitList, &unit) == 0)
+        return;
+    tmpOnDeadUnitList.push_back(unit.object);
+    if (!viewEndDirection)
+        unit.object->SetActive(false);
+}
+
+// The battle is lost, unless others wait in slots: then the player calls them, or retreats.
+void GameProcess::NobodyIsLeft(bool offersRetreat)
+{
+    if (waitBattleUnitList.empty() || RequestGameOver)
+        return EndBattle(false);
+    if (viewEndDirection || unit0Retreat)
+        return;
+    bool isRetreatOpen = currentBattleStagedata->allowBack && playBatteTime >= playerData().backWaitTime;
+    ShowUnit0Window(true, offersRetreat && !isRetreatOpen);
+}
+
+void GameProcess::RunawayAllUnit()
+{
+    if (battleUnitList.empty())
+        return EndBattle(false);
+    for (Unit* unit : std::vector(battleUnitList))
+        unit->SetBackAction(true);
+}
+
+// --- Foes leave the field
+
+void GameProcess::OnDeadEnemy(Enemy& enemy)
+{
+    if (std::erase(enemyList, &enemy) > 0)
+        Despawn(enemy.object);
+}
+
+// Whoever still waits to burst holds the victory back.
+void GameProcess::OnDeadEnemy2(bool skipClearCheck)
+{
+    if (enemyList.empty() && !skipClearCheck)
+        ProcessClearStageAndNextStage();
+}
+
+void GameProcess::ProcessClearStageAndNextStage()
+{
+    for (Unit* unit : battleUnitList)
+        unit->Stop(true);
+    EndBattle(true);
+}
+
+void GameProcess::OnClick_Clear()
+{
+    for (const Ref<Enemy>& enemy : std::vector<Ref<Enemy>>(enemyList.begin(), enemyList.end()))
+    {
+        if (!enemy)
+            continue;
+        const std::string& tag = enemy->originalEnemyData->enemyTag;
+        if (!std::exchange(enemy->checkEnemyTagKill, true) && !tag.empty())
+            UserDataManager::sInstance->EnemyTagKillCount(tag, 1);
+        enemy->Kill(true, false, false);
+    }
+}
+
+// --- Ends that the player chooses
+
+void GameProcess::GameOver()
+{
+    RequestGameOver = true;
+    if (battleUnitList.empty())
+        return EndBattle(false);
+    for (Unit* unit : std::vector(battleUnitList))
+        unit->Kill(false); // the last report ends the battle
+}
+
+void GameProcess::OnClick_Unit0Retreat()
+{
+    if (!IsBattleOn())
+        return;
+    unit0Retreat = true;
+    dead_unitList2 = std::exchange(dead_unitList, {});
+    EndBattle(false);
+}
+
+void GameProcess::EndBattle_SpeedCheckOnly() { EndBattle(false); }
+
+void GameProcess::OnClick_SkipTutorail()
+{
+    if (Tutorial().tutorialIdx < 0 || !WindowMessageBox::sInstance)
+        return;
+    auto skip = [] {
+        BattleHostNow().CancelBattleTutorial();
+        if (sInstance)
+            sInstance->OnClick_Clear();
+    };
+    WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetText("text_tutorial_skip"), skip);
+}
+
+void GameProcess::ClearAllUnit_Dev()
+{
+    for (Unit* unit : std::exchange(battleUnitList, {}))
+        Despawn(unit->object);
+    ReturnFallen();
+}
+
+// However many reasons there are to end a battle, it ends once.
+void GameProcess::EndBattle(bool win)
+{
+    if (IsBattleOn() && object->IsActive())
+        StartRoutine(coEndDirection(win));
+}
+
+// --- The way back to the pools
+
+void GameProcess::ClearField()
+{
+    for (const Ref<Arrow>& arrow : std::vector<Ref<Arrow>>(arrowList.begin(), arrowList.end()))
+        if (arrow)
+            arrow->Kill(true);
+    for (const Ref<Enemy>& enemy : std::vector<Ref<Enemy>>(enemyList.begin(), enemyList.end()))
+        if (enemy)
+            enemy->Kill(true, true, false);
+    for (Enemy* enemy : std::exchange(enemyList, {})) // who waits to burst can't be killed
+        Despawn(enemy->object);
+    arrowList.clear();
+    arrowList_Spawning.clear();
+
+    for (Unit* unit : std::exchange(battleUnitList, {}))
+        tmpOnDeadUnitList.push_back(unit->object);
+    for (const auto& [id, units] : waitBattleUnitList)
+        for (Unit* unit : units)
+            Despawn(unit->object);
+    waitBattleUnitList.clear();
+}
+
+// The fallen and the fled. What they were is not asked any more.
+void GameProcess::ReturnFallen()
+{
+    for (const Ref<Object>& fallen : std::exchange(tmpOnDeadUnitList, {}))
+        Despawn(fallen.Get());
+    for (auto* list : {&battleUnitList_all, &runaway_unitList, &dead_unitList, &dead_unitList2, &supportUnitList})
+        list->clear();
+}
