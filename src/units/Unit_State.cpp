@@ -1,0 +1,148 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/draw/Particles.h"
+#include "framework/Effect_ParticleSystem.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_UnitBuff.h"
+#include "projectiles/Arrow.h"
+#include "runstate/ExploreState.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <utility>
+
+using enum eUnitState_Type;
+
+void Unit::SetState(eUnitState_Type wanted, bool userInput)
+{
+    const eUnitState_Type before = state;
+    if (userInput)
+    {
+        if (std::ranges::any_of(UnitBuffList, [](const auto& buff) { return buff.originalData->ignoreUserOrder; }))
+            return;
+        if (HasToWait(wanted))
+        {
+            orderState = wanted;
+            return;
+        }
+    }
+    else if (before == RUSH && std::exchange(isOnlyRush_IgnoreUserInputState, false))
+        RequestSetState_UserOrder = true;
+
+    wanted = Accepted(wanted);
+    if (wanted != RUSH && before == RUSH)
+        penetrationRush = false;
+    // A charge isn't called off by the order to hold.
+    if (userInput && wanted == DEFAULT && (before == DEFAULT || before == RUSH))
+        return;
+    if (!HasState(wanted))
+        return;
+
+    state = backAction && HasState(BACK) ? BACK : wanted;
+    if ((wanted == SHIELD) != (before == SHIELD))
+        ChangeGuard(wanted == SHIELD);
+    originalUnitStateData = originalUnitData->stateDataDict.Get(state);
+    ShowFloatingText(*label_FloatingText, originalUnitStateData->floatingText);
+    attackTime = effectTime = 0;
+    EnterState(before, userInput);
+    ShowRush(before);
+}
+
+// While a foe fights him hand to hand, he holds near.
+eUnitState_Type Unit::Accepted(eUnitState_Type wanted) const
+{
+    return wanted == DEFAULT && readyNearbyAttack && HasState(DEFAULT_NEARBY) ? DEFAULT_NEARBY : wanted;
+}
+
+// Who is pushed behind his shield may raise it anew.
+bool Unit::HasToWait(eUnitState_Type order) const
+{
+    return isStun() || isHook() || isOnlyRush_IgnoreUserInputState ||
+           (isKnockBack() && !(order == SHIELD && state == SHIELD));
+}
+
+void Unit::ChangeGuard(bool raisesShield)
+{
+    if (raisesShield)
+        EndBuffs([](const auto& buff) { return buff.originalData->endCondition_Shield; });
+    else
+        EndBuffs([](const auto& buff) { return buff.originalData->endCondition_Attack; });
+    unitskillCheck_hitCount_OnlyShieldStatus = unitskillCheck_hitCount_NotShieldStatus = 0;
+    unitskillCheck_hitAndArrowCount_OnlyShieldStatus = unitskillCheck_hitAndArrowCount_NotShieldStatus = 0;
+}
+
+// What happens once as he takes the stance. Its effect may lead him into the next one, which has none of its own then.
+void Unit::EnterState(eUnitState_Type before, bool userInput)
+{
+    const bool raisesShield = before != SHIELD || (userInput && type() == eUnit_Type::MILITIA);
+    const bool parries = state == SHIELD && raisesShield && Battle().IsAbleParraying();
+    if (isEnteringState || (!parries && (state == SHIELD || state == before)))
+        return;
+    isEnteringState = true;
+    const OriginalGameData_UnitState& stance = *originalUnitStateData;
+    if (parries)
+    {
+        parryingSuccess = false;
+        parryingSuccess_Effect.clear();
+    }
+    if (addEffect_Time() == 0 && stance.addEffect_Range > 0)
+    {
+        if (!parries)
+            ProcessEffect(stance.addEffect_Range, 0, {}, 0, 0, nullptr, false);
+        else if (!Battle().viewSpawnUnitDirection)
+            ParryEnemy(stance);
+    }
+    if (stance.projectileParryingRange > 0)
+        ParryProjectile(stance);
+    moveSpeed_CurveTime = 0;
+    isEnteringState = false;
+}
+
+// The battle lets all parry together when everybody has acted.
+void Unit::ParryEnemy(const OriginalGameData_UnitState& stance)
+{
+    const eEnemyState_Type condition = stance.addEffect_Condition_EnemyState;
+    const Vec3 here = object->LocalPosition();
+    const bool canParry = std::ranges::any_of(Battle().enemyList, [&](const Enemy* enemy) {
+        return enemy->hp >= 1 && (condition == eEnemyState_Type::NONE || condition == enemy->state) &&
+               enemy->GetDistance(here) <= stance.addEffect_CheckRange;
+    });
+    if (!canParry)
+        return;
+    parryingSuccess = true;
+    Battle().RequestEnemyParrying(*this);
+}
+
+void Unit::ParryProjectile(const OriginalGameData_UnitState& stance)
+{
+    const Vec3 here = object->LocalPosition();
+    const auto& arrows = Battle().arrowList;
+    auto found = std::ranges::find_if(arrows, [&](const Arrow* arrow) {
+        return arrow->target_Unit && arrow->IsAbleParrying() &&
+               arrow->GetDistance_Parrying(here) <= stance.projectileParryingCheckRange;
+    });
+    if (found == arrows.end())
+        return;
+    Arrow& arrow = **found;
+    const bool wasShown = arrow.viewOnlyOneParrying && std::exchange(arrow.processViewOnlyOneParrying, true);
+    parryingSuccess = true;
+    parryingSuccess_Effect = wasShown ? "@" : arrow.parryingEffect;
+    Battle().RequestProjectileParrying(*this);
+}
+
+void Unit::ShowRush(eUnitState_Type before)
+{
+    constexpr float kFades = 0.2f;
+    if (before == DEFAULT && state == RUSH && !GameProcess::playerData().rushView_OldStyle)
+        particle_RushStart->Play();
+    if (Explore().LowSpecMode_RushParticle && state == RUSH)
+    {
+        effectParticleSystem_Rush->object->SetActive(true);
+        effectParticleSystem_Rush->FadeOutCancel();
+    }
+    else if (before == RUSH)
+        effectParticleSystem_Rush->FadeOut(kFades);
+    if (state == RUSH)
+        BattleHostNow().CheckRush();
+}
