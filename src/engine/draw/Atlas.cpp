@@ -7,9 +7,9 @@
 #include <SDL_thread.h>
 #include <algorithm>
 #include <chrono>
+#include <utility>
 
 static constexpr int kColumn = 4; // pixels; pictures begin at a whole column
-static constexpr int kGap = 2;    // pixels round each picture, so that none shines into another
 static constexpr int kWhite = 4;  // side of the white corner of each page, for plain colours
 // Large pictures have a texture of their own, so that the others stay close together. More than this many of each kind
 // are only kept while they are all in use.
@@ -49,6 +49,7 @@ void Atlas::Forget()
     for (Page& page : pages)
         TheGraphics().DropTexture(page.texture);
     pages.clear();
+    ready.clear();
     entries.clear();
     std::lock_guard guard(lock);
     ++generation;
@@ -56,13 +57,15 @@ void Atlas::Forget()
     open = 0;
 }
 
-void Atlas::SetTexture(int picture, int texture)
+void Atlas::SetTexture(int picture, int texture, int width, int height)
 {
     if (entries.size() <= static_cast<std::size_t>(picture))
         entries.resize(static_cast<std::size_t>(picture) + 1);
     // What was drawn into a texture begins below, not above.
-    entries[static_cast<std::size_t>(picture)].fill(
-        {.texture = static_cast<std::int16_t>(texture), .drawn = true, .u0 = 0, .v0 = 1, .u1 = 1, .v1 = 0});
+    entries[static_cast<std::size_t>(picture)].fill({.texture = static_cast<std::int16_t>(texture),
+                                                     .drawn = true,
+                                                     .v0 = static_cast<float>(height),
+                                                     .u1 = static_cast<float>(width)});
 }
 
 // ---- places ------------------------------------------------------------------------------------------------------
@@ -103,7 +106,7 @@ const Atlas::Spot& Atlas::Place(int picture, float growth, bool glides)
 void Atlas::Tidy()
 {
     int pagesInUse = 0;
-    float area = 0; // in pages
+    float area = 0;
     for (const Page& page : pages)
         if (page.isShared && page.lastUse == frame)
         {
@@ -112,7 +115,7 @@ void Atlas::Tidy()
                 area += spot->lastUse == frame ? (spot->u1 - spot->u0) * (spot->v1 - spot->v0) : 0;
         }
     constexpr float kFitsWell = 0.7f;
-    if (pagesInUse > 1 && area < kFitsWell)
+    if (pagesInUse > 1 && area < kFitsWell * static_cast<float>(pageWidth * pageHeight))
         Forget();
 }
 
@@ -122,26 +125,24 @@ void Atlas::Add(int picture, int size)
     pageWidth = std::min(pixelsPerUnit > 1.1f ? 4096 : 2048, TheGraphics().LargestTexture());
     pageHeight = std::min(2048, pageWidth);
     const bool isLarge = IsLarge(source.size * std::max(1.0f, kSizes[size] / 2));
-    const float widest = (isLarge ? TheGraphics().LargestTexture() : pageHeight) - kWhite - 2 * kGap - 1;
+    const float widest = (isLarge ? TheGraphics().LargestTexture() : pageHeight) - kWhite - 2 * Raster::kMargin - 1;
     const float scale = std::min(pixelsPerUnit * kSizes[size], widest / std::max(source.size.x, source.size.y));
-    Raster raster = source.draw ? source.draw(scale) : EmptyRaster(source, scale);
+    Raster raster = source.draw ? source.draw(scale) : PlanArt(source, scale);
 
-    const int width = raster.width + 2 * kGap, height = raster.height + 2 * kGap;
     int x = 0, y = 0;
-    Page& page = isLarge ? NewOwnPage(width, height) : FindRoom(width, height, x, y);
-    x += kGap, y += kGap;
+    Page& page = isLarge ? NewOwnPage(raster.width, raster.height) : FindRoom(raster.width, raster.height, x, y);
     Spot& spot = entries[static_cast<std::size_t>(picture)][size];
-    const Vec2 pixel = isLarge ? Vec2{1.0f / width, 1.0f / height} : Vec2{1.0f / pageWidth, 1.0f / pageHeight};
-    const float edge = source.seamless ? 0 : raster.edge;
+    const Vec2 corner{static_cast<float>(x), static_cast<float>(y)};
+    const Vec2 from = corner + raster.from, to = corner + raster.to;
     spot = {.texture = static_cast<std::int16_t>(page.texture),
             .page = static_cast<std::int16_t>(&page - pages.data()),
+            .drawn = static_cast<bool>(source.draw),
             .hasWhite = page.isShared,
-            .u0 = (x + raster.from.x) * pixel.x,
-            .v0 = (y + raster.from.y) * pixel.y,
-            .u1 = (x + raster.to.x) * pixel.x,
-            .v1 = (y + raster.to.y) * pixel.y,
-            .edgeU = edge * pixel.x,
-            .edgeV = edge * pixel.y,
+            .u0 = from.x,
+            .v0 = from.y,
+            .u1 = to.x,
+            .v1 = to.y,
+            .edge = source.seamless ? 0.0f : static_cast<float>(raster.edge),
             .order = ++orderNumber};
     page.spots.push_back(&spot);
 
@@ -149,11 +150,11 @@ void Atlas::Add(int picture, int size)
         &source,          GameFolders().cache / "pictures", &spot, scale, generation, orderNumber, page.texture, x, y,
         std::move(raster)};
     if (source.draw)
-        return Write(order);
+        return ready.push_back(std::move(order));
     if (!patient)
     {
-        Write(order); // empty, until the pixels come
-        spot.drawn = false;
+        ready.push_back(order); // empty, until the pixels come
+        ready.back().raster.pixels.resize(static_cast<std::size_t>(order.raster.width) * order.raster.height);
     }
     StartWorkers();
     std::lock_guard guard(lock);
@@ -224,11 +225,9 @@ Atlas::Page& Atlas::NewSharedPage()
 {
     Page& page = EmptyPage(true, kMostShared);
     if (page.texture < 0)
-        page.texture = TheGraphics().AddTexture(pageWidth, pageHeight);
+        page.texture = TheGraphics().AddTexture(pageWidth, 0);
     page.heights.assign(pageWidth / kColumn, 0);
     page.heights[0] = kWhite;
-    const std::vector<std::uint32_t> white(kWhite * kWhite, 0xffffffffu);
-    TheGraphics().WriteTexture(page.texture, 0, 0, kWhite, kWhite, white.data());
     return page;
 }
 
@@ -243,39 +242,41 @@ Atlas::Page& Atlas::NewOwnPage(int width, int height)
 
 // ---- pixels ------------------------------------------------------------------------------------------------------
 
-// The raster with its gap. What lies beside itself must not fade at its edges: its outermost pixels go on there.
-static Raster WithGap(const Raster& raster, bool seamless)
+void Atlas::Grow(Page& page)
 {
-    Raster wider(raster.width + 2 * kGap, raster.height + 2 * kGap);
-    for (int y = 0; y < wider.height; ++y)
+    constexpr int kRows = 256;
+    const int needed = std::ranges::max(page.heights);
+    if (needed > page.height)
     {
-        const int row = std::clamp(y - kGap, 0, raster.height - 1);
-        if (row != y - kGap && !seamless)
-            continue;
-        const std::uint32_t* from = &raster.pixels[static_cast<std::size_t>(row) * raster.width];
-        std::copy_n(from, raster.width, &wider.At(kGap, y));
-        if (seamless)
-        {
-            std::fill_n(&wider.At(0, y), kGap, from[0]);
-            std::fill_n(&wider.At(kGap + raster.width, y), kGap, from[raster.width - 1]);
-        }
+        const int spare = page.height > 0 ? kRows : 0; // the first time it is as large as its scene needs
+        page.height = std::min(pageHeight, (needed + spare + kRows - 1) / kRows * kRows);
+        TheGraphics().GrowTexture(page.texture, page.height);
     }
-    return wider;
+    if (!std::exchange(page.hasWhite, true))
+    {
+        const std::vector<std::uint32_t> white(kWhite * kWhite, 0xffffffffu);
+        TheGraphics().WriteTexture(page.texture, 0, 0, kWhite, kWhite, white.data());
+    }
 }
 
 void Atlas::Write(const Order& order)
 {
     if (order.spot->order != order.number)
         return; // its place has gone to others meanwhile
-    const Raster wider = WithGap(order.raster, order.source->seamless);
-    TheGraphics().WriteTexture(order.texture, order.x - kGap, order.y - kGap, wider.width, wider.height,
-                               wider.pixels.data());
-    order.spot->drawn = true;
+    const Raster& raster = order.raster;
+    TheGraphics().WriteTexture(order.texture, order.x, order.y, raster.width, raster.height, raster.pixels.data());
 }
 
 void Atlas::Finish(double longestWait)
 {
     const auto until = std::chrono::steady_clock::now() + std::chrono::duration<double>(longestWait);
+    for (Page& page : pages)
+        if (page.isShared)
+            Grow(page);
+    for (const Order& order : ready)
+        Write(order);
+    ready.clear();
+
     std::vector<Order> arrived;
     std::unique_lock guard(lock);
     for (;;)
@@ -285,13 +286,23 @@ void Atlas::Finish(double longestWait)
         int written = 0;
         for (const Order& order : arrived)
             if (order.generation == generation)
-                Write(order), ++written;
-        arrived.clear();
+            {
+                Write(order);
+                if (order.spot->order == order.number)
+                    order.spot->drawn = true;
+                ++written;
+            }
         guard.lock();
+        for (Order& order : arrived)
+            if (!order.cache.empty())
+                toCache.push_back(std::move(order));
+        arrived.clear();
         open -= written;
         if (open == 0 || !orderDone.wait_until(guard, until, [this] { return !finished.empty(); }))
-            return;
+            break;
     }
+    if (!toCache.empty())
+        orderCame.notify_all();
 }
 
 // ---- workers -----------------------------------------------------------------------------------------------------
@@ -333,20 +344,17 @@ void Atlas::Work()
             Order order = std::move(orders.front());
             orders.pop_front();
             guard.unlock();
-            std::filesystem::path cached = DrawArt(*order.source, order.scale, order.cache, order.raster);
-            Raster copy = cached.empty() ? Raster() : order.raster;
+            order.cache = DrawArt(*order.source, order.scale, order.cache, order.raster);
             guard.lock();
-            if (!cached.empty())
-                toCache.emplace_back(std::move(cached), std::move(copy));
             finished.push_back(std::move(order));
             orderDone.notify_one();
         }
         else if (!toCache.empty())
         {
-            auto [file, raster] = std::move(toCache.front());
+            const Order order = std::move(toCache.front());
             toCache.pop_front();
             guard.unlock();
-            WriteCached(file, raster);
+            WriteCached(order.cache, order.raster);
             guard.lock();
         }
         else

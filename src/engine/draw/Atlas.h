@@ -21,8 +21,8 @@ public:
         std::int16_t texture = -1, page = -1;
         bool drawn = false;
         bool hasWhite = false;                // at 0, 0 of its texture
-        float u0 = 0, v0 = 0, u1 = 0, v1 = 0; // the picture's corners
-        float edgeU = 0, edgeV = 0;           // so much round it may be drawn too, to let it end smoothly
+        float u0 = 0, v0 = 0, u1 = 0, v1 = 0; // the picture's corners, in pixels of the texture
+        float edge = 0;                       // so much round it may be drawn too, to let it end smoothly
         std::uint32_t order = 0;              // whose pixels it waits for
         mutable std::uint32_t lastUse = 0;    // frame
     };
@@ -36,7 +36,7 @@ public:
     const Spot& Place(int picture, float growth = 1, bool glides = false);
 
     // The picture is what has been drawn into this texture.
-    void SetTexture(int picture, int texture);
+    void SetTexture(int picture, int texture, int width = 0, int height = 0);
 
     // Fills the textures. Waits for what is still being drawn, but no longer than given.
     void Finish(double longestWait);
@@ -57,15 +57,17 @@ private:
     struct Page
     {
         int texture = -1;
-        bool isShared = false;     // else it holds one large picture
         std::uint32_t lastUse = 0; // frame
+        bool isShared = false;     // else it holds one large picture
+        bool hasWhite = false;     // shared: its corner is painted
+        int height = 0;            // shared: of its texture, which grows with what it holds
         std::vector<int> heights;  // shared: of what is filled, for each column of kColumn pixels
         std::vector<Spot*> spots;  // what to forget when the page is needed for others
     };
     struct Order
     {
         const PictureSource* source;
-        std::filesystem::path cache; // folder
+        std::filesystem::path cache; // its folder; then the file that the pixels belong into, if they are new
         Spot* spot;
         float scale; // pixels for a unit
         std::uint32_t generation, number;
@@ -79,6 +81,7 @@ private:
     Page& EmptyPage(bool isShared, std::size_t most);
     Page& NewSharedPage();
     Page& NewOwnPage(int width, int height);
+    void Grow(Page& page);
     void Write(const Order& order);
     void StartWorkers();
     void Work();
@@ -89,14 +92,15 @@ private:
     bool patient = true;
     std::deque<Entry> entries; // by picture
     std::vector<Page> pages;
+    std::vector<Order> ready; // drawn at once, to be written with the others
 
     std::vector<std::thread> workers;
     std::mutex lock;
     std::condition_variable orderCame, orderDone;
     std::deque<Order> orders;
     std::vector<Order> finished;
-    std::deque<std::pair<std::filesystem::path, Raster>> toCache; // when nothing else is to do
-    int open = 0; // orders of this generation that are not in their textures yet
+    std::deque<Order> toCache; // when nothing else is to do
+    int open = 0;              // orders of this generation that are not in their textures yet
     bool ends = false;
 };
 

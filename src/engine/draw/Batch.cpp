@@ -8,7 +8,6 @@
 #include <utility>
 
 static constexpr std::uint32_t kMostVertices = 65536; // that 16-bit indices reach
-static constexpr float kLight = 2;                    // added to u: see the vertex shader
 
 std::uint32_t Pack(Colour colour)
 {
@@ -201,13 +200,13 @@ Batch::Drawn Batch::Cut(const Picture& picture, const Affine& place, Vec2 size, 
     if (sliced)
     {
         const float* slice = picture.slice;
-        drawn.x = CutSlices(picture.size.x, all.x, picture.pivot.x, spot.u0, spot.u1, spot.edgeU, slice[0], slice[2]);
-        drawn.y = CutSlices(picture.size.y, all.y, picture.pivot.y, spot.v0, spot.v1, spot.edgeV, slice[1], slice[3]);
+        drawn.x = CutSlices(picture.size.x, all.x, picture.pivot.x, spot.u0, spot.u1, spot.edge, slice[0], slice[2]);
+        drawn.y = CutSlices(picture.size.y, all.y, picture.pivot.y, spot.v0, spot.v1, spot.edge, slice[1], slice[3]);
     }
     else
     {
-        drawn.x = CutSide(picture.size.x, all.x, picture.pivot.x, spot.u0, spot.u1, spot.edgeU);
-        drawn.y = CutSide(picture.size.y, all.y, picture.pivot.y, spot.v0, spot.v1, spot.edgeV);
+        drawn.x = CutSide(picture.size.x, all.x, picture.pivot.x, spot.u0, spot.u1, spot.edge);
+        drawn.y = CutSide(picture.size.y, all.y, picture.pivot.y, spot.v0, spot.v1, spot.edge);
     }
     if (stands && !isLetter)
         Sharpen(drawn, picture, all, !natural);

@@ -65,6 +65,8 @@ public:
     void SetSharp(bool on) { sharp = on; } // upright pictures stand on whole pixels: for what doesn't glide
     void AddEffects();                     // the passes over all that the screen shows so far
 
+    static constexpr float kLight = 16384; // added to u where colours are added as light: more than any texture has
+
     struct Rect
     {
         float left, bottom, right, top;

@@ -46,9 +46,10 @@ public:
             if (texture >= 0)
                 TheGraphics().DropTexture(texture);
             pixelsPerUnit = now;
-            texture = TheGraphics().AddTexture(static_cast<int>(std::ceil(picture.size.x * now)),
-                                               static_cast<int>(std::ceil(picture.size.y * now)));
-            TheAtlas().SetTexture(picture.id, texture);
+            const int width = static_cast<int>(std::ceil(picture.size.x * now));
+            const int height = static_cast<int>(std::ceil(picture.size.y * now));
+            texture = TheGraphics().AddTexture(width, height);
+            TheAtlas().SetTexture(picture.id, texture, width, height);
         }
         return texture;
     }

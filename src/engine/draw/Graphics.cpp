@@ -7,20 +7,21 @@
 #include <GLES2/gl2.h>
 #include <algorithm>
 #include <cstddef>
+#include <utility>
 
-// Colours are premultiplied: light is what adds its colour and covers nothing. It is marked by u + 2, so that it needs
-// no draw call of its own.
+// Colours are premultiplied: light is what adds its colour and covers nothing. It is marked by a large u, so that it
+// needs no draw call of its own.
 static const char* const kBatchVertex = R"(
 attribute vec4 place; // x, y, u, v
 attribute vec4 tint, fill;
-uniform vec2 area;
+uniform vec2 area, pixel;
 varying vec2 at;
 varying vec4 own;
 varying vec3 over;
 void main()
 {
-    float light = step(1.5, place.z);
-    at = vec2(place.z - 2.0 * light, place.w);
+    float light = step(LIGHT * 0.5, place.z);
+    at = vec2(place.z - LIGHT * light, place.w) * pixel;
     own = vec4(tint.rgb * (1.0 - fill.a) * tint.a, tint.a * (1.0 - light));
     over = fill.rgb * fill.a * tint.a;
     gl_Position = vec4(place.xy * area, 0.0, 1.0);
@@ -57,11 +58,11 @@ void main()
 // What is brighter than `amount`, in a quarter of the size.
 static const char* const kBrightFragment = R"(
 uniform float amount;
-uniform vec2 step; // a pixel of the source
+uniform vec2 pixel; // of the source
 void main()
 {
-    vec3 sum = texture2D(picture, at + vec2(-step.x, -step.y)).rgb + texture2D(picture, at + vec2(step.x, -step.y)).rgb
-             + texture2D(picture, at + vec2(-step.x, step.y)).rgb + texture2D(picture, at + step).rgb;
+    vec3 sum = texture2D(picture, at + vec2(-pixel.x, -pixel.y)).rgb + texture2D(picture, at + vec2(pixel.x, -pixel.y)).rgb
+             + texture2D(picture, at + vec2(-pixel.x, pixel.y)).rgb + texture2D(picture, at + pixel).rgb;
     sum *= 0.25;
     float brightest = max(sum.r, max(sum.g, sum.b));
     gl_FragColor = vec4(sum * smoothstep(amount, amount + 0.3, brightest), 1.0);
@@ -69,12 +70,12 @@ void main()
 
 // Nine steps of a bell curve out of five looks between the pixels.
 static const char* const kBlurFragment = R"(
-uniform vec2 step;
+uniform vec2 pixel;
 void main()
 {
     vec3 sum = texture2D(picture, at).rgb * 0.227027
-             + (texture2D(picture, at + step * 1.384615).rgb + texture2D(picture, at - step * 1.384615).rgb) * 0.316216
-             + (texture2D(picture, at + step * 3.230769).rgb + texture2D(picture, at - step * 3.230769).rgb) * 0.070270;
+             + (texture2D(picture, at + pixel * 1.384615).rgb + texture2D(picture, at - pixel * 1.384615).rgb) * 0.316216
+             + (texture2D(picture, at + pixel * 3.230769).rgb + texture2D(picture, at - pixel * 3.230769).rgb) * 0.070270;
     gl_FragColor = vec4(sum, 0.0); // light
 })";
 
@@ -97,6 +98,7 @@ Graphics& TheGraphics()
 
 static GLuint Compile(GLenum kind, std::string source, std::string& problem)
 {
+    source.insert(0, "#define LIGHT " + std::to_string(Batch::kLight) + "\n");
     GLuint shader = glCreateShader(kind);
     const char* text = source.c_str();
     glShaderSource(shader, 1, &text, nullptr);
@@ -127,7 +129,7 @@ Graphics::Program Graphics::MakeProgram(const char* vertexShader, const char* fr
         problem = "a shader can't be linked";
     program.area = glGetUniformLocation(program.name, "area");
     program.amount = glGetUniformLocation(program.name, "amount");
-    program.step = glGetUniformLocation(program.name, "step");
+    program.pixel = glGetUniformLocation(program.name, "pixel");
     return program;
 }
 
@@ -194,6 +196,19 @@ Graphics::Texture& Graphics::Made(int number)
     return texture;
 }
 
+void Graphics::GrowTexture(int number, int height)
+{
+    Texture& texture = textures[static_cast<std::size_t>(number)];
+    Texture before = std::exchange(texture, {0, 0, texture.width, height});
+    if (!open || !before.name)
+        return;
+    Made(number);
+    glBindFramebuffer(GL_FRAMEBUFFER, before.framebuffer);
+    glBindTexture(GL_TEXTURE_2D, texture.name);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, before.width, before.height);
+    Delete(before);
+}
+
 void Graphics::WriteTexture(int texture, int x, int y, int width, int height, const std::uint32_t* pixels)
 {
     if (!open)
@@ -202,9 +217,10 @@ void Graphics::WriteTexture(int texture, int x, int y, int width, int height, co
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
-void Graphics::DropTexture(int number)
+void Graphics::DropTexture(int number) { Delete(textures[static_cast<std::size_t>(number)]); }
+
+void Graphics::Delete(Texture& texture) const
 {
-    Texture& texture = textures[static_cast<std::size_t>(number)];
     if (open && texture.name)
     {
         glDeleteFramebuffers(1, &texture.framebuffer);
@@ -278,7 +294,10 @@ void Graphics::DrawTriangles(const Batch::Step& step, const Area& area, Vec2 uni
         glScissor(area.x + left, area.y + low, std::max(0, right - left), std::max(0, high - low));
     }
     PointAt(step.firstVertex);
-    glBindTexture(GL_TEXTURE_2D, Made(step.texture < 0 ? white : step.texture).name);
+    const Texture& texture = Made(step.texture < 0 ? white : step.texture);
+    glBindTexture(GL_TEXTURE_2D, texture.name);
+    glUniform2f(batchProgram.pixel, 1.0f / static_cast<float>(texture.width),
+                1.0f / static_cast<float>(texture.height));
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.count), GL_UNSIGNED_SHORT,
                    reinterpret_cast<const void*>(step.firstIndex * sizeof(std::uint16_t)));
     if (step.clip)
@@ -362,12 +381,12 @@ int Graphics::Working(int index, int width, int height)
 }
 
 // Draws one texture over the whole area by a program of its own.
-void Graphics::Cover(const Area& area, int source, const Program& program, float amount, Vec2 step)
+void Graphics::Cover(const Area& area, int source, const Program& program, float amount, Vec2 pixel)
 {
     Bind(area);
     glUseProgram(program.name);
     glUniform1f(program.amount, amount);
-    glUniform2f(program.step, step.x, step.y);
+    glUniform2f(program.pixel, pixel.x, pixel.y);
     glBindBuffer(GL_ARRAY_BUFFER, coverBuffer);
     glEnableVertexAttribArray(kPlace);
     glDisableVertexAttribArray(kTint);

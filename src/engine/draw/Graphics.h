@@ -20,7 +20,8 @@ public:
     bool IsOpen() const { return open; }
 
     int LargestTexture() const { return largestTexture; }
-    int AddTexture(int width, int height); // empty
+    int AddTexture(int width, int height);     // with anything in it
+    void GrowTexture(int texture, int height); // keeps what it holds
     void WriteTexture(int texture, int x, int y, int width, int height, const std::uint32_t* pixels);
     void DropTexture(int texture);
 
@@ -43,9 +44,10 @@ private:
     struct Program
     {
         unsigned name = 0;
-        int area = -1, amount = -1, step = -1;
+        int area = -1, amount = -1, pixel = -1;
     };
     Texture& Made(int texture);
+    void Delete(Texture& texture) const;
     Area WholeOf(int texture) const;
     static Program MakeProgram(const char* vertexShader, const char* fragmentShader, std::string& problem);
 
@@ -55,7 +57,7 @@ private:
     void DrawTriangles(const Batch::Step& step, const Area& area, Vec2 units);
 
     int Working(int index, int width, int height);
-    void Cover(const Area& area, int source, const Program& program, float amount, Vec2 step);
+    void Cover(const Area& area, int source, const Program& program, float amount, Vec2 pixel);
     void Bloom(const Area& from, const Area& to, const ScreenEffects& effects);
 
     bool open = false;

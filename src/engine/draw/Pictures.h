@@ -17,7 +17,7 @@ struct Picture
     Picture WithPivot(Vec2 point) const; // the same picture, held at another point
     Picture Centred() const { return WithPivot(size / 2); }
 
-    // Where it stands in its texture, 0 to 1: right from Batch::Place until the end of the frame.
+    // Where it stands in its texture, in pixels: right from Batch::Place until the end of the frame.
     mutable int texture = -1;
     mutable float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
     int id = 0; // 0: none, which draws nothing

@@ -71,15 +71,17 @@ bool ReadSvgHead(std::string_view svg, SvgHead& head)
     return head.size.x > 0 && head.size.y > 0 && view[2] > 0 && view[3] > 0;
 }
 
-Raster EmptyRaster(const PictureSource& source, float pixelsPerUnit)
+Raster PlanArt(const PictureSource& source, float pixelsPerUnit)
 {
-    Vec2 exact = source.size * pixelsPerUnit;
+    const Vec2 exact = source.size * pixelsPerUnit;
     auto whole = [&](float side) {
         return std::max(1, static_cast<int>(source.seamless ? std::round(side) : std::ceil(side - 0.01f)));
     };
-    Raster raster(whole(exact.x), whole(exact.y));
-    if (!source.seamless)
-        raster.to = exact;
+    Raster raster;
+    raster.width = whole(exact.x) + 2 * Raster::kMargin;
+    raster.height = whole(exact.y) + 2 * Raster::kMargin;
+    raster.from = {Raster::kMargin, Raster::kMargin};
+    raster.to = raster.from + (source.seamless ? Vec2{std::round(exact.x), std::round(exact.y)} : exact);
     return raster;
 }
 
@@ -92,6 +94,23 @@ static std::uint32_t Premultiplied(std::uint32_t pixel)
     return times(0) | times(8) | times(16) | alpha << 24;
 }
 
+// What lies beside itself must not fade at its edges: its outermost pixels go on into the margin.
+static void ContinueEdges(Raster& raster)
+{
+    constexpr int kMargin = Raster::kMargin;
+    const int right = raster.width - kMargin, bottom = raster.height - kMargin;
+    for (int y = kMargin; y < bottom; ++y)
+    {
+        std::fill_n(&raster.At(0, y), kMargin, raster.At(kMargin, y));
+        std::fill_n(&raster.At(right, y), kMargin, raster.At(right - 1, y));
+    }
+    for (int i = 0; i < kMargin; ++i)
+    {
+        std::copy_n(&raster.At(0, kMargin), raster.width, &raster.At(0, i));
+        std::copy_n(&raster.At(0, bottom - 1), raster.width, &raster.At(0, bottom + i));
+    }
+}
+
 bool DrawSvg(std::string_view svg, const PictureSource& source, float pixelsPerUnit, Raster& raster)
 {
     SvgHead head;
@@ -100,36 +119,38 @@ bool DrawSvg(std::string_view svg, const PictureSource& source, float pixelsPerU
 
     // The loader fits a picture into whole pixels. Given a view that ends with the last pixel instead of the picture,
     // it draws at the exact scale, and lines stay where the pixels are.
-    float width = raster.width, height = raster.height;
-    Vec2 covered = source.seamless ? source.size : Vec2{width, height} / pixelsPerUnit;
+    const int width = raster.width - 2 * Raster::kMargin, height = raster.height - 2 * Raster::kMargin;
+    const Vec2 pixels{static_cast<float>(width), static_cast<float>(height)};
+    const Vec2 covered = source.seamless ? source.size : pixels / pixelsPerUnit;
     char text[300];
     std::snprintf(text, sizeof text,
                   "<svg width=\"%d\" height=\"%d\" viewBox=\"%.5f %.5f %.5f %.5f\" preserveAspectRatio=\"none\">",
-                  raster.width, raster.height, head.viewFrom.x, head.viewFrom.y,
-                  head.viewSize.x * covered.x / source.size.x, head.viewSize.y * covered.y / source.size.y);
+                  width, height, head.viewFrom.x, head.viewFrom.y, head.viewSize.x * covered.x / source.size.x,
+                  head.viewSize.y * covered.y / source.size.y);
     std::string whole = text;
     whole += svg.substr(head.end);
 
     SDL_RWops* reader = SDL_RWFromConstMem(whole.data(), static_cast<int>(whole.size()));
-    SurfacePointer drawn(IMG_LoadSizedSVG_RW(reader, raster.width, raster.height), SDL_FreeSurface);
+    SurfacePointer surface(IMG_LoadSizedSVG_RW(reader, width, height), SDL_FreeSurface);
     SDL_RWclose(reader);
-    if (!drawn)
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!surface || surface->w < width || surface->h < height)
         return false;
-    SurfacePointer surface(SDL_ConvertSurfaceFormat(drawn.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-    if (!surface || surface->w < raster.width || surface->h < raster.height)
-        return false;
-    for (int y = 0; y < raster.height; ++y)
+    for (int y = 0; y < height; ++y)
     {
         auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) +
                                                            static_cast<std::size_t>(y) * surface->pitch);
-        std::transform(row, row + raster.width, &raster.At(0, y), Premultiplied);
+        std::transform(row, row + width, &raster.At(Raster::kMargin, y + Raster::kMargin), Premultiplied);
     }
+    if (source.seamless)
+        ContinueEdges(raster);
     return true;
 }
 
 // ---- the cache on disk -------------------------------------------------------------------------------------------
 
-static constexpr std::uint32_t kCacheFormat = 0x4c575031; // a new number when drawing changes
+static constexpr std::uint32_t kCacheFormat = 0x4c575032; // a new number when drawing changes
 
 struct CacheHead
 {
@@ -195,17 +216,16 @@ void WriteCached(const std::filesystem::path& path, const Raster& raster)
 std::filesystem::path DrawArt(const PictureSource& source, float pixelsPerUnit, const std::filesystem::path& cache,
                               Raster& raster)
 {
-    std::string svg = ReadFile(source.file).value_or("");
+    const std::string svg = ReadFile(source.file).value_or("");
     std::filesystem::path cached = cache / CacheName(svg, source, raster);
+    raster.pixels.resize(static_cast<std::size_t>(raster.width) * raster.height);
     if (ReadCached(cached, raster))
         return {};
+    std::fill(raster.pixels.begin(), raster.pixels.end(), 0); // a damaged file may have left something
     if (DrawSvg(svg, source, pixelsPerUnit, raster))
         return cached;
     LogErrorOnce("The picture " + source.name + " is broken: " + source.file.string());
-    std::fill(raster.pixels.begin(), raster.pixels.end(), 0);
-    Raster placeholder = DrawPlaceholder(source.size, pixelsPerUnit);
-    for (int y = 0; y < std::min(raster.height, placeholder.height); ++y)
-        std::copy_n(&placeholder.At(0, y), std::min(raster.width, placeholder.width), &raster.At(0, y));
+    raster.pixels = DrawPlaceholder(source.size, pixelsPerUnit).pixels;
     return {};
 }
 
@@ -217,27 +237,37 @@ static std::uint32_t Pixel(float r, float g, float b, float a)
     return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(1) << 24;
 }
 
+static Raster WithMargin(Vec2 size, float pixelsPerUnit)
+{
+    PictureSource plain;
+    plain.size = size;
+    Raster raster = PlanArt(plain, pixelsPerUnit);
+    raster.pixels.resize(static_cast<std::size_t>(raster.width) * raster.height);
+    return raster;
+}
+
 Raster DrawPlaceholder(Vec2 size, float pixelsPerUnit)
 {
-    Raster raster(std::max(1, static_cast<int>(size.x * pixelsPerUnit)),
-                  std::max(1, static_cast<int>(size.y * pixelsPerUnit)));
+    constexpr int kMargin = Raster::kMargin;
+    Raster raster = WithMargin(size, pixelsPerUnit);
     const std::uint32_t light = Pixel(1, 0.2f, 0.8f, 1), dark = Pixel(0.1f, 0, 0.1f, 0.8f);
-    int side = std::max(2, static_cast<int>(8 * pixelsPerUnit));
-    for (int y = 0; y < raster.height; ++y)
-        for (int x = 0; x < raster.width; ++x)
+    const int side = std::max(2, static_cast<int>(8 * pixelsPerUnit));
+    for (int y = kMargin; y < raster.height - kMargin; ++y)
+        for (int x = kMargin; x < raster.width - kMargin; ++x)
             raster.At(x, y) = (x / side + y / side) % 2 ? dark : light;
     return raster;
 }
 
 Raster DrawSoftDisc(Vec2 size, float pixelsPerUnit)
 {
-    int side = std::max(4, static_cast<int>(size.x * pixelsPerUnit));
-    Raster raster(side, side);
-    for (int y = 0; y < side; ++y)
-        for (int x = 0; x < side; ++x)
+    Raster raster = WithMargin(size, pixelsPerUnit);
+    const Vec2 middle = (raster.from + raster.to) / 2, half = (raster.to - raster.from) / 2;
+    for (int y = 0; y < raster.height; ++y)
+        for (int x = 0; x < raster.width; ++x)
         {
-            float distance = Vec2{x + 0.5f - side / 2.0f, y + 0.5f - side / 2.0f}.Length() / (side / 2.0f);
-            float strength = Clamp01(1 - distance);
+            const Vec2 away{(static_cast<float>(x) + 0.5f - middle.x) / half.x,
+                            (static_cast<float>(y) + 0.5f - middle.y) / half.y};
+            const float strength = Clamp01(1 - away.Length());
             raster.At(x, y) = Pixel(1, 1, 1, strength * strength * (3 - 2 * strength));
         }
     return raster;

@@ -12,13 +12,15 @@
 // A drawn picture: RGBA bytes, premultiplied, rows from the top.
 struct Raster
 {
-    int width = 0, height = 0;
+    static constexpr int kMargin = 2; // pixels round a picture, so that none shines into its neighbour
+
+    int width = 0, height = 0; // with the margin
     std::vector<std::uint32_t> pixels;
     Vec2 from, to; // where the picture's own corners lie in it, in pixels
     int edge = 1;  // so many pixels round it may be drawn too, to let it end smoothly
 
     Raster() = default;
-    Raster(int width, int height);
+    Raster(int width, int height); // clear, without a margin
     std::uint32_t& At(int x, int y) { return pixels[static_cast<std::size_t>(y) * width + x]; }
     bool SavePng(const std::filesystem::path& file) const;
 };
@@ -33,11 +35,11 @@ struct PictureSource
     bool seamless = false;                           // laid side by side with itself
 };
 
-// The size in pixels that an art file gets.
-Raster EmptyRaster(const PictureSource& source, float pixelsPerUnit);
+// What an art file will need, still without its pixels.
+Raster PlanArt(const PictureSource& source, float pixelsPerUnit);
 
-// The art file in the size of `raster`, out of the cache on disk if it is there; else tells the file of the cache that
-// it belongs into. Something broken gives a placeholder and a log line. May be called from any thread.
+// The pixels for such a plan, out of the cache on disk if they are there; else tells the file of the cache that they
+// belong into. Something broken gives a placeholder and a log line. May be called from any thread.
 std::filesystem::path DrawArt(const PictureSource& source, float pixelsPerUnit, const std::filesystem::path& cache,
                               Raster& raster);
 void WriteCached(const std::filesystem::path& file, const Raster& raster);
