@@ -10,7 +10,6 @@ void SpriteRange::OnCreate()
 {
     renderer2 = &object->Add<SpriteRenderer>();
     renderer_radial = &object->Add<SpriteRenderer>();
-    renderer2->SetPicture("effects/range-ring");
     renderer_radial->SetPicture("effects/sector-disc");
     renderer_radial->SetFlipX(true); // so that it opens counter-clockwise
     for (SpriteRenderer* renderer : {renderer2, renderer_radial})

@@ -31,8 +31,9 @@ public:
     static void Describe(TypeBuilder<SpriteRange>& type);
 
     Colour color = Colour::clear;
-    std::vector<std::string> rangeSpriteList; // circles for growing sizes,
-    std::vector<float> rangeMaxWidthList;     // and from which size on each is shown
+    // Circles for growing sizes, and from which size on each is shown
+    std::vector<std::string> rangeSpriteList{"effects/range-ring", "effects/range-ring-wide", "effects/range-ring-far"};
+    std::vector<float> rangeMaxWidthList{0, 340, 600};
 
 private:
     SpriteRenderer *renderer_radial = nullptr, *renderer2 = nullptr; // the sector and the full circle

@@ -52,10 +52,10 @@ void TextInfo::ShowText_NoOutline(int fontsize, std::string_view text)
 
 void TextInfo::ShowState() const
 {
-    constexpr float kOutlineWidth = 2;
+    constexpr float kOutlineWidth = 4, kOutlineLight = 0.3f; // a glow: letters of many lines stay readable
     label->SetAlpha(std::max(Visibility(currentTime, fiTime, time, foTime), 0.0f));
     const float seen = outlienTime > 0 ? Visibility(currentOutlineTime, fiOutline, outlienTime, foOutlienTime) : 0.0f;
-    label->SetOutline(seen > 0 ? kOutlineWidth : 0, outline.WithAlpha(std::max(seen, 0.0f)));
+    label->SetOutline(seen > 0 ? kOutlineWidth : 0, outline.WithAlpha(std::max(seen, 0.0f) * kOutlineLight));
 }
 
 void TextInfo::Update()

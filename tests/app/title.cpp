@@ -24,6 +24,6 @@ TEST(Title, PlaysItsMusicAndAsksBeforeItLeaves)
         EXPECT_TRUE(host.Click(answer));
     }
     EXPECT_TRUE(host.HasQuit());
-    EXPECT_EQ(log.Count("error"), 0);
+    EXPECT_EQ(log.Text(), "soundmanager init !!\n");
     GameDataManager::Dispose();
 }

@@ -142,9 +142,9 @@ TEST(Cameras, OrderOnTheFieldFollowsTheHeight)
 // Where letters are measured they are drawn, at any size of the window.
 TEST(Glyphs, StandWhereTheyAreMeasured)
 {
-    for (float scale : {1.0f, 1.5f})
+    for (auto [scale, outline] : {std::pair(1.0f, 0.0f), {1.5f, 0.0f}, {1.0f, 5.0f}})
     {
-        const Glyph& letter = FindGlyph(U'H', 60, true);
+        const Glyph& letter = FindGlyph(U'H', 60, true, false, outline);
         const Raster drawn = DrawOffscreen(
             [&](Batch& batch) {
                 batch.DrawGlyph(letter, {}, {-100, 50}, Colour::white);
@@ -164,7 +164,7 @@ TEST(Glyphs, StandWhereTheyAreMeasured)
         EXPECT_NEAR(left, corner.x, 1);
         EXPECT_NEAR(right, corner.x + letter.picture.size.x, 1);
         EXPECT_NEAR(top, corner.y, 1);
-        EXPECT_NEAR(bottom, 50, 1) << "an H stands on the line";
+        EXPECT_NEAR(bottom, 50 - outline, 1) << "an H stands on the line";
     }
 }
 

@@ -35,7 +35,7 @@ TEST(Sounds, AreHeardAfterInitEachAsWhatItIs)
     sounds.StopAll(false);
     EXPECT_FALSE(Audio::IsLooping("Rain"));
     EXPECT_EQ(Audio::Music(), "");
-    EXPECT_EQ(log.Count("error"), 0);
+    EXPECT_EQ(log.Text(), "soundmanager init !!\n");
 }
 
 TEST(Sounds, MutedOnesAreNotPlayed)

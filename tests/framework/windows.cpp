@@ -156,3 +156,12 @@ TEST_F(Windows, ObjectsOfOtherLanguagesAreHidden)
         EXPECT_EQ(japanese->IsActive(), expected.japanese);
     }
 }
+
+TEST_F(Windows, AllOfTheGameAreBuiltAndHidden)
+{
+    Object* all = Instantiate("WindowManager", &Canvas());
+    host.Step();
+    EXPECT_EQ(all->Children().size(), 35u);
+    EXPECT_FALSE(all->Get<WindowManager>()->IsShowChild());
+    EXPECT_EQ(quiet.Text(), "");
+}

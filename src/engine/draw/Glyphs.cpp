@@ -124,7 +124,9 @@ Raster DrawLetter(const GlyphKey& key, Vec2 upperLeft, Vec2 size, float pixelsPe
     const float fontPixels = key.size * pixelsPerUnit * kAcross;
     const int outline =
         key.outline > 0 ? std::max(1, static_cast<int>(std::lround(key.outline * pixelsPerUnit * kAcross))) : 0;
-    TTF_Font* font = FontFor(key.bold, key.face).In(fontPixels, key.italic, outline);
+    Font& face = FontFor(key.bold, key.face);
+    const int ascent = TTF_FontAscent(face.In(fontPixels, key.italic)); // with an outline it would hold that twice
+    TTF_Font* font = face.In(fontPixels, key.italic, outline);
     SDL_Surface* surface = TTF_RenderGlyph32_Blended(font, key.character, {255, 255, 255, 255});
     if (!surface)
         return {};
@@ -133,7 +135,7 @@ Raster DrawLetter(const GlyphKey& key, Vec2 upperLeft, Vec2 size, float pixelsPe
     int minX = 0, maxY = 0;
     TTF_GlyphMetrics32(font, key.character, &minX, nullptr, nullptr, &maxY, nullptr);
     const int penX = std::max(0, -minX) + outline;
-    const int lineY = TTF_FontAscent(font) + outline + std::max(0, maxY - outline - TTF_FontAscent(font));
+    const int lineY = ascent + outline + std::max(0, maxY - outline - ascent);
 
     // Rows are joined in twos, counted from the base line; columns stay, each smoothed with its neighbours.
     const int left = static_cast<int>(std::floor(upperLeft.x * pixelsPerUnit * kAcross)) - 3;

@@ -153,6 +153,13 @@ void TextList::OnCreate()
     });
 }
 
+// Lines that were added while it was hidden. Without any the label keeps its text.
+void TextList::OnEnable()
+{
+    if (!lines.empty())
+        Show();
+}
+
 void TextList::Add(std::string_view line)
 {
     lines.emplace_back(line);

@@ -128,7 +128,7 @@ public:
     void Clear();
 
     void OnCreate() override;
-    void OnEnable() override { Show(); }
+    void OnEnable() override;
     static void Describe(TypeBuilder<TextList>& type);
 
 private:
