@@ -13,6 +13,8 @@
 
 static ConsoleManager* sInstance = nullptr;
 
+static constexpr int kInFront = 1000; // of all windows
+
 static bool IsAllowed() { return !ConsoleManager::noCheat && GameSettings().GetInt("developer") == 1; }
 
 ConsoleManager& ConsoleManager::instance()
@@ -22,6 +24,8 @@ ConsoleManager& ConsoleManager::instance()
         Object* console = HasTemplate("ConsoleManager") ? Instantiate("ConsoleManager", &Canvas())
                                                         : Object::Create("(singleton) ConsoleManager");
         sInstance = &console->GetOrAdd<ConsoleManager>();
+        if (auto* panel = console->Get<Panel>(); panel && IsAllowed())
+            panel->SetDepth(kInFront);
         console->SetActive(IsAllowed());
     }
     return *sInstance;

@@ -6,6 +6,7 @@
 void PooledEffect::OnCreate()
 {
     localRotation = object->LocalRotation();
+    localScale = object->LocalScale();
     thisUse = object;
 }
 
@@ -16,6 +17,8 @@ void PooledEffect::OnEnable()
     if (thisUse)
         return;
     thisUse = object;
+    object->SetLocalRotation(localRotation);
+    object->SetLocalScale(localScale);
     autoSortingOrder = false;
     BeginUse();
 }

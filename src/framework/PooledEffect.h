@@ -32,5 +32,6 @@ private:
     Ref<Object> thisUse, standartTransform;
     bool autoSortingOrder = false;
     int addValue = 0;
-    float localRotation = 0;
+    float localRotation = 0; // as it was made
+    Vec3 localScale;
 };

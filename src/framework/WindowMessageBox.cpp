@@ -59,7 +59,7 @@ void WindowMessageBox::Display()
     labelText_Button->object->SetActive(!order.isQuestion);
     labelText_Button_Yes->object->SetActive(order.isQuestion);
     labelText_Button_No->object->SetActive(order.isQuestion);
-    DisplayRelic(order.useRelicID);
+    RefreshUseRelicInfo(order.useRelicID);
 }
 
 static std::string Prepared(const std::string& text)
@@ -92,7 +92,7 @@ static const PlayData_Relic* FindUsableRelic(const std::string& id)
     return relic && (*relic)->count > 0 && (*relic)->originalGameData->callEncounter.empty() ? relic->get() : nullptr;
 }
 
-void WindowMessageBox::DisplayRelic(const std::string& relicID)
+void WindowMessageBox::RefreshUseRelicInfo(const std::string& relicID)
 {
     const PlayData_Relic* relic = labelText_Use ? FindUsableRelic(relicID) : nullptr;
     labelText_Button_Yes->object->SetLocalX(relic ? 40 : -99);

@@ -57,7 +57,7 @@ private:
     void Answer(const std::function<void(const MessageBoxOrder&)>& actions);
     void Display();
     void DisplayText(const MessageBoxOrder& order);
-    void DisplayRelic(const std::string& relicID);
+    void RefreshUseRelicInfo(const std::string& relicID);
 
     std::vector<MessageBoxOrder> orderList; // the last is on display
 };

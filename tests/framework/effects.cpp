@@ -34,10 +34,12 @@ TEST_F(Effects, TheThousandthUseLooksLikeTheFirst)
         auto& particles = *effect.object->Get<ParticleSystem>();
         EXPECT_EQ(particles.StartColour().a, 1) << use;
         EXPECT_EQ(particles.Loops(), use % 3 > 0) << use;
+        EXPECT_EQ(effect.object->Scale().x, 1) << use;
         host.Step(5);
         EXPECT_GT(particles.Count(), 0) << use;
 
-        effect.fo = true; // its loops end
+        effect.object->SetLocalScale({-1, 1, 1}); // for a foe
+        effect.fo = true;                         // its loops end
         effect.timeToPause = 0.05f;
         effect.FOAndStop(0.1f);
         host.Step(use % 2 ? 3 : 8);
