@@ -5,6 +5,7 @@
 #include "engine/core/Host.h"
 #include "engine/scene/HostSteps.h"
 #include "engine/scene/Layout.h"
+#include "framework/Register.h"
 
 #include <cstdio>
 #include <cstring>
@@ -13,6 +14,7 @@ namespace {
 
 constexpr const char* kUsage = R"(picture NAME [options] --out FILE.png    a layout, or a scene of the game
 picture --all FOLDER [options]           every layout in every state, as NAME.png and NAME-state.png
+picture --check                          names what is wrong in the files of all layouts
 
     --state NAME     one of the layout's states
     --size WxH       in pixels (720x1280)
@@ -24,7 +26,7 @@ struct Arguments
 {
     std::string name, state, steps, out, all;
     int width = 720, height = 1280;
-    bool moving = false;
+    bool moving = false, check = false;
 };
 
 bool Read(int count, char** words, Arguments& arguments)
@@ -35,6 +37,8 @@ bool Read(int count, char** words, Arguments& arguments)
         const char* next = i + 1 < count ? words[i + 1] : nullptr;
         if (word == "--moving")
             arguments.moving = true;
+        else if (word == "--check")
+            arguments.check = true;
         else if (word.substr(0, 2) != "--")
             arguments.name = word;
         else if (!next)
@@ -50,6 +54,8 @@ bool Read(int count, char** words, Arguments& arguments)
         else if (word != "--size" || std::sscanf(words[++i], "%dx%d", &arguments.width, &arguments.height) != 2)
             return false;
     }
+    if (arguments.check)
+        return true;
     return arguments.all.empty() ? !arguments.name.empty() && (!arguments.out.empty() || !arguments.steps.empty())
                                  : arguments.name.empty();
 }
@@ -111,6 +117,20 @@ int DrawAll(Arguments arguments)
     return 0;
 }
 
+int CheckAll()
+{
+    RegisterFramework();
+    Host host;
+    int count = 0;
+    for (const std::string& name : Layouts::Names())
+        for (const std::string& fault : Layouts::Check(name))
+        {
+            std::printf("%s\n", fault.c_str());
+            ++count;
+        }
+    return count > 0;
+}
+
 } // namespace
 
 int main(int count, char** words)
@@ -123,5 +143,7 @@ int main(int count, char** words)
     }
     GameFolders() = FindFolders(words[0]);
     RegisterGame();
+    if (arguments.check)
+        return CheckAll();
     return arguments.all.empty() ? DrawOne(arguments) : DrawAll(arguments);
 }

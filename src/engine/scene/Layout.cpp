@@ -15,17 +15,22 @@ namespace {
 constexpr Vec2 kScreen{720, 1280};
 Layouts::TextSource textSource;
 
+// The whole screen in the colour of the night.
+Object& AddNight(Object& root, const char* name, float alpha)
+{
+    Object* made = Object::Create(name, &root);
+    const Colour night = Colour::Parse("0c0b10")->WithAlpha(alpha);
+    auto& sprite = made->Add<Sprite>();
+    sprite.SetOwnSize(kScreen);
+    sprite.SetFade(night, night);
+    return *made;
+}
+
 // Darkens what lies behind a window, and takes all touches.
 void AddShade(Object& root, float alpha)
 {
-    if (alpha <= 0)
-        return;
-    Object* shade = Object::Create("shade", &root);
-    const Colour night = Colour::Parse("0c0b10")->WithAlpha(alpha);
-    auto& sprite = shade->Add<Sprite>();
-    sprite.SetOwnSize({kScreen.x * 3, kScreen.y * 2}); // over the edges of wider windows too
-    sprite.SetFade(night, night);
-    shade->Add<HitArea>();
+    if (alpha > 0)
+        AddNight(root, "shade", alpha).Add<HitArea>();
 }
 
 Object* Start(const std::shared_ptr<const LayoutFile>& file, Object* parent)
@@ -118,6 +123,8 @@ Object* BuildPicture(std::string_view name, std::string_view state, bool isStill
     const std::string behind = ReadText(changes, "behind", ReadText(file->content, "behind"));
     if (!behind.empty())
         BuildBehind(behind, *root, isStill);
+    else
+        AddNight(*root, "ground", 1);
     AddShade(*root, ReadNumber(changes, "shade", ReadNumber(file->content, "shade")));
     layout.Build(changes);
     return root;

@@ -9,6 +9,7 @@
 #include "engine/ui/WidgetTweens.h"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
@@ -54,6 +55,8 @@ public:
             if (part.object)
                 BindPart(part);
         SetScreenValues();
+        if (layout.faults)
+            NameMissing();
     }
 
 private:
@@ -74,6 +77,7 @@ private:
         const FieldInfo* info = target.Type().Field(field.name);
         if (!info || !info->wantsObject)
             return false;
+        filled.emplace(&target, field.name);
         if (!info->set(target, {&object}, field.index) && !SetAddition(target, *info, field.index, object) &&
             !SetInner(target, *info, field.index, object))
             layout.Complain(widget, "is not what the field " + target.Type().name + "::" + field.name + " wants");
@@ -124,6 +128,7 @@ private:
             return;
         const FieldInfo* info = layout.screen->Type().Field(field);
         const int index = info && info->isList ? tweensIn[field]++ : -1;
+        filled.emplace(layout.screen, field);
         if (!info || !info->set(*layout.screen, {part.object}, index))
             layout.Complain(part.name, layout.screen->Type().name + " has no field " + field + " for its tween");
     }
@@ -168,6 +173,7 @@ private:
         const FieldInfo* info = target.Type().Field(field.name);
         if (!info)
             return false;
+        filled.emplace(&target, field.name);
         if (!info->set(target, Convert(value, info->wantsObject), field.index))
             layout.Complain(widget, "the value of " + fieldName + " doesn't fit " + target.Type().name);
         return true;
@@ -201,7 +207,10 @@ private:
         if (!type)
             return;
         const auto& components = part.object->Components();
-        Component& component = **std::ranges::find_if(components, [&](auto& each) { return &each->Type() == type; });
+        const auto found = std::ranges::find_if(components, [&](auto& each) { return &each->Type() == type; });
+        if (found == components.end()) // pictures do without
+            return;
+        Component& component = **found;
         for (const auto& [name, value] : values.items())
             if (name == "enabled" && value.is_boolean())
                 component.SetEnabled(value.get<bool>());
@@ -226,13 +235,40 @@ private:
                 layout.Complain("values", layout.screen->Type().name + " has no field " + field);
     }
 
+    // ---- what is missing
+
+    // Fields that wait for a widget which the layout doesn't have. "without" names those that it leaves out on purpose.
+    // Lists of small components may well be empty.
+    void NameMissing()
+    {
+        if (layout.screen)
+            NameMissing(*layout.screen, "the layout", ReadNames(layout.file->content, "without"));
+        for (const Part& part : layout.parts)
+        {
+            const std::vector<std::string> classes = ReadNames(part.shown, "component");
+            for (const Component* component : ComponentsOf(part))
+                if (std::ranges::find(classes, component->Type().name) != classes.end())
+                    NameMissing(*component, part.name, ReadNames(part.shown, "without"));
+        }
+    }
+
+    void NameMissing(const Component& component, const std::string& where, const std::vector<std::string>& without)
+    {
+        for (const FieldInfo& field : component.Type().fields)
+            if (field.wantsObject && (!field.isList || &component == layout.screen) &&
+                !filled.contains({&component, field.name}) && std::ranges::find(without, field.name) == without.end())
+                layout.Complain(where, "has nothing for " + component.Type().name + "::" + field.name);
+    }
+
     // ---- handlers
 
+    void CheckCall(const Part& part, const std::string& call);
     void ConnectCalls(const Part& part);
     void ConnectToggle(const Part& part);
 
     LayoutRoot& layout;
     OrderedMap<std::string, int> tweensIn; // how many each list holds already
+    std::set<std::pair<const Component*, std::string>> filled;
 };
 
 // ---- what a press calls ------------------------------------------------------------------------------------------
@@ -302,9 +338,33 @@ void CallAll(const LayoutRoot& layout, const std::vector<std::string>& calls, Ob
             LogErrorOnce(sender.Path() + ": nobody has the handler " + call);
 }
 
+// A handler that none of the classes has which the file names. Where one of these isn't registered yet, it may be
+// there.
+void Binder::CheckCall(const Part& part, const std::string& call)
+{
+    std::vector<const ComponentType*> asked;
+    const std::size_t dot = call.rfind('.');
+    const std::string handler = dot == std::string::npos ? call : call.substr(dot + 1);
+    const std::string owner = dot == std::string::npos ? "" : call.substr(0, dot);
+    const Part* carrier = owner.empty() ? &part : layout.Find(owner);
+    if (carrier)
+        for (const std::string& name : ReadNames(carrier->shown, "component"))
+            asked.push_back(FindComponentType(name));
+    else
+        asked.push_back(FindComponentType(owner));
+    if (owner.empty())
+        for (const LayoutRoot* around = &layout; around; around = around->Outer())
+            asked.push_back(around->screen ? &around->screen->Type() : nullptr);
+    if (std::ranges::all_of(asked, [&](const ComponentType* type) { return type && !type->Handler(handler); }))
+        layout.Complain(part.name, "nobody has the handler " + call);
+}
+
 void Binder::ConnectCalls(const Part& part)
 {
     const std::vector<std::string> calls = ReadNames(part.shown, "calls");
+    if (layout.faults)
+        for (const std::string& call : calls)
+            CheckCall(part, call);
     Object& object = *part.object;
     if (calls.empty() && ReadNames(part.shown, "component").empty())
         return;
