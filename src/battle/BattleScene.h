@@ -26,6 +26,7 @@ struct BattleScene
     Colour EnemyFireStatusDamageColor{1, 0.5f, 0.15f, 0.6f};
     float damageColorMaxTime1 = 0.1f, damageColorMaxTime2 = 0.2f;
     Colour ParryingEnemyColor{1, 0.93f, 0.55f, 0.9f};
+    Colour enemyParryingTargetColor{1, 0.82f, 0.4f, 0.45f}; // of those whose charge can be parried
     float parryingColorMaxTime1 = 0.12f, parryingColorMaxTime2 = 0.09f;
 
     Colour unitDefaultOverlayColor = Colour::clear; // laid over every fighter, as strong as its alpha

@@ -68,6 +68,19 @@ void FollowUnitAndEnemy::Describe(TypeBuilder<FollowUnitAndEnemy>& type)
 
 // --- The masks
 
+FollowUnitAndEnemy* SpawnLightMask(Object& fighter, std::string_view pool, std::string_view name, float alpha,
+                                   Vec2 beside)
+{
+    Object* mask = alpha > 0 ? Spawn(pool, name, fighter.Parent()) : nullptr;
+    if (!mask)
+        return nullptr;
+    auto* follower = mask->Get<FollowUnitAndEnemy>();
+    follower->addPos = beside;
+    follower->Init(fighter);
+    follower->SetAlpha(alpha);
+    return follower;
+}
+
 static void BuildMask(Object& root, Colour light, float width, const char* pool)
 {
     constexpr int kOnTheGround = -30000; // before the scenery, behind all fighters

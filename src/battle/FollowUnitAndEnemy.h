@@ -5,6 +5,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class SpriteRenderer;
@@ -38,6 +39,10 @@ private:
     SpriteRenderer* spriteRenderer = nullptr;
     std::optional<Colour> mOriginalAlpha; // the colour that it was made with
 };
+
+// Gives a fighter such a light, so much beside him; null at alpha 0.
+FollowUnitAndEnemy* SpawnLightMask(Object& fighter, std::string_view pool, std::string_view name, float alpha,
+                                   Vec2 beside);
 
 // "Unit_Enemy_BattleMask", the larger "Unit_Enemy_BattleMask2" for a picture with bloom, and
 // "Unit_Enemy_BattleMask_Black" from the pool "LightUpperMask".

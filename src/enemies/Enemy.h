@@ -10,6 +10,9 @@
 #include <string_view>
 
 class GameProcess;
+class PooledEffect;
+struct EnemyAnim;
+struct OriginalGameData_EnemyBuff;
 struct OriginalGameData_EnemySkill;
 struct OriginalGameData_StageSpawnInfo;
 
@@ -124,4 +127,227 @@ public:
     Object *transform_fire = nullptr, *transform_Lightning = nullptr; // where it burns, and where lightning strikes it
     static inline int count = 0;                                      // the next uniqueInstanceID
     static inline Ref<Enemy> LastStunEnemy, LastFireEnemy;            // who was stunned last, and who caught fire
+
+    void Build(); // makes its parts on a new template
+
+private:
+    static constexpr unsigned kWalkerLayer = 1, kPushedLayer = 1u << 29; // of its agent: nobody goes round the pushed
+
+    static GameProcess& Battle();
+
+    // The first attacks may have values of their own.
+    template <class Value>
+    static const Value& OfShot(const std::vector<Value>& first, int shot, const Value& others)
+    {
+        return shot >= 0 && shot < std::ssize(first) ? first[static_cast<std::size_t>(shot)] : others;
+    }
+
+    void BuildGauges();
+
+    // Enemy_Init.cpp
+    void ForgetLastUse();
+    void BindRows(std::string_view id);
+    void Place(float x, float y);
+    void TakeFirstState(const std::vector<std::string>& names);
+    void NoteForTips() const;
+    void ReadyLooks();
+    void Dress();
+    void Wear(const std::string& asset);
+    void SizeHealthBar();
+    void AttachEffects();
+    void TakeEffectsOff();
+
+    // Enemy_State.cpp
+    void ShowRush();
+    void SetShellRemainCount(int hits);
+    void CheckAndProcessSheelRemainCount0_AppendAnim();
+    void RefreshShellViewSlot();
+
+    // Enemy_Step.cpp, Enemy_StepEnd.cpp
+    struct Candidate // for its target
+    {
+        Unit* unit = nullptr;
+        float distance = kFarthest;
+        bool searched = false; // among all soldiers
+    };
+    struct Strike
+    {
+        bool attacked = false;                          // a blow by hand or a shot
+        TableRow<OriginalGameData_EnemyState> kamikaze; // the stance in which it dies of it, or none
+    };
+    void Process2(bool onlyKnockBackAndStun);
+    void TellFailure(const char* what);
+    void FailIfTold();
+    void NoteApproach();
+    Candidate ChooseTarget(bool onlyKnockBackAndStun);
+    Candidate CheckNeighbours();
+    bool KeepsTarget(bool onlyKnockBackAndStun);
+    Candidate SearchTarget() const;
+    void EndStep(const Strike& strike);
+    bool ComesDownTo(float timeLeft) const;
+    void PlayReadySounds();
+
+    // Enemy_Movement.cpp
+    void Stand();
+    void GiveWay(float priority, float radius);
+    void WalkTo(Vec3 goal);
+    void MoveOn();
+    bool IsOnScreen() const;
+    bool WalksIn();
+    bool RestsOrCoasts(const Candidate& candidate, const Unit* before);
+    bool SkipsThisStep();
+    bool CoastsAsArcher(const Candidate& candidate);
+    bool CoastsOnItsWay(const Candidate& candidate, const Unit* before);
+    float CheckAttackRange(const Candidate& candidate, const Unit* before);
+    void AdvanceGuard();
+    bool MayAttack() const;
+    void Move(float radius, float distance);
+    void Approach(float radius);
+    void ShoveOthers(Vec3 step);
+    void LookTo(float way);
+    void Face(bool left);
+    void ShowFacing();
+
+    // Enemy_Knockback.cpp
+    bool WardsOff(float stun);
+    void TakePush(Vec3 velocity, bool stuns, float sufferResist);
+    void BePushed(float radius);
+    Vec3 FlyOn();
+    void MoveWithinField(Vec3 step);
+
+    // Enemy_Attack.cpp
+    Strike Attack();
+    void AdvanceAttackWhileHeld();
+    void KeepLastWait();
+    bool IsTimeToAttack();
+    bool IgnoresStun() const;
+    void Shoot();
+    void StrikeByHand();
+    Strike StrikeInRush(Unit& unit);
+    bool IsSafeBehindShield(const Unit& unit) const;
+    void Hurt(Unit& unit, int damage, bool ignoreArmor = false);
+    void Push(Unit& unit, bool isShielded);
+    void StrikeAround(const Unit* spared, bool rushes);
+    void StrikeAllWithinBarrier();
+    static Vec3 Away(const Object& from, const Object& whom);
+    static void BreakOff(Unit& unit, bool rush, bool shield);
+    void PlayHitSound(const Unit* unit) const;
+    void ShowHit(const Unit& unit);
+    void ShowFan(float direction);
+    void ShowAttack();
+    void Burst(const OriginalGameData_EnemyState& stance);
+
+    // Enemy_Volleys.cpp
+    void ShootAt(const Ref<Unit>& unit, std::string_view projectileID);
+    std::vector<Ref<Unit>> SoldiersByDistance(bool nearFirst) const;
+    Routine coVolley(std::vector<Ref<Unit>> targets, float term, std::string projectileID);
+    Routine coSalvo(std::vector<Ref<Unit>> targets, std::string projectileID);
+    Routine coContinuityProjectile(int shots, float term, Ref<Unit> unit, std::string projectileID);
+    Routine coMultiTargetProjectile(int shots, float term, Ref<Unit> first, std::string projectileID, float limitRange);
+    Routine coAutoTargetingProjectile(float delayTime, int shots, std::string projectileID, bool nearFirst);
+
+    // Enemy_Health.cpp, Enemy_Death.cpp
+    void ProcessDamage();
+    int DamageOf(const RequestDamage& hit) const;
+    void ShowBrokenShell();
+    void CatchFire(eStatusEffect status, float time, bool shelled);
+    void AdvanceStatusEffects();
+    bool HasFallen() const;
+    void Die(std::optional<Vec3> push);
+    void ProcessKill(bool direct, bool skipClearCheck);
+    Routine coWaitAndProcessKill(bool direct, bool skipClearCheck);
+    void BurstInFire();
+    void ViewDeadEffect(std::optional<Vec3> push);
+
+    // Enemy_Buffs.cpp
+    void TakeBuff(Part callAction, Enemy* caster_enemy, Unit* caster_unit, std::string_view id, float time);
+    void CalcBuffValue();
+    void FoldBuff(const OriginalGameData_EnemyBuff& row);
+    std::string BuffText() const;
+    void ProcessBuff();
+    void AnswerAbsorbed(int& count, std::string& projectileID, std::optional<float>& time);
+
+    // Enemy_Patterns.cpp
+    void ProcessActionPattern();
+    void BeginNextPart(PlayData_EnemyActionPattern& pattern);
+    void ExecuteActionPatternPart(const Part& part);
+    void StopActionPatternPart(const Part& part);
+    void Stopbuff_ActionPatternPart(const PlayData_EnemyActionPatternPart& part);
+    void AdvancePartAnim();
+
+    // Enemy_Skills.cpp, Enemy_SkillEffects.cpp
+    using SkillRow = TableRow<OriginalGameData_EnemySkill>;
+    void ExecuteSkill(const std::string& id, const Part& caller, float time);
+    Routine DelayAndProcessExecuteSkill(SkillRow row, Part caller, float time);
+    void ProcessExecuteSkill(const SkillRow& row, const Part& caller, float time);
+    template <class Actor>
+    void ChooseSkillTargets(const OriginalGameData_EnemySkill& row, const std::vector<Actor*>& all,
+                            std::vector<Actor*>& chosen) const;
+    void DoSkill(const SkillRow& row, const Part& caller, float time);
+    void GiveBuffs(const OriginalGameData_EnemySkill& row, const Part& caller, float time);
+    void HelpWithSkill(const OriginalGameData_EnemySkill& row, Enemy& enemy);
+    void HitWithSkill(const OriginalGameData_EnemySkill& row, Unit& unit);
+    void ShootWithSkill(const OriginalGameData_EnemySkill& row, Unit& unit);
+    void SplashWithSkill(const OriginalGameData_EnemySkill& row);
+    void ChangeAddedAnim(const OriginalGameData_EnemySkill& row);
+    Routine coFIAnimAdd(float time);
+    Routine coFOAnimAdd(float time);
+    static inline std::vector<Enemy*> skillTarget_EnemyList; // of the skill that is running
+    static inline std::vector<Unit*> skillTarget_UnitList;
+
+    // Enemy_Animation.cpp
+    void SetAnim2(bool attackTarget);
+    bool NeedsNewAnim(bool attacked) const;
+    bool IsSteady() const;
+    bool RunsOn(const Figure& layer) const;
+    bool IsHeldInAnim() const;
+    bool IsInPushedAnim() const;
+    std::string_view ProcessAppendAnim(std::string_view name) const;
+    static std::string_view JoinedName(std::string_view front, std::string_view name, std::string_view end);
+    bool IsPartEnding() const;
+    bool IsPartBeginning() const;
+    void NameAnim(EnemyAnim& anim) const;
+    bool Shows(const std::string& shown, const std::string& name) const;
+    EnemyAnim ChooseMeleeAnim(bool attackTarget);
+    EnemyAnim ChooseRangedAnim(bool attackTarget);
+    EnemyAnim IdleAnim() const;
+    EnemyAnim AttackAnim(const std::string& legs, float legSpeed) const;
+    EnemyAnim PushedAnim() const;
+    EnemyAnim SkillAnim() const;
+    EnemyAnim ReadyAnim();
+    EnemyAnim RushAnim() const;
+    EnemyAnim WalkingAnim();
+    bool ShowsPush(bool isShaken) const;
+    bool HasUsedSkill() const;
+    bool IsStriking() const;
+    bool WillSoonStrike() const;
+    float shotReadyTime() const;
+    float ReadyTime(float speed) const;
+    bool IsTimeToGetReady(float speed) const;
+    void ShowAnim(const EnemyAnim& anim);
+    static bool IsNew(std::string_view name, const std::string& shown);
+    static void PlayLayer(Figure& layer, std::string& shown, std::string_view name, bool loops, float speed);
+    void ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const EnemyAnim& anim);
+    void FollowAttackTime();
+
+    // Enemy_View.cpp, Enemy_Scenes.cpp
+    void ShowHealth();
+    void ShowDefences();
+    void FadeFan();
+    void SortLayers();
+    void ShowStatus();
+    void ShowColour();
+    void ShowRushPulse();
+    void ShowDebugRanges();
+    void RequestViewHitDamage(eStatusEffect ignoreStatusEffect);
+    void ShowBurningHit(int before);
+    void RefreshSlots();
+    void ShowAttachments(const std::vector<std::string>& groups, bool on);
+    void SpawnLightMasks();
+    int SortingOrder(int before = 0) const;
+    Vec3 PlaceOf(const Object* part) const;
+    PooledEffect* SpawnEffect(std::string_view name, Vec3 place, int order) const;
+    void ShowCircle(Colour colour, float radius) const;
+    static void Play(ParticleSystem* particles);
+    void Pose(float speed);
 };

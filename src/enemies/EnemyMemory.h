@@ -59,7 +59,8 @@ struct EnemyMemory
     std::string animString, animString_Upper, animString_Shield; // what the layers were told to play
     bool attackReady = false;                                    // holds its weapon ready
     bool enemyDebuffViewEffect = false;
-    bool view_First_ShowAttachmentsSlot = false;
+    bool areSlotsOld = true;
+    int shownCount = 0;                               // beside its gauges
     float damageColorTime1 = 0, damageColorTime2 = 0; // of a flash: held, and fading
     Colour damageColor;
     float rushColorV = 0; // of the pulse that marks a charge: 0 to 2

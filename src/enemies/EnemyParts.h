@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "engine/sound/Audio.h"
 
-#include <array>
+#include <string>
+#include <vector>
 
-class AudioSource;
 class Effect_ParticleSystem;
 class Figure;
 class FollowUnitAndEnemy;
@@ -14,12 +15,19 @@ class ParticleSystem;
 class Sprite;
 class SpriteRange;
 
-// What only foes carry about them. The template makes it; a use adds its effects and lights. Everything may be missing.
+// What only foes carry about them. The template makes it; a use adds its effects and lights.
 struct EnemyParts
 {
-    Figure *animAdd = nullptr, *animAddAbsorb = nullptr; // what a skill adds to its figure, and how it swallows arrows
     Effect_ParticleSystem* effectParticleSystem_Rush = nullptr;
+    Figure* animAdd = nullptr;             // what a skill adds to its figure
+    float placesRaisedBy = 0;              // beyond where its figure has them
+    std::vector<SpriteRange*> debugRanges; // for developers: made when they are first wanted
+
+    // Only some templates have these.
+    Figure* animAddAbsorb = nullptr; // how it swallows an arrow
     ParticleSystem *particle_Effect_OnlyNoShell = nullptr, *particle_Effect_Attack = nullptr;
+    std::string attackReadySound;
+    Audio::Source inPrefab_Sound_attackReady; // plays it
 
     Sprite *Sprite_GaugeShellBG = nullptr, *Sprite_GaugeShell = nullptr, *Sprite_GaugeAutoDefence = nullptr;
     Label* label_ShellOrAutoDefenceCount = nullptr;

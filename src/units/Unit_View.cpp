@@ -258,20 +258,15 @@ void Unit::UpdateParryingAbleView(bool inparryingArea, bool waitCoolTime)
 void Unit::SpawnLightMasks()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    auto spawn = [this](const char* pool, const char* name, float alpha, Vec3 from) -> FollowUnitAndEnemy* {
-        Object* mask = alpha > 0 ? Spawn(pool, name, object->Parent()) : nullptr;
-        if (!mask)
-            return nullptr;
-        auto* follower = mask->Get<FollowUnitAndEnemy>();
-        follower->addPos = from;
-        follower->Init(*object);
-        follower->SetAlpha(alpha);
-        mask->SetActive(battleSlotID.empty());
-        return follower;
+    auto spawn = [this](std::string_view pool, std::string_view name, float alpha, Vec2 beside) {
+        FollowUnitAndEnemy* mask = SpawnLightMask(*object, pool, name, alpha, beside);
+        if (mask)
+            mask->object->SetActive(battleSlotID.empty());
+        return mask;
     };
-    const Vec3 from{row.lightMaskAddX, row.lightMaskAddY};
-    battleBGMask = spawn("BattleMask", "Unit_Enemy_BattleMask", row.lightMaskAlpha, from);
-    battleBGMask2 = spawn("BattleMask", "Unit_Enemy_BattleMask2", row.lightMaskAlpha, from);
+    const Vec2 beside{row.lightMaskAddX, row.lightMaskAddY};
+    battleBGMask = spawn("BattleMask", "Unit_Enemy_BattleMask", row.lightMaskAlpha, beside);
+    battleBGMask2 = spawn("BattleMask", "Unit_Enemy_BattleMask2", row.lightMaskAlpha, beside);
     upperLightMask = spawn("LightUpperMask", "Unit_Enemy_BattleMask_Black", row.lightUpperMaskAlpha,
                            {row.lightUpperMaskAddX, row.lightUpperMaskAddY});
     if (upperLightMask)

@@ -1,0 +1,145 @@
+#include "enemies/Enemy.h"
+
+#include "battle/GameProcess.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+Enemy::Enemy() = default;
+Enemy::~Enemy() = default;
+
+GameProcess& Enemy::Battle() { return *GameProcess::sInstance; }
+
+// --- Stats. Numbers are cut toward zero where they become whole.
+
+static int WithBuffs(std::optional<int> changed, float own, std::optional<float> factor)
+{
+    return static_cast<int>((changed ? static_cast<float>(*changed) : own) * factor.value_or(1));
+}
+
+int Enemy::attack() const
+{
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    return WithBuffs(enemyBuff_attack,
+                     stance.attackMul * static_cast<float>(originalEnemyData->attack) +
+                         static_cast<float>(stance.attackAdd),
+                     enemyBuff_attack_LastMul);
+}
+
+int Enemy::armor() const
+{
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    return WithBuffs(enemyBuff_armor,
+                     stance.armorMul * static_cast<float>(originalEnemyData->armor) +
+                         static_cast<float>(stance.armorAdd),
+                     enemyBuff_armor_LastMul);
+}
+
+float Enemy::armorDamageMul() const
+{
+    const float ofShell = mShellRemainCount > 0 ? originalEnemyData->shell_armorDamageMulAdd : 0;
+    return Clamp01(originalEnemyData->armorDamageMul + originalEnemyStateData->armorDamageMulAdd + ofShell);
+}
+
+int Enemy::minDamage() const
+{
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    return enemyBuff_minDamage.value_or(
+        stance.minDamageAdd + static_cast<int>(stance.minDamageMul * static_cast<float>(originalEnemyData->minDamage)));
+}
+
+float Enemy::attackSpeed() const
+{
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    const float factor = enemyBuff_attackSpeed_LastMul.value_or(1);
+    if (firstAttackTime > 0 && attackCount == 0)
+        return firstAttackTime * factor;
+    const bool isFirst = attackCount <= 0 && row.attackSpeed_First >= 0;
+    const float own =
+        OfShot(row.projecttile_First_AttackSpeed, attackCount, isFirst ? row.attackSpeed_First : row.attackSpeed);
+    return (own * stance.attackSpeedMul + stance.attackSpeedAdd) * factor;
+}
+
+float Enemy::range() const
+{
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    const bool isFighting = row.range3 > 0 && mAttackTime > 0 && target && target->hp >= 1;
+    return (isFighting ? row.range3 : row.range) * stance.rangeMul + stance.rangeAdd;
+}
+
+float Enemy::range2() const
+{
+    return originalEnemyData->range2 * originalEnemyStateData->range2Mul + originalEnemyStateData->range2Add;
+}
+
+float Enemy::moveSpeed() const
+{
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    return (originalEnemyData->moveSpeed * stance.moveSpeedMul + stance.moveSpeedAdd) *
+           enemyBuff_moveSpeed_LastMul.value_or(1);
+}
+
+float Enemy::stunTime_LastMul() const
+{
+    return enemyBuff_stunTimeLastMul.value_or(originalEnemyData->stunTime_LastMul);
+}
+float Enemy::fireTime_LastMul() const
+{
+    return enemyBuff_fireTimeLastMul.value_or(originalEnemyData->fireTime_LastMul);
+}
+
+float Enemy::sufferKnockbackWeight() const
+{
+    return mShellRemainCount > 0 ? originalEnemyData->shell_SufferKnockbackWeight
+                                 : originalEnemyStateData->sufferKnockbackWeight;
+}
+
+float Enemy::attackBarrier_Range() const
+{
+    return enemyBuff_attackBarrier_Range.value_or(originalEnemyData->attackBarrier_Range);
+}
+int Enemy::attackBarrier_Damage() const
+{
+    return enemyBuff_attackBarrier_Damage.value_or(originalEnemyData->attackBarrier_Damage);
+}
+float Enemy::attackBarrier_Knockback() const
+{
+    return enemyBuff_attackBarrier_Knockback.value_or(originalEnemyData->attackBarrier_Knockback);
+}
+float Enemy::attackBarrier_StunTime() const
+{
+    return enemyBuff_attackBarrier_StunTime.value_or(originalEnemyData->attackBarrier_StunTime);
+}
+
+const std::string& Enemy::projectile() const
+{
+    return OfShot(originalEnemyData->projecttile_First, attackCount, originalEnemyData->projectile);
+}
+
+// --- Places
+
+Vec3 Enemy::arrowStart() const
+{
+    const Vec3 here = object->LocalPosition();
+    return {here.x + transform_ArrowStart->LocalPosition().x, here.y};
+}
+
+Vec3 Enemy::throwStart() const
+{
+    const Vec3 here = object->LocalPosition();
+    return {here.x + transform_ThrowStart->LocalPosition().x, here.y};
+}
+
+static float FromEdge(Vec3 from, Vec3 middle, float size)
+{
+    return std::max((middle - from).XY().Length() - size / 2, 0.0f);
+}
+
+float Enemy::GetDistance(Vec3 from) const { return FromEdge(from, object->LocalPosition(), size()); }
+float Enemy::GetDistanceForProjectile(Vec3 from) const
+{
+    return FromEdge(from, object->LocalPosition(), projectileHitSize());
+}
+float Enemy::GetSqrMagnitude(Vec3 from) const { return (object->LocalPosition() - from).SquaredLength(); }

@@ -1,0 +1,82 @@
+#include "enemies/Edit_Enemy.h"
+#include "enemies/Enemy.h"
+#include "enemies/Register.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "framework/Effect_ParticleSystem.h"
+
+namespace {
+
+constexpr Colour kHealth{0.71f, 0.282f, 0.235f}, kShell{0.694f, 0.631f, 0.529f}, kGuard{0.54f, 0.74f, 0.82f};
+constexpr Colour kWarning{1, 0.769f, 0.404f};
+
+template <class T>
+T* Put(const char* name, Object* parent)
+{
+    return &Object::Create(name, parent)->Add<T>();
+}
+
+Sprite* PutGauge(const char* name, Object* parent, Vec2 size, Colour colour)
+{
+    auto* gauge = Put<Sprite>(name, parent);
+    gauge->SetPicture("interface/health-fill");
+    gauge->SetSize(size);
+    gauge->SetTint(colour);
+    return gauge;
+}
+
+Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink)
+{
+    auto* label = Put<Label>(name, parent);
+    label->SetSize({300, size * 1.5f});
+    label->SetFontSize(size);
+    label->SetBold(true);
+    label->SetInk(ink);
+    label->SetOutline(2);
+    label->object->SetLocalPosition(place);
+    return label;
+}
+
+} // namespace
+
+void Enemy::Build()
+{
+    BuildFighter(*object, *this);
+    transform_fire = Object::Create("placeFire", object);
+    transform_Lightning = Object::Create("placeLightning", object);
+    animAdd = Put<Figure>("added", anim2Parent);
+    animAdd->object->SetActive(false);
+
+    effectParticleSystem_Rush = Put<Effect_ParticleSystem>("rush", object);
+    effectParticleSystem_Rush->PoolName.clear();
+    effectParticleSystem_Rush->autoDeactive = false;
+    effectParticleSystem_Rush->object->Add<ParticleSystem>().SetRecipe("rush");
+    BuildGauges();
+}
+
+void Enemy::BuildGauges()
+{
+    constexpr Vec2 kShellSize{40, 4}, kGuardSize{18, 4};
+    constexpr float kFrame = 1, kAboveHealth = 8;
+    Object* parent = gauges->object;
+    Sprite_GaugeHP->SetTint(kHealth);
+    Sprite_GaugeShellBG = Put<Sprite>("shell", parent);
+    Sprite_GaugeShellBG->SetPicture("interface/health-frame");
+    Sprite_GaugeShellBG->SetSize({kShellSize.x + 2 * kFrame, kShellSize.y + 2 * kFrame});
+    Sprite_GaugeShellBG->object->SetLocalY(kAboveHealth);
+    Sprite_GaugeShell = PutGauge("shellFill", Sprite_GaugeShellBG->object, kShellSize, kShell);
+    Sprite_GaugeAutoDefence = PutGauge("guard", parent, kGuardSize, kGuard);
+    Sprite_GaugeAutoDefence->object->SetLocalY(kAboveHealth);
+    label_ShellOrAutoDefenceCount = PutText("defenceCount", parent, {0, 2.5f * kAboveHealth}, 15, kGuard);
+    label_Debug = PutText("coming", parent, {0, 4 * kAboveHealth}, 19, kWarning);
+}
+
+void RegisterEnemies()
+{
+    RegisterComponent<Enemy>("Enemy");
+    RegisterComponent<Edit_Enemy>("Edit_Enemy");
+    RegisterTemplate("Enemy", [](Object& root) { root.Add<Enemy>().Build(); });
+}

@@ -1,0 +1,395 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "enemies/EnemyAnim.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Random.h"
+#include "engine/draw/Figure.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "projectiles/Arrow.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+// Which animations a foe plays. The choice is part of the rules: who holds its weapon ready as it walks strikes when it
+// arrives.
+
+using enum eEnemyState_Type;
+using Row = OriginalGameData_Enemy;
+using Begin = EnemyAnim::Begin;
+
+void Enemy::SetAnim2(bool attackTarget)
+{
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    const bool wasReady = attackReady;
+    if (!stance.animSkeleton.empty() && stance.animSkeleton != anim2->Asset())
+        Wear(stance.animSkeleton);
+    if (anim2->Skin() != stance.animSkinName)
+    {
+        WearSkin(stance.animSkinName);
+        areSlotsOld = true;
+    }
+    ShowFacing();
+    anim2Parent->SetLocalScale(Vec3(1, 1, 1) * stance.animsacle);
+
+    const bool fightsByHand = type() == eEnemy_Type::MILITIA || neighboringAttack;
+    EnemyAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
+    NameAnim(anim);
+    if (isStun() && !isKnockBack())
+        anim.bodySpeed = anim.upperSpeed = 0;
+    ShowAnim(anim);
+
+    if (attackReady && !wasReady && stance.sound_attackReadys_timing_beforeAttack == 0)
+        Battle().PlaySound(stance.sound_attackReadys);
+    if (attackTarget)
+        attackReady = false;
+    RefreshSlots();
+}
+
+// --- Names
+
+// A part of its pattern may have one animation for everything; stunned and without its shell it moves differently.
+std::string_view Enemy::ProcessAppendAnim(std::string_view name) const
+{
+    const Row& row = *originalEnemyData;
+    if (name.empty() || name == "@")
+        return name;
+    if (IsPartEnding())
+        name = enemyActionPattern_SetAnim_end;
+    else if (IsPartBeginning())
+        name = enemyActionPattern_SetAnim_start;
+    else if (!enemyActionPattern_SetAnim.empty())
+        name = enemyActionPattern_SetAnim;
+    if (isStun() && !row.changeAnim_Stun.empty())
+        name = row.changeAnim_Stun;
+    if (row.shell_HitCount <= 0 || mShellRemainCount > 0 || name == "@")
+        return name;
+    auto affix = [](const std::string& text) { return text == "@" ? std::string_view() : text; };
+    return JoinedName(affix(row.value_shell_AppendAnim_Front), name, affix(row.value_shell_AppendAnim_End));
+}
+
+// They are few, and asked for again and again: each is made once.
+std::string_view Enemy::JoinedName(std::string_view front, std::string_view name, std::string_view end)
+{
+    if (front.empty() && end.empty())
+        return name;
+    static std::set<std::string, std::less<>> known;
+    static std::string joined;
+    joined.assign(front).append(name).append(end);
+    return *known.insert(joined).first;
+}
+
+bool Enemy::IsPartEnding() const
+{
+    return !enemyActionPattern_SetAnim_end.empty() && enemyActionPattern_SetAnim_end_time_beginwait <= 0;
+}
+
+bool Enemy::IsPartBeginning() const
+{
+    return !enemyActionPattern_SetAnim_start.empty() && enemyActionPattern_SetAnim_start_lifetime > 0;
+}
+
+// From the names of the row to what is really played
+void Enemy::NameAnim(EnemyAnim& anim) const
+{
+    const Row& row = *originalEnemyData;
+    anim.upperAlone =
+        !anim.upper.empty() && ((row.anim_AttackReady_OnlyUpperBody && anim.upper == row.anim_AttackReady_UpperBody) ||
+                                (row.anim_Attack_OnlyUpperBody && anim.upper == row.anim_Attack_UpperBody));
+    for (std::string_view* name : {&anim.body, &anim.upper, &anim.shield})
+        *name = ProcessAppendAnim(*name);
+
+    const bool runsOnce = IsPartEnding() || IsPartBeginning();
+    if (!runsOnce && enemyActionPattern_SetAnim.empty())
+        return;
+    // A part of its pattern shows one picture of the whole body.
+    if (!anim.body.empty())
+        anim.upper = anim.shield = {};
+    anim.bodyLoops &= !runsOnce;
+    anim.bodySpeed = anim.upperSpeed = 1;
+    anim.begin = Begin::AtStart;
+}
+
+bool Enemy::Shows(const std::string& shown, const std::string& name) const
+{
+    return !shown.empty() && shown == ProcessAppendAnim(name);
+}
+
+// --- The choice. The first rule that holds counts.
+
+EnemyAnim Enemy::IdleAnim() const
+{
+    const Row& row = *originalEnemyData;
+    return {.body = row.anim_Idle_LowerBody,
+            .bodySpeed = row.anim_idleTimeScale,
+            .upper = row.anim_Idle_UpperBody,
+            .shield = row.anim_Idle_Shield,
+            .upperSpeed = row.anim_idleTimeScale,
+            .begin = Begin::AllAnywhere};
+}
+
+// The upper half strikes while the legs stand or walk.
+EnemyAnim Enemy::AttackAnim(const std::string& legs, float legSpeed) const
+{
+    const Row& row = *originalEnemyData;
+    return {.body = legs,
+            .bodySpeed = legSpeed,
+            .upper = row.anim_Attack_UpperBody,
+            .shield = row.anim_Attack_Shield,
+            .upperSpeed = row.anim_AttackTimeScale,
+            .upperLoops = false,
+            .begin = Begin::BodyAnywhere};
+}
+
+EnemyAnim Enemy::ChooseMeleeAnim(bool attackTarget)
+{
+    const Row& row = *originalEnemyData;
+    const bool isEngaged = meetTarget || attackNoMeetTarget;
+    if (Battle().viewEndDirection)
+        return IdleAnim();
+    if (ShowsPush(!IgnoresStun()))
+        return PushedAnim();
+    if (isStun() && row.waitFirstAttack)
+        return IdleAnim();
+    if (state == SHIELD)
+        return Shows(animString, row.anim_Parrying) && !anim2->IsComplete()
+                   ? EnemyAnim()
+                   : EnemyAnim{.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
+    if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
+        return SkillAnim();
+    if (attackTarget || remainAfterAtackWaitTime > 0)
+        return AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale);
+    if (MayAttack() && isEngaged && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
+        return ReadyAnim();
+    if (isEngaged || HasUsedSkill())
+        return IsStriking() ? AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale) : IdleAnim();
+    return state == RUSH ? RushAnim() : WalkingAnim();
+}
+
+EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
+{
+    const Row& row = *originalEnemyData;
+    if (Battle().viewEndDirection)
+        return IdleAnim();
+    if (ShowsPush(true))
+        return PushedAnim();
+    if (state == SHIELD)
+        return {.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
+    if (lastShotArrow && lastShotArrow->waitShotMotion)
+        return {};
+    if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
+        return SkillAnim();
+    if (attackTarget || remainAfterAtackWaitTime > 0)
+        return {.body = OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot),
+                .bodySpeed = OfShot(row.projecttile_First_ShotTimeScale, attackCount - 1, row.anim_ShotTimeScale),
+                .bodyLoops = false};
+    if (meetTarget && shotReadyTime() >= attackSpeed() - mAttackTime)
+    {
+        attackReady = true;
+        BattleHostNow().CheckReadyEnemyArrow();
+        return {.body = OfShot(row.projecttile_First_ShotReadyAnim, attackCount, row.anim_ShotReady),
+                .bodySpeed = OfShot(row.projecttile_First_ShotReadyTimeScale, attackCount, row.anim_ShotReadyTimeScale),
+                .bodyLoops = false};
+    }
+    const bool showsShot = Shows(animString, OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot));
+    const bool showsSkill = !row.anim_SkillReady.empty() &&
+                            (Shows(animString, row.anim_SkillReady) || Shows(animString, row.anim_SkillUse));
+    const bool isFree = (showsShot && anim2->IsComplete()) || (!showsShot && !showsSkill) || HasUsedSkill();
+    return isFree ? IdleAnim() : EnemyAnim();
+}
+
+// Behind its shield it doesn't look pushed.
+bool Enemy::ShowsPush(bool isShaken) const
+{
+    return state != SHIELD && isKnockBack() && (isShaken || (height == 0 && largeKnockBack));
+}
+
+// In the air, or sliding over the ground. It lands where the push is nearly over.
+EnemyAnim Enemy::PushedAnim() const
+{
+    constexpr int kStepsToLand = 5, kMostSteps = 7;
+    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
+    bool lands = largeKnockBack;
+    if (height > 0)
+        lands = height <= kStepsToLand * (largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame);
+    else if (!largeKnockBack)
+    {
+        int steps = 0;
+        for (Vec3 push = knockBackPower; steps < kMostSteps && push.SquaredLength() * DeltaTime() > 1; ++steps)
+            push *= tuning.knockBackDrag1;
+        lands = steps <= kStepsToLand;
+    }
+    const Row& row = *originalEnemyData;
+    return {.body = lands ? row.anim_KnockbackToIdle : row.anim_Knockback, .bodyLoops = !lands};
+}
+
+// It has readied a skill, and uses it.
+EnemyAnim Enemy::SkillAnim() const
+{
+    return anim2->IsComplete() ? EnemyAnim{.body = originalEnemyData->anim_SkillUse, .bodyLoops = false} : EnemyAnim();
+}
+
+bool Enemy::HasUsedSkill() const
+{
+    const Row& row = *originalEnemyData;
+    return Shows(animString, row.anim_SkillUse.empty() ? row.anim_SkillReady : row.anim_SkillUse) &&
+           anim2->IsComplete();
+}
+
+bool Enemy::IsStriking() const
+{
+    return Shows(animString_Upper, originalEnemyData->anim_Attack_UpperBody) && !anim2_Upper->IsComplete();
+}
+
+float Enemy::shotReadyTime() const
+{
+    return OfShot(originalEnemyData->projecttile_First_ReadyTime, attackCount, originalEnemyData->shotReadyTime);
+}
+
+// How long before its attack it lifts its weapon, if it does so at that speed
+float Enemy::ReadyTime(float speed) const { return speed > 0 ? originalEnemyData->anim_AttackTiming / speed : 0; }
+
+bool Enemy::IsTimeToGetReady(float speed) const
+{
+    const float interval = attackSpeed();
+    return interval > 0 && interval - mAttackTime <= ReadyTime(speed);
+}
+
+EnemyAnim Enemy::ReadyAnim()
+{
+    const Row& row = *originalEnemyData;
+    attackReady = true;
+    EnemyAnim anim{.body = row.anim_Idle_LowerBody,
+                   .bodySpeed = row.anim_idleTimeScale,
+                   .upper = row.anim_AttackReady_UpperBody,
+                   .shield = row.anim_AttackReady_Shield,
+                   .upperSpeed = row.anim_AttackReadyTimeScale,
+                   .upperLoops = false,
+                   .begin = Begin::BodyAnywhere};
+    if (row.anim_AttackReady_OnlyUpperBody)
+        anim.body = anim.shield = {};
+    return anim;
+}
+
+EnemyAnim Enemy::RushAnim() const
+{
+    const Row& row = *originalEnemyData;
+    const bool turnsToRush = Shows(animString_Upper, row.anim_AttackReady_UpperBody) &&
+                             !(Shows(animString, row.anim_AttackReadyToRush) && anim2_Upper->IsComplete());
+    return turnsToRush
+               ? EnemyAnim{.body = row.anim_AttackReadyToRush}
+               : EnemyAnim{.body = row.anim_Rush, .bodySpeed = row.anim_RushTimeScale, .begin = Begin::BodyAnywhere};
+}
+
+// Who will soon be able to strike lifts its weapon and holds it so, and strikes as soon as it arrives.
+EnemyAnim Enemy::WalkingAnim()
+{
+    const Row& row = *originalEnemyData;
+    if (IsStriking())
+        return AttackAnim(row.anim_Move_LowerBody, row.anim_MoveTimeScale);
+    EnemyAnim anim{.body = row.anim_Move_LowerBody,
+                   .bodySpeed = row.anim_MoveTimeScale,
+                   .upper = row.anim_Move_UpperBody,
+                   .shield = row.anim_Move_Shield,
+                   .upperSpeed = row.anim_MoveTimeScale,
+                   .begin = Begin::AllAnywhere};
+    if (!WillSoonStrike())
+        return anim;
+    attackReady = true;
+    mAttackTime = attackSpeed() - row.AttackReady_Move_WaitTime;
+    anim.upper = row.anim_AttackReady_UpperBody;
+    anim.shield = row.anim_AttackReady_Shield;
+    anim.upperSpeed = row.anim_AttackReadyAndMoveTimeScale;
+    anim.upperLoops = false;
+    anim.holdFrame = row.AttackReady_Move_WaitFrame;
+    anim.begin = Begin::BodyAnywhere;
+    return anim;
+}
+
+bool Enemy::WillSoonStrike() const
+{
+    const Row& row = *originalEnemyData;
+    const float speed = row.anim_AttackReadyAndMoveTimeScale;
+    if (!IsTimeToGetReady(speed) || row.waitFirstAttack || !target || row.skipAttackTimeCalcWithMoveSpeed ||
+        !MayAttack())
+        return false;
+    const float closing = moveSpeed() + (target->meetTarget ? 0 : target->moveSpeed());
+    return target->GetDistance(object->LocalPosition()) - range() <= closing * ReadyTime(speed);
+}
+
+// --- What the layers play
+
+void Enemy::ShowAnim(const EnemyAnim& anim)
+{
+    const bool isUpperNew = IsNew(anim.upper, animString_Upper), isShieldNew = IsNew(anim.shield, animString_Shield);
+    const bool isBodyNew = IsNew(anim.body, animString);
+    const bool allAnywhere = anim.begin == Begin::AllAnywhere && (isBodyNew || isUpperNew || isShieldNew);
+    const bool bodyAnywhere = allAnywhere || (anim.begin == Begin::BodyAnywhere && isBodyNew);
+
+    if (anim.body == "@")
+        animString.clear();
+    else if (!anim.body.empty())
+        PlayLayer(*anim2, animString, anim.body, anim.bodyLoops, anim.bodySpeed);
+    anim2->object->SetActive(!anim.upperAlone);
+    ShowUpperAnim(*anim2_Upper, animString_Upper, anim.upper, anim);
+    ShowUpperAnim(*anim2_Shield, animString_Shield, anim.upperAlone ? "" : anim.shield, anim);
+    if (anim.upperAlone && Shows(animString_Upper, originalEnemyData->anim_AttackReady_UpperBody))
+        FollowAttackTime();
+
+    for (Figure* layer : Layers())
+        if (layer == anim2 ? bodyAnywhere : allAnywhere)
+            layer->SetTrackTime(layer->TrackLength() * LookRandom().Float01());
+}
+
+bool Enemy::IsNew(std::string_view name, const std::string& shown)
+{
+    return !name.empty() && name != "@" && name != shown;
+}
+
+// The same again goes on undisturbed.
+void Enemy::PlayLayer(Figure& layer, std::string& shown, std::string_view name, bool loops, float speed)
+{
+    layer.SetSpeed(speed);
+    if (shown == name)
+        return;
+    shown = name;
+    layer.Play(name, loops);
+}
+
+void Enemy::ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const EnemyAnim& anim)
+{
+    constexpr float kFramesPerSecond = 30;
+    const bool isSeen = !name.empty() && name != "@";
+    areSlotsOld |= layer.object->IsActiveSelf() != isSeen;
+    if (!isSeen)
+    {
+        shown.clear();
+        return layer.object->SetActive(false);
+    }
+    if (!layer.object->IsActiveSelf())
+        shown.clear(); // begins anew
+    layer.object->SetActive(true);
+    const bool isSame = shown == name;
+    PlayLayer(layer, shown, name, anim.upperLoops, anim.upperSpeed);
+    const auto holdFrame = static_cast<float>(anim.holdFrame);
+    if (isSame && holdFrame >= 0 && std::nearbyint(layer.TrackTime() * kFramesPerSecond) >= holdFrame)
+    {
+        layer.SetTrackTime(holdFrame / kFramesPerSecond);
+        layer.SetSpeed(0);
+    }
+}
+
+// How far it has got ready shows how much time is left.
+void Enemy::FollowAttackTime()
+{
+    const Row& row = *originalEnemyData;
+    const float whole = row.sync_anim_AttackReady                  ? ReadyTime(row.anim_AttackReadyTimeScale)
+                        : row.sync_anim_AttackReadyWithMinWaitTime ? row.minWaitAttackTime
+                                                                   : 0;
+    if (whole <= 0)
+        return;
+    const bool isAtStart = mAttackTime == 0 || isStun();
+    anim2_Upper->SetTrackTime(isAtStart ? 0 : anim2_Upper->TrackLength() * (1 - (attackSpeed() - mAttackTime) / whole));
+}

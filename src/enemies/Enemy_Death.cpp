@@ -1,0 +1,124 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Object.h"
+#include "framework/PooledEffect.h"
+#include "framework/SpriteRange.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
+
+#include <utility>
+
+static UserDataManager& Run() { return *UserDataManager::sInstance; }
+
+// It has left the field, or only waits to burst.
+bool Enemy::HasFallen() const { return checkCoWaitAndProcessKill || !object->IsActive(); }
+
+void Enemy::Die(std::optional<Vec3> push)
+{
+    if (!std::exchange(checkEnemyTagKill, true))
+        Run().EnemyTagKillCount(originalEnemyData->enemyTag, 1);
+    Kill(false, false, true);
+    ViewDeadEffect(push);
+}
+
+void Enemy::Kill(bool direct, bool skipClearCheck, bool ableCheckAndProcessFireExplosion)
+{
+    if (checkCoWaitAndProcessKill && !direct)
+        return;
+    if (ableCheckAndProcessFireExplosion && isStatusEffect(eStatusEffect::FIRE) && Run().statusEffect_Fire_Explosion())
+        StartRoutine(coWaitAndProcessKill(direct, skipClearCheck));
+    else
+        ProcessKill(direct, skipClearCheck);
+}
+
+void Enemy::ProcessKill(bool direct, bool skipClearCheck)
+{
+    constexpr float kAfterTheOthers = 0.1f; // seconds: who falls in the same step is gone by then
+    inPrefab_Sound_attackReady.Stop();
+    target = disperseTarget = nullptr;
+    hp = 0;
+    GameProcess& battle = Battle();
+    battle.OnDeadEnemy(*this);
+    TakeEffectsOff();
+    if (skipClearCheck)
+        return;
+    if (direct)
+        battle.OnDeadEnemy2(false);
+    else
+        battle.CallInBattle(kAfterTheOthers, [] { Battle().OnDeadEnemy2(false); });
+}
+
+// --- Who burns may burst a moment later. The wait goes on in a pause; at the end of the battle the field is cleared
+// anyway.
+
+Routine Enemy::coWaitAndProcessKill(bool direct, bool skipClearCheck)
+{
+    target = disperseTarget = nullptr;
+    checkCoWaitAndProcessKill = true;
+    hp = 0;
+    for (float wait = Run().statusEffect_Fire_Explosion_DelayTime(); wait > 0; wait -= DeltaTime())
+    {
+        co_await NextFrame();
+        if (Battle().viewEndDirection)
+        {
+            checkCoWaitAndProcessKill = false;
+            co_return;
+        }
+    }
+    Battle().PlaySound(GameProcess::playerData().statusEffect_Fire_Explosion_Sound);
+    ProcessKill(direct, skipClearCheck);
+    BurstInFire();
+    checkCoWaitAndProcessKill = false;
+}
+
+void Enemy::BurstInFire()
+{
+    const UserDataManager& run = Run();
+    const float range = run.statusEffect_Fire_Explosion_Range(), push = run.statusEffect_Fire_Explosion_Knockback();
+    const Vec3 here = object->LocalPosition();
+    SpawnEffect(run.statusEffect_Fire_Explosion_Effect(), PlaceOf(transform_Dead), SortingOrder());
+    for (Enemy* enemy : Battle().enemyList)
+    {
+        if (enemy == this || enemy->GetDistance(here) > range)
+            continue;
+        enemy->SetDamage(run.statusEffect_Fire_Explosion_Damage(), eStatusEffect::NONE, false);
+        enemy->KnockBackAndStun((enemy->object->Position() - object->Position()).Normalized() * push,
+                                run.statusEffect_Fire_Explosion_StunTime(),
+                                run.statusEffect_Fire_Explosion_KnockbackSufferResist(), false);
+    }
+    ShowCircle(run.statusEffect_Fire_Explosion_RangeColor(), range);
+}
+
+// --- How it falls
+
+// Who was pushed as it fell is carried along by it.
+void Enemy::ViewDeadEffect(std::optional<Vec3> push)
+{
+    constexpr float kPushed = 0.1f;  // squared, in a step
+    constexpr float kMadeSmall = 10; // effects of the fallen are drawn at a tenth of their size
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    const bool isPushed = push && push->SquaredLength() > kPushed;
+    PooledEffect* effect =
+        SpawnEffect(isPushed ? row.knockbackAndDeadEffect : row.deadEffect, PlaceOf(transform_Dead), SortingOrder(3));
+    if (!effect)
+        return;
+    if (isPushed)
+        effect->object->SetRight(push->XY());
+    effect->object->SetLocalScale(Vec3(1, 1, 1) * (kMadeSmall * row.deadEffectScale));
+    if (IsFireDamage(eStatusEffect::NONE))
+        ShowBurningHit(4);
+}
+
+// Flames leap up where it is hit.
+void Enemy::ShowBurningHit(int before)
+{
+    constexpr float kInTheAir = 20;
+    if (!Explore().LowSpecMode_ChangeSpineColor_other)
+        return;
+    const bool isInTheAir = height > 0 || (isKnockBack() && knockBackHeightPerFrame > 0);
+    const Vec3 place = PlaceOf(transform_fire) + Vec3(0, isInTheAir ? kInTheAir : 0);
+    if (PooledEffect* effect = SpawnEffect(GameProcess::playerData().viewEffectName_NormalAttack, place, 0))
+        effect->SetAutoSortingOrder(object, true, before);
+}

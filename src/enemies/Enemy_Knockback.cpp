@@ -1,0 +1,123 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/agents/Agent.h"
+#include "engine/core/Clock.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+
+#include <algorithm>
+#include <utility>
+
+// Pushes and stuns: how they take hold, and their course.
+
+void Enemy::KnockBackAndStun(Vec3 velocity, float stun, float sufferResist, bool noStopAttackTime)
+{
+    stun *= stunTime_LastMul();
+    const bool pushes = !(velocity == Vec3());
+    if (stun == 0 && !pushes)
+        return;
+    inPrefab_Sound_attackReady.Stop();
+    noStopAttackTime_KnockBack = noStopAttackTime && !isStun();
+    remainAfterAtackWaitTime = 0;
+    if (WardsOff(stun))
+        stun = 0;
+    else if (stun > 0)
+    {
+        LastStunEnemy = this;
+        Battle().RequestCheckEnemyStun = true;
+    }
+    prevDeltaMove = delta_lastMove = {};
+    Stand();
+    if (pushes || stun <= 0)
+        TakePush(velocity, stun != 0, sufferResist);
+    stunTime = std::max(stunTime, stun);
+}
+
+// Its shell lets no stun through, or it raises its guard as often as it can.
+bool Enemy::WardsOff(float stun)
+{
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    if (mShellRemainCount > 0 && row.shell_ignoreStun)
+        return true;
+    if (stun <= 0 || row.autoDefence_stunAttack <= 0 || autoDefence_stunAttackRemainCount <= 0)
+        return false;
+    autoDefenceRemainTime = row.autoDefenceTime;
+    SetState(eEnemyState_Type::SHIELD);
+    --autoDefence_stunAttackRemainCount;
+    areSlotsOld = true;
+    ResetAttackTime();
+    return true;
+}
+
+// A push without a stun is a small one, however strong, and lifts nobody.
+void Enemy::TakePush(Vec3 velocity, bool stuns, float sufferResist)
+{
+    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
+    const bool lifts = stuns || velocity == Vec3(), isHeavy = originalEnemyData->noLargeKnockback;
+    largeKnockBack = lifts && !isHeavy && velocity.Length() >= tuning.largeKnockBackStandard;
+    Battle().BreakTime(largeKnockBack);
+
+    const float weight = largeKnockBack ? tuning.knockBackWeight1 : tuning.knockBackWeight2;
+    const Vec3 push = Vec3(velocity.x, velocity.y) * (sufferKnockbackWeight() * sufferResist * weight);
+    const Vec3 before = knockBackPower;
+    // Pushes never cancel each other: the stronger one keeps its strength, and they share the direction.
+    knockBackPower = before == Vec3() ? push : (before + push).Normalized() * std::max(before.Length(), push.Length());
+
+    const float lift = largeKnockBack ? tuning.gravityPerFrame_Large * static_cast<float>(tuning.burstFrame_largeKnock)
+                                      : tuning.gravityPerFrame * static_cast<float>(tuning.burstFrame);
+    knockBackHeightPerFrame = lifts && !isHeavy ? std::max(lift, 0.0f) : 0;
+    rvoController->layer = kPushedLayer;
+}
+
+// --- Their course. Meanwhile it does nothing else.
+
+void Enemy::BePushed(float radius)
+{
+    range2Time = Battle().range2TimeCheckAddTime;
+    const Vec3 step = isKnockBack() ? FlyOn() : Vec3();
+    anim2Parent->SetLocalY(originalEnemyData->addAnimY + height);
+    MoveWithinField(step);
+    if (hp <= 0)
+        return Die(step);
+
+    if (!Battle().pause() && isStun())
+        stunTime -= DeltaTime();
+    meetTarget = false;
+    attackNoMeetTarget &= IgnoresStun();
+    if (!isKnockBack() && !isStun())
+        rvoController->layer = kWalkerLayer;
+    rvoController->radius = radius;
+}
+
+// One step of a push, which loses strength, and what it moves it over the ground
+Vec3 Enemy::FlyOn()
+{
+    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
+    const Vec3 step = Vec3(knockBackPower.x, knockBackPower.y) * DeltaTime();
+    const float way = knockBackPower.Length() * DeltaTime();
+    knockBackPower *= largeKnockBack ? tuning.knockBackDrag1 : tuning.knockBackDrag2;
+
+    height = std::max(height + knockBackHeightPerFrame, 0.0f);
+    float fall = largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame;
+    if (fall == 0 && height > 0) // it comes down whatever the tables say
+        fall = tuning.gravityPerFrame != 0 ? tuning.gravityPerFrame : 1;
+    knockBackHeightPerFrame -= fall;
+    if (height == 0 && way < tuning.skipKnockvackVelocity)
+    {
+        knockBackPower = {};
+        knockBackHeightPerFrame = 0;
+    }
+    return step;
+}
+
+// No push takes it off the field. Who hasn't come in yet isn't pushed any further out.
+void Enemy::MoveWithinField(Vec3 step)
+{
+    const GameProcess& battle = Battle();
+    const Vec3 before = object->LocalPosition(), after = before + step;
+    const Vec3 inside{
+        Clamp(after.x, std::min(battle.battleGround_minX, before.x), std::max(battle.battleGround_maxX, before.x)),
+        Clamp(after.y, std::min(battle.battleGround_minY, before.y), std::max(battle.battleGround_maxY, before.y)),
+        after.z};
+    const bool isStopped = GameProcess::playerData().outBattleGroundArea_CancelKockback && !(inside == after);
+    object->SetLocalPosition(isStopped ? before : inside);
+}

@@ -1,0 +1,264 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/agents/Agent.h"
+#include "engine/core/Clock.h"
+#include "engine/draw/Figure.h"
+#include "runstate/TutorialState.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+using enum eEnemyState_Type;
+
+namespace {
+
+// How little it gives way to others
+namespace Priority {
+constexpr float standing = 0, entering = 0.1f, walking = 0.33f, fighting = 0.66f, charging = 0.9f;
+}
+
+} // namespace
+
+void Enemy::SetAddPos(float x, float y)
+{
+    const Vec3 here = object->LocalPosition();
+    object->SetLocalPosition({here.x + x, here.y + y});
+}
+
+void Enemy::Stand() { rvoController->SetGoal(object->Position(), 0, 0); }
+
+void Enemy::GiveWay(float priority, float radius)
+{
+    rvoController->priority = priority;
+    rvoController->radius = radius;
+}
+
+// One step towards a place, round the others
+void Enemy::WalkTo(Vec3 goal)
+{
+    const float speed = moveSpeed();
+    rvoController->SetGoal(goal, speed, 2 * speed);
+    const Vec3 delta = rvoController->Delta(DeltaTime());
+    prevDeltaMove = {delta.x, delta.y};
+    if (speed > 0)
+        delta_lastMove = prevDeltaMove;
+}
+
+void Enemy::MoveOn() { object->SetLocalPosition(object->LocalPosition() + prevDeltaMove); }
+
+// --- From outside of the screen
+
+bool Enemy::IsOnScreen() const
+{
+    constexpr float kMargin = 1.3f; // times the half width
+    const float x = object->LocalPosition().x;
+    return Battle().minXInCamera * kMargin <= x && x <= Battle().maxXInCamera * kMargin;
+}
+
+// It walks straight in: there is nobody to go round yet. Returns whether that was its step.
+bool Enemy::WalksIn()
+{
+    constexpr float kFarInside = 500;
+    if (!spawnScreenOut || isStun() || isKnockBack() || autoDefenceRemainTime != 0)
+        return false;
+    if (IsOnScreen())
+    {
+        spawnScreenOut = false;
+        target = nullptr;
+        MoveOn();
+        return true;
+    }
+    if (Battle().pause())
+        return true;
+    if (prevDeltaMove.x == 0 && prevDeltaMove.y == 0)
+    {
+        GiveWay(Priority::entering, 0);
+        const bool isRight = object->LocalPosition().x >= Battle().maxXInCamera;
+        WalkTo(object->Position() + Vec3(isRight ? -kFarInside : kFarInside, 0));
+    }
+    MoveOn();
+    return true;
+}
+
+// --- Steps without much thought
+
+// Returns whether that was its step.
+bool Enemy::RestsOrCoasts(const Candidate& candidate, const Unit* before)
+{
+    if (remainAfterAtackWaitTime > 0 && autoDefenceRemainTime == 0)
+    {
+        remainAfterAtackWaitTime = std::max(remainAfterAtackWaitTime - DeltaTime(), 0.0f);
+        return remainAfterAtackWaitTime > 0;
+    }
+    const bool isQuiet = prevIsStun == false && prevIsKnockBack == false && !isStun() && !isKnockBack() &&
+                         autoDefenceRemainTime == 0 && enemyActionPatternList.empty();
+    if (Battle().pause() || !isQuiet ||
+        !(type() == eEnemy_Type::ARCHER ? CoastsAsArcher(candidate) : CoastsOnItsWay(candidate, before)))
+        return false;
+    MoveOn();
+    return true;
+}
+
+// It thinks only in every eleventh step.
+bool Enemy::SkipsThisStep()
+{
+    constexpr int kActsEvery = 11;
+    processSkipCount2 = (processSkipCount2 + 1) % kActsEvery;
+    return processSkipCount2 != 0;
+}
+
+bool Enemy::CoastsAsArcher(const Candidate& candidate)
+{
+    return state == DEFAULT && !candidate.unit && SkipsThisStep();
+}
+
+// Far from its target it goes on as before, as long as that leads there.
+bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
+{
+    constexpr float kFar = 1.2f; // times its range
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
+    if (prevMeetTarget2 != meetTarget || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
+        lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() || IsInPushedAnim() ||
+        (prevDeltaMove.x == 0 && prevDeltaMove.y == 0) || !candidate.unit)
+        return false;
+    if (candidate.searched)
+        return candidate.unit == before && SkipsThisStep();
+
+    const Vec3 way = candidate.unit->object->Position() - object->Position();
+    auto leadsThere = [](float step, float rest) {
+        return (step >= 0 && rest > 0) || (step <= 0 && rest < 0) || (step == 0 && rest == 0);
+    };
+    return leadsThere(prevDeltaMove.x, way.x) && leadsThere(prevDeltaMove.y, way.y);
+}
+
+// --- How near it has to come
+
+// Where others hold it up on its way it makes do with its second range. Returns how much room it takes.
+float Enemy::CheckAttackRange(const Candidate& candidate, const Unit* before)
+{
+    const Vec3 here = object->LocalPosition();
+    const bool isPaused = Battle().pause();
+    const float step = isPaused ? 0 : DeltaTime(), halfStep = moveSpeed() * DeltaTime() * 0.5f;
+    lastCheckAttackRange = range();
+    const bool hasMoved = prevPos && (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
+    prevPos = here;
+    if (candidate.unit != before || hasMoved || prevState != state)
+        range2Time = Battle().range2TimeCheckAddTime;
+    if (state == RUSH || candidate.distance > lastCheckAttackRange)
+        range2Time -= step;
+    if (state != RUSH && range2Time <= 0 && range2() != 0)
+        lastCheckAttackRange = range2();
+
+    meetTarget = attackNoMeetTarget = false;
+    target = candidate.unit;
+    if (const float period = originalEnemyData->attackPeriod; period > 0 && hp >= 1 && target && !isPaused)
+    {
+        attackNoMeetTargetTime = std::min(attackNoMeetTargetTime + step, period);
+        attackNoMeetTarget = attackNoMeetTargetTime >= period;
+    }
+    return state == RUSH ? 0 : originalEnemyData->size_collider1 / 2;
+}
+
+// The guard that it raised against stuns goes down by itself, but not in a pause.
+void Enemy::AdvanceGuard()
+{
+    constexpr float kRightAfterPause = 0.01f;
+    if (originalEnemyData->autoDefence_stunAttack < 1 || autoDefenceRemainTime <= 0)
+        return;
+    autoDefenceRemainTime -= DeltaTime();
+    if (autoDefenceRemainTime > 0)
+        return;
+    autoDefenceRemainTime = Battle().pause() ? kRightAfterPause : 0;
+    if (autoDefenceRemainTime == 0)
+        SetState(DEFAULT);
+}
+
+// --- The way to its target
+
+// Some leave those alone who are in certain stances.
+bool Enemy::MayAttack() const
+{
+    const std::vector<eUnitState_Type>& denied = originalEnemyStateData->value_attackDenyStateList;
+    return !target || (target->hp >= 1 && std::ranges::count(denied, target->state) == 0);
+}
+
+void Enemy::Move(float radius, float distance)
+{
+    if (!target)
+    {
+        prevDeltaMove = {}; // it would drift on otherwise
+        return GiveWay(Priority::standing, radius);
+    }
+    const bool isNear = distance <= lastCheckAttackRange;
+    const bool hasWaited = originalEnemyStateData->meetWaitTime == 0 || meetWaitTime <= 0;
+    meetTarget = isNear && hasWaited && MayAttack();
+    if (meetTarget || attackNoMeetTarget)
+    {
+        GiveWay(Priority::fighting, radius);
+        LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
+    }
+    else if (!Battle().pause())
+    {
+        if (!isNear)
+            meetWaitTime = originalEnemyStateData->meetWaitTime;
+        else if (!Tutorial().NeedCheckParryingAble_Monster())
+            meetWaitTime -= DeltaTime();
+        Approach(radius);
+    }
+    if (meetTarget)
+    {
+        attackNoMeetTargetTime = 0;
+        attackNoMeetTarget = false;
+    }
+}
+
+void Enemy::Approach(float radius)
+{
+    if (state == SHIELD)
+        return;
+    const bool rushes = state == RUSH;
+    GiveWay(rushes ? Priority::charging : Priority::walking, radius);
+    const Vec3 before = object->LocalPosition();
+    WalkTo(target->object->Position());
+    LookTo(rushes ? prevDeltaMove.x : target->object->LocalPosition().x - before.x);
+    MoveOn();
+    if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)
+        ShoveOthers(prevDeltaMove);
+}
+
+// The soldiers in its way are pushed along.
+void Enemy::ShoveOthers(Vec3 step)
+{
+    const float reach = originalEnemyData->pushOtherTarget_Distance;
+    for (Unit* unit : Battle().battleUnitList)
+    {
+        const Vec3 place = unit->object->LocalPosition();
+        if (unit->hp >= 1 && GetSqrMagnitude(place) <= reach * reach && GetDistance(place) <= reach)
+            unit->object->SetLocalPosition(place + step);
+    }
+}
+
+// --- Facing
+
+void Enemy::LookTo(float way)
+{
+    if (way != 0 && (way < 0) != flipX)
+        Face(way < 0);
+}
+
+void Enemy::Face(bool left)
+{
+    prevFlipX.reset();
+    flipX = left;
+    ShowFacing();
+}
+
+// Some stances are drawn the other way round.
+void Enemy::ShowFacing()
+{
+    for (Figure* layer : Layers())
+        layer->SetFlipX(flipX != originalEnemyStateData->flipX);
+}
+
+void Enemy::ResetFlipX() { Face(true); }

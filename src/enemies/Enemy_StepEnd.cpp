@@ -1,0 +1,86 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/draw/Figure.h"
+#include "framework/SoundManager.h"
+
+#include <algorithm>
+
+void Enemy::EndStep(const Strike& strike)
+{
+    PlayReadySounds();
+    const bool needsAnim = NeedsNewAnim(strike.attacked);
+    prevState = state;
+    prevIsStun = isStun();
+    prevIsKnockBack = isKnockBack();
+    prevMeetTarget2 = meetTarget;
+    prevFlipX = flipX;
+    prevPause = Battle().pause();
+    prevAttackTime = mAttackTime;
+
+    if (strike.kamikaze)
+        return Burst(*strike.kamikaze);
+    if (strike.attacked)
+        ShowAttack();
+    if (needsAnim && !originalEnemyStateData->animSkinName.empty())
+        SetAnim2(strike.attacked);
+}
+
+// Whether the time left before its attack has come down to this since its last step
+bool Enemy::ComesDownTo(float timeLeft) const
+{
+    const float interval = attackSpeed();
+    return prevAttackTime && interval - mAttackTime <= timeLeft && timeLeft < interval - *prevAttackTime;
+}
+
+void Enemy::PlayReadySounds()
+{
+    const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
+    if (const float early = stance.sound_attackReadys_timing_beforeAttack; early > 0 && ComesDownTo(early))
+        Battle().PlaySound(stance.sound_attackReadys);
+    if (const float early = stance.inPrefab_Sound_attackReadys_timing_beforeAttack;
+        early > 0 && !attackReadySound.empty() && ComesDownTo(early))
+        inPrefab_Sound_attackReady.Play(attackReadySound, SoundManager::instance().soundVolume());
+    if (!meetTarget && prevMeetTarget2 != false)
+        inPrefab_Sound_attackReady.Stop();
+}
+
+// Choosing animations is heavy work: what runs is left alone until something changes that it depends on.
+bool Enemy::NeedsNewAnim(bool attacked) const
+{
+    if (attacked || prevState != state || prevIsStun != isStun() || prevIsKnockBack != isKnockBack() ||
+        prevPause != Battle().pause() || prevMeetTarget2 != meetTarget || prevFlipX != flipX || !IsSteady())
+        return true;
+    if (isStun())
+        return std::ranges::any_of(Layers(), [](const Figure* layer) { return layer->Speed() > 0; });
+    return (!isKnockBack() && IsHeldInAnim()) || IsInPushedAnim() || !RunsOn(*anim2) || !RunsOn(*anim2_Upper);
+}
+
+// Nothing comes up that looks different.
+bool Enemy::IsSteady() const
+{
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    if (state == eEnemyState_Type::RUSH || state == eEnemyState_Type::SHIELD || isStun())
+        return true;
+    return state == eEnemyState_Type::DEFAULT && !row.anim_AttackReady_OnlyUpperBody &&
+           !ComesDownTo(ReadyTime(row.anim_AttackReadyTimeScale)) &&
+           !ComesDownTo(ReadyTime(row.anim_AttackReadyAndMoveTimeScale)) &&
+           !(type() == eEnemy_Type::ARCHER && ComesDownTo(shotReadyTime()));
+}
+
+bool Enemy::RunsOn(const Figure& layer) const
+{
+    return meetTarget || !layer.object->IsActiveSelf() || (layer.Loop() && layer.Speed() > 0);
+}
+
+bool Enemy::IsHeldInAnim() const
+{
+    auto isHeld = [](const Figure& layer) { return layer.object->IsActiveSelf() && layer.Speed() <= 0; };
+    return isHeld(*anim2) || isHeld(*anim2_Upper);
+}
+
+bool Enemy::IsInPushedAnim() const
+{
+    const std::string& anim = anim2->Animation();
+    return !anim.empty() &&
+           (anim == originalEnemyData->anim_Knockback || anim == originalEnemyData->anim_KnockbackToIdle);
+}

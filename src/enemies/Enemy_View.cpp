@@ -1,0 +1,301 @@
+#include "battle/FollowUnitAndEnemy.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "framework/Common.h"
+#include "framework/Effect_ParticleSystem.h"
+#include "framework/SpriteRange.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/ExploreState.h"
+
+#include <algorithm>
+#include <utility>
+
+void Enemy::Update()
+{
+    if (!originalEnemyData)
+        return;
+    ShowDebugRanges();
+    ShowHealth();
+    ShowDefences();
+    FadeFan();
+    SortLayers();
+    ShowStatus();
+    ShowColour();
+    RefreshSlots();
+}
+
+// Switches only on a change.
+static void Show(Object* object, bool on)
+{
+    if (object->IsActiveSelf() != on)
+        object->SetActive(on);
+}
+
+static float Share(int part, int whole) { return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0; }
+
+// --- Gauges
+
+void Enemy::ShowHealth()
+{
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    Show(Sprite_GaugeHPBG->object, (hp < row.hp && Battle().viewHP() && row.viewHPBar) || (row.alwaysHPBar && hp >= 1));
+    Sprite_GaugeHP->SetFillAmount(Share(hp, row.hp));
+}
+
+// What is left of its shell and of its guard, from the first hit on
+void Enemy::ShowDefences()
+{
+    constexpr float kGuardWidth = 18; // for each stun
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    const int shell = mShellRemainCount, guard = autoDefence_stunAttackRemainCount;
+    Show(Sprite_GaugeShellBG->object, shell >= 1 && row.shell_viewGaugeBar && shell != row.shell_HitCount);
+    Sprite_GaugeShell->SetFillAmount(Share(shell, row.shell_HitCount));
+
+    Show(Sprite_GaugeAutoDefence->object, row.autoDefence_stunAttack >= 1 && guard >= 1 &&
+                                              guard != row.autoDefence_stunAttack && row.autoDefence_viewGaugeBar);
+    Sprite_GaugeAutoDefence->SetWidth(static_cast<float>(guard) * kGuardWidth);
+
+    const int count = shell >= 1 && row.shell_viewCountText ? shell : row.autoDefence_viewCountText ? guard : 0;
+    if (std::exchange(shownCount, count) != count)
+        label_ShellOrAutoDefenceCount->SetText(count >= 1 ? ToText(count) : "");
+}
+
+// --- What gathers and fades
+
+void Enemy::FadeFan()
+{
+    if (Sprite_AttackRange->alpha() <= 0)
+        return;
+    Sprite_AttackRange->SetAlpha(Sprite_AttackRange->alpha() - DeltaTime());
+    if (Sprite_AttackRange->alpha() <= 0)
+        Sprite_AttackRange->object->SetActive(false);
+}
+
+int Enemy::SortingOrder(int before) const
+{
+    return Common::GetSortingOrder(object->LocalPosition().y + originalEnemyData->addAnimY, before);
+}
+
+// Who stands lower is nearer.
+void Enemy::SortLayers()
+{
+    const int order = SortingOrder();
+    if (anim2->SortingOrder() == order)
+        return;
+    anim2->SetSortingOrder(order);
+    anim2_Upper->SetSortingOrder(order + 1);
+    anim2_Shield->SetSortingOrder(order - 1);
+    animAdd->SetSortingOrder(order + 3);
+    for (const Ref<Effect_ParticleSystem>& effect : {stun, effect_Fire, effect_StrongFire, effect_Debuff})
+        if (effect)
+            effect->SetSortingOrder(order + 3);
+}
+
+// Stuns, fire and curses
+void Enemy::ShowStatus()
+{
+    const ExploreState& run = Explore();
+    if (stun)
+        Show(stun->object, isStun() && height == 0 && run.LowSpecMode_StunParticle);
+    const bool burns = isStatusEffect(eStatusEffect::FIRE) || (checkCoWaitAndProcessKill && !statusEffectList.empty());
+    if (effect_Fire)
+        Show(effect_Fire->object, burns && run.LowSpecMode_FireParticle && !Battle().speedCheckMode);
+    if (effect_StrongFire)
+        Show(effect_StrongFire->object, burns && Battle().strongWind());
+
+    if (enemyDebuffViewEffect == static_cast<bool>(effect_Debuff))
+        return;
+    if (effect_Debuff)
+        effect_Debuff->Despawn();
+    else if (Object* curse = Spawn("Effect", "debuffs", transform_stun))
+    {
+        curse->SetLocalPosition({});
+        effect_Debuff = curse->Get<Effect_ParticleSystem>();
+        effect_Debuff->SetSortingOrder(SortingOrder(3));
+    }
+}
+
+// --- Colour
+
+void Enemy::ShowColour()
+{
+    const GameProcess& battle = Battle();
+    const Colour own = battle.unitDefaultOverlayColor;
+    const bool rushes = state == eEnemyState_Type::RUSH;
+    if (!rushes)
+        rushColorV = 0;
+    if (damageColorTime1 > 0)
+    {
+        damageColorTime1 -= DeltaTime();
+        SetOverlayColor(damageColor);
+    }
+    else if (damageColorTime2 > 0)
+    {
+        damageColorTime2 -= DeltaTime();
+        SetOverlayColor(Lerp(own, damageColor, damageColorTime2 / battle.damageColorMaxTime2));
+    }
+    else if (rushes && GameProcess::playerData().viewParrinyEnemy)
+        ShowRushPulse();
+    else if (!battle.mPause_SelectSkill2) // which gives its own colours
+        SetOverlayColor(own);
+}
+
+// A charge can be parried: it pulses twice a second.
+void Enemy::ShowRushPulse()
+{
+    constexpr float kSpeed = 4, kRound = 2;
+    if (!Explore().LowSpecMode_ChangeSpineColor_compulsory)
+        return;
+    if (!Battle().pause())
+        rushColorV += DeltaTime() * kSpeed;
+    if (rushColorV > kRound)
+        rushColorV -= kRound;
+    const float strength = rushColorV <= 1 ? rushColorV : kRound - rushColorV;
+    SetOverlayColor(Lerp(Battle().unitDefaultOverlayColor, Battle().enemyParryingTargetColor, strength));
+}
+
+void Enemy::RequestViewHitDamage(eStatusEffect ignoreStatusEffect)
+{
+    const GameProcess& battle = Battle();
+    const ExploreState& run = Explore();
+    const bool isShielded = state == eEnemyState_Type::SHIELD, burns = IsFireDamage(ignoreStatusEffect);
+    if (isShielded && battle.EnemyShieldDamageColor.a <= 0)
+        return;
+    if (burns ? run.LowSpecMode_ChangeSpineColor_compulsory : run.LowSpecMode_ChangeSpineColor_other)
+    {
+        damageColorTime1 = battle.damageColorMaxTime1;
+        damageColorTime2 = battle.damageColorMaxTime2;
+        damageColor = burns        ? battle.EnemyFireStatusDamageColor
+                      : isShielded ? battle.EnemyShieldDamageColor
+                                   : battle.EnemyDamageColor;
+    }
+    if (burns)
+        ShowBurningHit(3);
+}
+
+void Enemy::RequestColorChanage(Colour colour, float time1, float time2)
+{
+    if (!Explore().LowSpecMode_ChangeSpineColor_other)
+        return;
+    damageColor = colour;
+    damageColorTime1 = time1;
+    damageColorTime2 = time2;
+}
+
+void Enemy::SetOverlayColor(Colour colour)
+{
+    if (overlayColor == colour)
+        return;
+    overlayColor = colour;
+    for (Figure* layer : Layers())
+        layer->SetFill(colour);
+}
+
+// --- Attachments: its shell, an empty guard, and what it holds for its first shots
+
+void Enemy::RefreshSlots()
+{
+    if (!std::exchange(areSlotsOld, false))
+        return;
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    RefreshShellViewSlot();
+    if (row.autoDefence_stunAttack >= 1 && autoDefence_stunAttackRemainCount <= 0)
+        ShowAttachments(row.autoDefence_stunAttack_viewSlot, true);
+    if (!row.projecttile_First.empty())
+        ShowAttachments(row.projecttile_First_ShowAttachmentsSlot, attackCount < std::ssize(row.projecttile_First));
+}
+
+// Groups of layer, slot and picture; "@" is none.
+void Enemy::ShowAttachments(const std::vector<std::string>& groups, bool on)
+{
+    for (std::size_t i = 0; i + 2 < groups.size(); i += 3)
+        ShowAttachment(groups[i], groups[i + 1], on && groups[i + 2] != "@" ? groups[i + 2] : "");
+}
+
+// --- Lights in the fog
+
+void Enemy::SpawnLightMasks()
+{
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    battleBGMask = SpawnLightMask(*object, "BattleMask", "Unit_Enemy_BattleMask", row.lightMaskAlpha,
+                                  {row.lightMaskAddX, row.lightMaskAddY});
+    if (battleBGMask)
+        battleBGMask->object->SetLocalScale({row.lightMaskScaleX, row.lightMaskScaleY});
+    upperLightMask = SpawnLightMask(*object, "LightUpperMask", "Unit_Enemy_BattleMask_Black", row.lightUpperMaskAlpha,
+                                    {row.lightUpperMaskAddX, row.lightUpperMaskAddY});
+    if (upperLightMask)
+        upperLightMask->object->SetLocalScale({row.lightUpperMaskScaleX, row.lightUpperMaskScaleY});
+    RefreshLowSpec();
+}
+
+void Enemy::RefreshLowSpec()
+{
+    if (object->IsActive())
+        for (const Ref<FollowUnitAndEnemy>& mask : {battleBGMask, upperLightMask})
+            if (mask)
+                mask->object->SetActive(Explore().LowSpecMode_Fog);
+}
+
+// --- Effects
+
+Vec3 Enemy::PlaceOf(const Object* part) const { return object->LocalPosition() + part->LocalPosition(); }
+
+// On the field, where it doesn't move with the foe. "@" and an empty name are none.
+PooledEffect* Enemy::SpawnEffect(std::string_view name, Vec3 place, int order) const
+{
+    Object* effect = name.empty() || name == "@" ? nullptr : Spawn("Effect", name, object->Parent());
+    if (!effect)
+        return nullptr;
+    effect->SetLocalPosition(place);
+    effect->SetLocalRotation(0);
+    effect->SetLocalScale({1, 1, 1});
+    auto* pooled = effect->Get<PooledEffect>();
+    if (pooled && order != 0)
+        pooled->SetSortingOrder(order);
+    return pooled;
+}
+
+void Enemy::ShowCircle(Colour colour, float radius) const
+{
+    constexpr float kStays = 0.2f, kFades = 1;
+    SpriteRange* circle = colour.a > 0 ? Battle().CreateCircleArea(object->Parent(), object->LocalPosition()) : nullptr;
+    if (!circle)
+        return;
+    circle->SetColor(colour);
+    circle->SetSize(static_cast<float>(static_cast<int>(2 * radius)));
+    circle->SetFadeOut(kStays, kFades);
+}
+
+void Enemy::Play(ParticleSystem* particles)
+{
+    if (!particles)
+        return;
+    particles->object->SetActive(true);
+    particles->Play();
+}
+
+void Enemy::ViewHitLightning() { SpawnEffect("hit_lightning", PlaceOf(transform_Lightning), SortingOrder(2)); }
+
+// --- For developers
+
+void Enemy::ShowDebugRanges()
+{
+    const bool on = Battle().viewDebugArea();
+    if (!on && debugRanges.empty())
+        return;
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    const std::array<float, 4> sizes{row.size, 2 * row.range, 2 * row.range2, row.size_collider1};
+    while (debugRanges.size() < sizes.size())
+        debugRanges.push_back(&Object::Create("debugRange", object)->Add<SpriteRange>());
+    for (std::size_t i = 0; i < sizes.size(); ++i)
+    {
+        Show(debugRanges[i]->object, on);
+        debugRanges[i]->SetSize(sizes[i]);
+        debugRanges[i]->SetColor(Colour{1, 0.6f, 0.5f, 0.5f});
+    }
+}
