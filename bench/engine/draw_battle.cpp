@@ -115,12 +115,6 @@ void WholeFrame(benchmark::State& state)
     }
     TheScreenEffects().bloom = false;
 }
-BENCHMARK(WholeFrame)
-    ->ArgName("bloom")
-    ->Arg(0)
-    ->Arg(1)
-    ->Unit(benchmark::kMillisecond)
-    ->UseRealTime()
-    ->MeasureProcessCPUTime();
+BENCHMARK(WholeFrame)->ArgName("bloom")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 } // namespace

@@ -198,6 +198,7 @@ private:
     void CoolDownOrders();
 
     // GameProcess_Start.cpp
+    void PlayMusic() const;
     void ForgetLastBattle();
     void CreateParty(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList);
     void CreateWaitingUnits();

@@ -102,7 +102,9 @@ void GameProcess::SettleLists()
     auto isIn = [](const std::vector<Unit*>& list, const Unit* unit) {
         return std::ranges::find(list, unit) != list.end();
     };
-    std::erase_if(runaway_unitList, [](const Unit* unit) { return unit->hp <= 0 || !unit->backAction; });
+    std::erase_if(runaway_unitList, [&](const Unit* unit) { // has fallen on his way, or stayed after all
+        return unit->hp <= 0 || (!unit->backAction && isIn(battleUnitList, unit));
+    });
     for (const auto* list : {&battleUnitList, &battleUnitList_all})
         for (Unit* unit : *list)
         {

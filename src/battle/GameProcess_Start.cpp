@@ -48,9 +48,17 @@ void GameProcess::StartBattle(std::string_view stageid, bool resetValue,
     StartStage(resetValue);
     ReadySlotsAndRelics();
     RefreshScreen();
-    if (!speedCheckMode && !Explore().battleViewMode)
+    if (Explore().battleViewMode)
+        PlayMusic(); // else the run does
+    else if (!speedCheckMode)
         BattleHostNow().Log_FireBase_BattleStart();
     startScene = StartRoutine(coStartDirection(skipMove));
+}
+
+void GameProcess::PlayMusic() const
+{
+    const int music = currentBattleStagedata->bgmIdx;
+    SoundManager::instance().PlayBGM(music == 1 ? "bossbgm" : music == 2 ? "bossbgm2" : "bgm");
 }
 
 void GameProcess::RequestSupportArrow(std::string_view unitID, int row, int col)

@@ -1,6 +1,11 @@
 #include "battle/Register.h"
 
+#include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Type.h"
 
-void RegisterBattle() { RegisterComponent<GameProcess>("GameProcess"); }
+void RegisterBattle()
+{
+    RegisterComponent<GameProcess>("GameProcess");
+    RegisterLightMasks();
+}

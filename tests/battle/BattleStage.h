@@ -2,8 +2,11 @@
 
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
+#include "battle/Register.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "engine/scene/Layout.h"
+#include "framework/Register.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
@@ -13,6 +16,7 @@
 #include "runstate/RunTables.h"
 #include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
+#include "units/Register.h"
 #include "units/Unit.h"
 
 #include <cstdlib>
@@ -28,6 +32,9 @@ public:
     {
         SetBattleHost(this);
         RunTables::Connect();
+        RegisterFramework();
+        RegisterUnits();
+        RegisterBattle();
         Explore() = {};
         Tutorial() = {};
         UserDataManager::playerDataID = "player";
@@ -60,7 +67,8 @@ public:
             unit->militiaPos = unit->originalGameData->type == eUnit_Type::MILITIA;
             run->unitList.push_back(unit);
         }
-        battle = &Object::Create("GameProcess")->Add<GameProcess>();
+        battle = withScreen ? Layouts::Build("GameProcess")->Get<GameProcess>()
+                            : &Object::Create("GameProcess")->Add<GameProcess>();
         battle->object->SetActive(false);
         battle->Init();
         return *run;
@@ -112,6 +120,7 @@ public:
     }
     std::function<void()> onEnd;
 
+    bool withScreen = false; // with the widgets of the layout
     Folders folders;
     std::unique_ptr<Host> host;
     std::unique_ptr<UserDataManager> run;
