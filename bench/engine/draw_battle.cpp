@@ -115,6 +115,12 @@ void WholeFrame(benchmark::State& state)
     }
     TheScreenEffects().bloom = false;
 }
-BENCHMARK(WholeFrame)->ArgName("bloom")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(WholeFrame)
+    ->ArgName("bloom")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime()
+    ->MeasureProcessCPUTime();
 
 } // namespace

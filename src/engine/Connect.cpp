@@ -7,6 +7,7 @@
 #include "engine/draw/Frame.h"
 #include "engine/draw/LightningBolt.h"
 #include "engine/draw/Particles.h"
+#include "engine/draw/PictureSources.h"
 #include "engine/draw/Scenery.h"
 #include "engine/draw/Spline.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -44,8 +45,18 @@ static void RegisterEngineComponents()
     RegisterComponent<PlaceWhileShown>("PlaceWhileShown");
 }
 
+// What was found in the content of the game before this one, if that lay elsewhere.
+static void ForgetOtherContent()
+{
+    static std::filesystem::path seen = GameFolders().content;
+    if (seen != GameFolders().content)
+        RereadPictures();
+    seen = GameFolders().content;
+}
+
 void ConnectEngine(World& world, const Host::Options& options)
 {
+    ForgetOtherContent();
     RegisterEngineComponents();
     Audio::Begin();
     Input::Connect(world);

@@ -70,10 +70,11 @@ struct RunData
 
     // Tags, titles and deeds
     OrderedMap<std::string, int> tagDict;
-    std::vector<std::shared_ptr<PlayData_Appellation>> appellationList;
-    std::shared_ptr<PlayData_Appellation> topAppellation; // or none
+    std::vector<std::shared_ptr<PlayData_Appellation>> appellationList; // only the title check changes it
+    std::shared_ptr<PlayData_Appellation> topAppellation;               // or none
     std::vector<std::shared_ptr<PlayData_Appellation>> topAppellationHistoryList;
-    OrderedMap<std::string, int> autoTagDict; // what the titles held count as
+    OrderedMap<std::string, int> autoTagDict;    // what the titles held count as
+    OrderedMap<std::string, bool> heldTitleDict; // their ids
     std::vector<AppellationNoticeText> addAppellationNoticeList;
     std::vector<int> newAchievementList;
 

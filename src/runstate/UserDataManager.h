@@ -268,7 +268,7 @@ private:
     void RestoreRelics(const OrderedMap<std::string, Saved_PlayData_Relic>& relics);
     void RestoreStoryCalls(const std::vector<Saved_PlayData_DynamicCallStoryEncounter>& saved);
     void RestoreTitles(const Saved_UserDataManager& data);
-    void CountAutoTags();
+    void IndexTitles();
     bool TitleHolds(const OriginalGameData_Appellation& row) const;
     void TakeLostTitles(std::vector<std::string>& messages);
     void GrantTitles(std::vector<std::string>& messages);

@@ -165,24 +165,16 @@ void UserDataManager::RestoreRelics(const OrderedMap<std::string, Saved_PlayData
 
 void UserDataManager::RestoreTitles(const Saved_UserDataManager& data)
 {
-    auto make = [](const std::string& id) {
-        return GameDataManager::Instance().GetAppellation(id, true) ? std::make_shared<PlayData_Appellation>(id)
-                                                                    : nullptr;
+    auto isKnown = [](const std::string& id) {
+        return GameDataManager::Instance().GetAppellation(id, true) != nullptr;
     };
-    appellationList.clear();
     for (const Saved_PlayData_Appellation& saved : data.appellationList)
-        if (auto title = isGetAppellation(saved.originalGameDataID) ? nullptr : make(saved.originalGameDataID))
-        {
-            title->count = saved.count;
-            appellationList.push_back(title);
-        }
-    CountAutoTags();
-
-    topAppellationHistoryList.clear();
+        if (isKnown(saved.originalGameDataID) && AddAppellation(saved.originalGameDataID))
+            appellationList.back()->count = saved.count;
     if (data.topAppellationHistoryList)
         for (const std::string& id : *data.topAppellationHistoryList)
-            if (auto title = make(id))
-                topAppellationHistoryList.push_back(title);
+            if (isKnown(id))
+                topAppellationHistoryList.push_back(std::make_shared<PlayData_Appellation>(id));
     topAppellation = topAppellationHistoryList.empty() ? nullptr : topAppellationHistoryList.back();
 }
 

@@ -40,7 +40,7 @@ void UserDataManager::TakeLostTitles(std::vector<std::string>& messages)
         }
         messages.push_back(GameDataManager::Instance().CheckAndSetLanguageStr(row.deprivedMsgText));
         appellationList.erase(appellationList.begin() + static_cast<std::ptrdiff_t>(i));
-        CountAutoTags();
+        IndexTitles();
     }
 }
 
@@ -48,7 +48,7 @@ void UserDataManager::TakeLostTitles(std::vector<std::string>& messages)
 void UserDataManager::GrantTitles(std::vector<std::string>& messages)
 {
     for (const auto& [id, row] : GameDataManager::Instance().appellationDict)
-        if (TitleHolds(*row) && AddAppellation(id))
+        if (!isGetAppellation(id) && TitleHolds(*row) && AddAppellation(id))
             messages.push_back(GameDataManager::Instance().CheckAndSetLanguageStr(row->msgText));
 }
 
@@ -57,17 +57,21 @@ bool UserDataManager::AddAppellation(std::string_view id)
     if (id.empty() || isGetAppellation(id))
         return false;
     appellationList.push_back(std::make_shared<PlayData_Appellation>(id));
-    CountAutoTags();
+    IndexTitles();
     CheckNewModes();
     return true;
 }
 
-void UserDataManager::CountAutoTags()
+void UserDataManager::IndexTitles()
 {
     autoTagDict.clear();
+    heldTitleDict.clear();
     for (const Title& title : appellationList)
+    {
+        heldTitleDict[title->originalGameDataID] = true;
         for (const std::string& tag : title->originalGameData->autoTags)
             ++autoTagDict[std::string(Trim(ToLower(tag)))];
+    }
 }
 
 // Those whose score is the highest, in the order in which they were gained.
@@ -163,11 +167,7 @@ bool UserDataManager::ChooseTopTitle(std::string_view addTag, std::string_view s
     return true;
 }
 
-bool UserDataManager::isGetAppellation(std::string_view id) const
-{
-    return !id.empty() && std::any_of(appellationList.begin(), appellationList.end(),
-                                      [&](const Title& title) { return title->originalGameDataID == id; });
-}
+bool UserDataManager::isGetAppellation(std::string_view id) const { return heldTitleDict.contains(id); }
 
 Title UserDataManager::GetLastAppellation() const { return appellationList.empty() ? nullptr : appellationList.back(); }
 

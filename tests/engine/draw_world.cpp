@@ -125,6 +125,10 @@ TEST(Cameras, DrawIntoPicturesThatOthersShow)
     EXPECT_EQ(second.At(60, -30), "FF0000");
     EXPECT_EQ(second.At(0, 30), "000000");
 
+    square.object->SetActive(false);
+    EXPECT_EQ(Seen().At(60, -30), "000000") << "what an empty camera sees";
+    square.object->SetActive(true);
+
     other.SetEnabled(false);
     square.object->SetLocalPosition({1000, 0, 0});
     EXPECT_EQ(Seen().At(0, 0), "000000");

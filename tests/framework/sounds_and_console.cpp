@@ -8,6 +8,7 @@
 #include "framework/Register.h"
 #include "framework/SingletonMono.h"
 #include "framework/SoundManager.h"
+#include "runstate/ExploreState.h"
 
 #include <gtest/gtest.h>
 
@@ -93,6 +94,18 @@ TEST_F(Console, KeepsLinesWhileItIsHidden)
     console.HideLog();
     EXPECT_TRUE(host.Click("toolLog"));
     EXPECT_TRUE(console.labelLastLog->object->IsActive());
+}
+
+TEST_F(Console, SwitchesSingleEffects)
+{
+    Explore().LowSpecMode_RushParticle = false;
+    Instantiate("LowSpecControlUI", &Canvas());
+    host.Step();
+    host.Click("RushParticle");
+    host.Click("Fog");
+    EXPECT_TRUE(Explore().LowSpecMode_RushParticle);
+    EXPECT_FALSE(Explore().LowSpecMode_Fog);
+    Explore() = {};
 }
 
 class SignIn : public SingletonMono<SignIn>

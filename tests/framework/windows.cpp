@@ -7,7 +7,6 @@
 #include "framework/WindowManager.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
-#include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/UserDataManager.h"
 
@@ -116,20 +115,21 @@ TEST_F(Windows, TextsFollowLanguageAndRun)
     EXPECT_EQ(Box().labelText->FontSize(), 34);
 }
 
-TEST_F(Windows, AQuestionOffersARelicThatTheRunHolds)
+TEST_F(Windows, ARelicOfTheRunSettlesAQuestion)
 {
     host.Step();
+    GameDataManager::Instance().AllLoadGameDataTable(true);
     UserDataManager run;
-    auto relic = std::make_shared<PlayData_Relic>("relic_kettle");
-    relic->count = 2;
-    run.relicDict["relic_kettle"] = relic;
+    run.relicDict["Relic_OldPipe"] = std::make_shared<PlayData_Relic>("Relic_OldPipe");
 
-    Box().Show_YesNo("March on?", {}, {}, true, "relic_kettle");
-    EXPECT_EQ(Box().labelText_UseRelicCount->Text(), "2");
-    EXPECT_TRUE(Box().labelText_Use->object->IsActive());
+    Box().Show_YesNo("March on?", Note("yes"), Note("no"), true, "Relic_OldPipe");
+    EXPECT_EQ(Box().labelText_UseRelicCount->Text(), "1");
     EXPECT_EQ(Box().labelText_Button_No->object->LocalPosition().x, 217);
-    relic->count = 0;
-    Box().Show_YesNo("March on?", {}, {}, true, "relic_kettle");
+    EXPECT_TRUE(host.Click("labelText_Use"));
+    EXPECT_EQ(notes, "yes ");
+    EXPECT_FALSE(run.hasRelic("Relic_OldPipe"));
+
+    Box().Show_YesNo("March on?", {}, {}, true, "Relic_OldPipe"); // used up
     EXPECT_FALSE(Box().labelText_Use->object->IsActive());
     EXPECT_EQ(Box().labelText_Button_No->object->LocalPosition().x, 99);
 }

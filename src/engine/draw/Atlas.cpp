@@ -57,6 +57,12 @@ void Atlas::Forget()
     open = 0;
 }
 
+bool Atlas::HasWhite(int texture) const
+{
+    return texture < 0 ||
+           std::ranges::any_of(pages, [&](const Page& page) { return page.texture == texture && page.isShared; });
+}
+
 void Atlas::SetTexture(int picture, int texture, int width, int height)
 {
     if (entries.size() <= static_cast<std::size_t>(picture))

@@ -35,6 +35,8 @@ public:
     // pixels to look as sharp as one that stands on those of the screen.
     const Spot& Place(int picture, float growth = 1, bool glides = false);
 
+    bool HasWhite(int texture) const; // a white corner at 0, 0, for plain colours; -1 has it too
+
     // The picture is what has been drawn into this texture.
     void SetTexture(int picture, int texture, int width = 0, int height = 0);
 

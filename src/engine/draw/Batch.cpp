@@ -7,8 +7,6 @@
 #include <algorithm>
 #include <utility>
 
-static constexpr std::uint32_t kMostVertices = 65536; // that 16-bit indices reach
-
 std::uint32_t Pack(Colour colour)
 {
     auto byte = [](float channel) { return static_cast<std::uint32_t>(Clamp01(channel) * 255 + 0.5f); };
@@ -32,8 +30,8 @@ void Batch::SetTarget(int texture, Vec2 units, float pixels, std::optional<Colou
     step.texture = texture;
     step.units = targetUnits = units;
     step.clear = clear;
-    if (steps.size() == 1)
-        steps.clear(); // nothing was drawn into the first one
+    if (steps.size() == 1 && steps.front().texture < 0)
+        steps.clear(); // nothing was drawn on the screen that Begin offered
     steps.push_back(step);
     pixelsPerUnit = pixels;
     SetView(1, {});
@@ -182,6 +180,20 @@ struct Batch::Drawn
     Space space;
     const Atlas::Spot* spot;
     Cuts x, y;
+
+    // Half of what is seen of it, and a place between its edges, counted from the middle, y down.
+    Vec2 Half() const { return {(x.at[x.count - 1] - x.at[0]) / 2, (y.at[y.count - 1] - y.at[0]) / 2}; }
+    Vertex Corner(Vec2 fromMiddle) const
+    {
+        const Vec2 half = Half(), share{fromMiddle.x / half.x / 2 + 0.5f, fromMiddle.y / half.y / 2 + 0.5f};
+        const float across = x.at[0] + half.x + fromMiddle.x, up = -(y.at[0] + half.y + fromMiddle.y);
+        return {space.xx * across + space.yx * up + space.x,
+                space.xy * across + space.yy * up + space.y,
+                Lerp(x.uv[0], x.uv[x.count - 1], share.x),
+                Lerp(y.uv[0], y.uv[y.count - 1], share.y),
+                0,
+                0};
+    }
 };
 
 // Finds the picture's place in a texture, and cuts it for its size. A stretched one keeps its slices.
@@ -313,12 +325,9 @@ void Batch::DrawSector(const Picture& picture, const Affine& place, Vec2 size, f
     if (from == 0 && to == 1)
         return DrawPicture(picture, place, tint, fill, size);
 
+    // From one end to the other, by all corners between them.
     const Drawn drawn = Cut(picture, place, size);
-    const int lastX = drawn.x.count - 1, lastY = drawn.y.count - 1;
-    const Vec2 middle{(drawn.x.at[0] + drawn.x.at[lastX]) / 2, (drawn.y.at[0] + drawn.y.at[lastY]) / 2};
-    const Vec2 half{drawn.x.at[lastX] - middle.x, drawn.y.at[lastY] - middle.y};
-
-    // A fan from the middle to the rim, by all corners between its two ends.
+    const Vec2 half = drawn.Half();
     Vec2 rim[6] = {OnRim(half, from)};
     int count = 1;
     const float corner = std::atan2(half.x, half.y) / (2 * kPi);
@@ -326,40 +335,43 @@ void Batch::DrawSector(const Picture& picture, const Affine& place, Vec2 size, f
         if (turn > from && turn < to)
             rim[count++] = OnRim(half, turn);
     rim[count++] = OnRim(half, to);
+    AddFan(drawn, {rim, static_cast<std::size_t>(count)}, Pack(tint), Pack(fill));
+}
 
+// Triangles from the middle to the rim. The first and the last side are cuts: they fade out over one pixel.
+void Batch::AddFan(const Drawn& drawn, std::span<const Vec2> rim, std::uint32_t tint, std::uint32_t fill)
+{
+    const int count = static_cast<int>(rim.size());
     Room room = Reserve(drawn.spot->texture, drawn.spot->hasWhite, static_cast<std::uint32_t>(count + 5),
                         static_cast<std::uint32_t>(3 * (count - 1) + 12));
-    const std::uint32_t tinted = Pack(tint), faded = tinted & 0xffffff, filled = Pack(fill);
-    const Space& space = drawn.space;
-    auto put = [&](Vec2 at, std::uint32_t colour) {
-        const float x = middle.x + at.x, y = -(middle.y + at.y);
-        *room.vertices++ = {space.xx * x + space.yx * y + space.x,
-                            space.xy * x + space.yy * y + space.y,
-                            Lerp(drawn.x.uv[0], drawn.x.uv[lastX], (at.x / half.x + 1) / 2) + (additive ? kLight : 0),
-                            Lerp(drawn.y.uv[0], drawn.y.uv[lastY], (at.y / half.y + 1) / 2),
-                            colour,
-                            filled};
+    auto put = [&](Vec2 fromMiddle, std::uint32_t colour) {
+        Vertex vertex = drawn.Corner(fromMiddle);
+        vertex.u += additive ? kLight : 0;
+        vertex.tint = colour;
+        vertex.fill = fill;
+        *room.vertices++ = vertex;
     };
     auto join = [&](int a, int b, int c) {
         for (int next : {a, b, c})
             *room.indices++ = static_cast<std::uint16_t>(room.first + next);
     };
-    put({}, tinted);
-    for (int i = 0; i < count; ++i)
-        put(rim[i], tinted);
+    put({}, tint);
+    for (Vec2 corner : rim)
+        put(corner, tint);
     for (int i = 1; i < count; ++i)
         join(0, i, i + 1);
 
-    // Both cuts fade out over one pixel.
-    const float pixel = 1 / (pixelsPerUnit * std::max(0.01f, std::hypot(space.xx, space.xy)));
+    const float pixel = 1 / (pixelsPerUnit * std::max(0.01f, std::hypot(drawn.space.xx, drawn.space.xy)));
+    int next = count + 1;
     for (int end : {1, count})
     {
-        const Vec2 cut = rim[end - 1].Normalized(), outwards = Vec2{-cut.y, cut.x} * (end == 1 ? -pixel : pixel);
-        const int next = end == 1 ? count + 1 : count + 3;
-        put(outwards, faded);
-        put(rim[end - 1] + outwards, faded);
+        const Vec2 side = rim[static_cast<std::size_t>(end - 1)], along = side.Normalized();
+        const Vec2 outwards = Vec2{-along.y, along.x} * (end == 1 ? -pixel : pixel);
+        put(outwards, tint & 0xffffff);
+        put(side + outwards, tint & 0xffffff);
         join(0, end, next);
         join(end, next, next + 1);
+        next += 2;
     }
 }
 
@@ -393,97 +405,4 @@ int Batch::Place(const Picture& picture)
     const Atlas::Spot& spot = TheAtlas().Place(picture.id);
     picture.u0 = spot.u0, picture.v0 = spot.v0, picture.u1 = spot.u1, picture.v1 = spot.v1;
     return picture.texture = spot.texture;
-}
-
-// ---- shapes ------------------------------------------------------------------------------------------------------
-
-void Batch::DrawRectangle(const Affine& place, Vec2 lowerLeft, Vec2 upperRight, Colour above, Colour below)
-{
-    if (above.a <= 0 && below.a <= 0)
-        return;
-    Space space = OnTarget(place);
-    if (sharp && space.xy == 0 && space.yx == 0 && space.xx != 0 && space.yy != 0)
-    {
-        auto align = [&](Vec2& corner) {
-            corner.x += ToPixel(corner.x * space.xx + space.x, targetUnits.x) / space.xx;
-            corner.y += ToPixel(corner.y * space.yy + space.y, targetUnits.y) / space.yy;
-        };
-        align(lowerLeft);
-        align(upperRight);
-    }
-    Room room = Reserve(-1, true, 4, 6);
-    const float light = additive ? kLight : 0;
-    const std::uint32_t upper = Pack(above), lower = Pack(below);
-    auto put = [&](float x, float y, std::uint32_t tint) {
-        *room.vertices++ = {
-            space.xx * x + space.yx * y + space.x, space.xy * x + space.yy * y + space.y, light, 0, tint, 0};
-    };
-    put(lowerLeft.x, upperRight.y, upper);
-    put(upperRight.x, upperRight.y, upper);
-    put(lowerLeft.x, lowerLeft.y, lower);
-    put(upperRight.x, lowerLeft.y, lower);
-    for (int next : {0, 1, 2, 2, 1, 3})
-        *room.indices++ = static_cast<std::uint16_t>(room.first + next);
-}
-
-void Batch::DrawLine(Vec2 from, Vec2 to, float width, Colour colour)
-{
-    from = from * viewScale + viewMove;
-    to = to * viewScale + viewMove;
-    const Vec2 along = (to - from).Normalized(), side{-along.y, along.x};
-    if (colour.a <= 0 || along.SquaredLength() == 0)
-        return;
-
-    // Full in the middle, and out over one pixel on each side. Lines thinner than a pixel are fainter instead.
-    const float pixel = 1 / pixelsPerUnit, half = std::max(width * viewScale, pixel) / 2;
-    colour.a *= std::min(1.0f, width * viewScale / pixel);
-    const std::uint32_t full = Pack(colour), none = Pack(colour.WithAlpha(0));
-    const float reach[4] = {-half - pixel / 2, -half + pixel / 2, half - pixel / 2, half + pixel / 2};
-    Room room = Reserve(-1, true, 8, 18);
-    for (int i = 0; i < 4; ++i)
-        for (Vec2 end : {from, to})
-        {
-            const Vec2 at = end + side * reach[i];
-            *room.vertices++ = {at.x, at.y, additive ? kLight : 0, 0, i == 0 || i == 3 ? none : full, 0};
-        }
-    for (int corner : {0, 2, 4})
-        for (int next : {0, 1, 2, 2, 1, 3})
-            *room.indices++ = static_cast<std::uint16_t>(room.first + corner + next);
-}
-
-void Batch::DrawTriangles(std::span<const Vertex> corners, std::span<const std::uint16_t> order, int texture)
-{
-    if (corners.empty() || corners.size() > kMostVertices)
-        return;
-    Room room =
-        Reserve(texture, true, static_cast<std::uint32_t>(corners.size()), static_cast<std::uint32_t>(order.size()));
-    for (Vertex corner : corners)
-    {
-        corner.x = corner.x * viewScale + viewMove.x;
-        corner.y = corner.y * viewScale + viewMove.y;
-        if (texture < 0)
-            corner.u = corner.v = 0;
-        if (additive)
-            corner.u += kLight;
-        *room.vertices++ = corner;
-    }
-    for (std::uint16_t next : order)
-        *room.indices++ = static_cast<std::uint16_t>(room.first + next);
-}
-
-void Batch::DrawShadow(Vec2 at, Vec2 size, Colour colour)
-{
-    static const Picture disc = [] {
-        constexpr Vec2 natural{48, 48};
-        Picture made;
-        made.size = natural;
-        made.pivot = natural / 2;
-        made.id = AddPictureSource({"shadow", natural, {}, [](float pixels) {
-                                        return DrawSoftDisc({48, 48}, pixels);
-                                    }});
-        return made;
-    }();
-    Affine place;
-    place.at = at;
-    DrawPicture(disc, place, colour, Colour::clear, size);
 }

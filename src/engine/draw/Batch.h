@@ -86,6 +86,8 @@ public:
     const std::vector<Step>& Steps() const { return steps; }
 
 private:
+    static constexpr std::uint32_t kMostVertices = 65536; // that 16-bit indices reach
+
     struct Space // of a place, on the target
     {
         float xx, xy, yx, yy, x, y;
@@ -103,6 +105,7 @@ private:
     Drawn Cut(const Picture& picture, const Affine& place, Vec2 size, bool isLetter = false) const;
     void Sharpen(Drawn& drawn, const Picture& picture, Vec2 all, bool stretched) const;
     void Add(const Drawn& drawn, Colour tint, Colour fill);
+    void AddFan(const Drawn& drawn, std::span<const Vec2> rim, std::uint32_t tint, std::uint32_t fill);
 
     std::vector<Vertex> vertices; // as many as were ever needed; only the counts go back to 0
     std::vector<std::uint16_t> indices;

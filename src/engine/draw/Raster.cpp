@@ -10,6 +10,7 @@
 #include <cstring>
 #include <fstream>
 #include <memory>
+#include <mutex>
 #include <thread>
 #include <zlib.h>
 
@@ -189,6 +190,25 @@ static bool ReadCached(const std::filesystem::path& path, Raster& raster)
            size == raster.pixels.size() * 4;
 }
 
+// Every size of the window has its own files: the oldest make room.
+static void TidyCache(const std::filesystem::path& folder)
+{
+    constexpr std::uintmax_t kLargest = 200'000'000;
+    std::vector<std::pair<std::filesystem::file_time_type, std::filesystem::path>> files;
+    std::uintmax_t size = 0;
+    std::error_code error;
+    for (const auto& file : std::filesystem::directory_iterator(folder, error))
+    {
+        files.emplace_back(file.last_write_time(error), file.path());
+        size += file.file_size(error);
+    }
+    if (size < kLargest)
+        return;
+    std::sort(files.begin(), files.end());
+    for (std::size_t i = 0; i < files.size() / 2; ++i)
+        std::filesystem::remove(files[i].second, error);
+}
+
 // Not flushed: a file that a power loss leaves unfinished is drawn again.
 void WriteCached(const std::filesystem::path& path, const Raster& raster)
 {
@@ -200,6 +220,8 @@ void WriteCached(const std::filesystem::path& path, const Raster& raster)
 
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
+    static std::once_flag tidied;
+    std::call_once(tidied, TidyCache, path.parent_path());
     std::filesystem::path unfinished = path;
     unfinished += "." + std::to_string(std::hash<std::thread::id>{}(std::this_thread::get_id())) + ".part";
     CacheHead head{kCacheFormat, static_cast<std::uint32_t>(size)};

@@ -128,7 +128,7 @@ void Toggle::Set(bool on, bool tell)
 // Toggles of a group lie in the same window.
 void Toggle::SwitchOthersOff(bool tell)
 {
-    const Object* window = object;
+    const Object* window = object->Parent() ? object->Parent() : object;
     while (window->Parent() && window->Parent()->Parent())
         window = window->Parent();
     std::vector<Toggle*> all;

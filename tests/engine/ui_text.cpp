@@ -1,0 +1,159 @@
+// How texts are set: lines, mark-up, sizes, and letters that come one by one.
+
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/TextLayout.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Label& MakeLabel(std::string_view text, float width)
+{
+    auto& label = Object::Create("label", &Canvas())->Add<Label>();
+    label.SetSize({width, 400});
+    label.SetFontSize(30);
+    label.SetLineSpacing(10);
+    label.SetText(text);
+    return label;
+}
+
+TEST(Texts, BreakWhereTheirLanguageAllows)
+{
+    Host host;
+    struct Case
+    {
+        const char* text;
+        float width;
+        const char* lines;
+    };
+    const Case cases[] = {
+        {"The band walks by night", 220, "The band walks\nby night"},
+        {"등불을 든 병사들이 밤길을", 200, "등불을 든\n병사들이 밤길을"},
+        {"灯火守护着夜路。雾来了", 210, "灯火守护着夜\n路。雾来了"},
+        {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"}, // no line begins with a full stop
+        {"ランタン「夜」の道", 150, "ランタン\n「夜」の道"},     // nor ends with an opening bracket
+        {"Lantern 守护夜路", 200, "Lantern 守护\n夜路"},
+        {"Unbreakablelongword", 150, "Unbreaka\nblelongwo\nrd"},
+        {"one\n\ntwo", 200, "one\n\ntwo"},
+        {"[ff0000]red [b]and bold[/b] words[-]", 200, "[ff0000]red [b]and bold[/b]\nwords[-]"},
+        {"", 200, ""},
+    };
+    for (const Case& each : cases)
+    {
+        Label& label = MakeLabel(each.text, each.width);
+        const std::string processed = label.ProcessedText();
+        EXPECT_EQ(processed, each.lines);
+        EXPECT_LE(label.PrintedWidth(), each.width + 0.1f);
+        label.SetText(processed); // line by line typewriters write it back
+        EXPECT_EQ(label.ProcessedText(), processed);
+    }
+}
+
+TEST(Texts, TellTheirSizeInTheSameCall)
+{
+    Host host;
+    Label& label = MakeLabel("one", 400);
+    const float one = label.PrintedWidth();
+    for (int lines = 1; lines <= 40; ++lines)
+    {
+        label.SetLineSpacing(9.24f);
+        EXPECT_EQ(label.LineCount(), lines);
+        EXPECT_EQ(static_cast<int>(label.PrintedHeight() / (label.LineSpacing() + label.FontSize())), lines);
+        label.SetText(label.Text() + "\none");
+    }
+    EXPECT_FLOAT_EQ(label.PrintedWidth(), one);
+    label.SetText("one one");
+    EXPECT_GT(label.PrintedWidth(), 2 * one);
+    label.SetSize({one * 1.5f, 20});
+    label.SetShrinks(true);
+    EXPECT_LT(label.PrintedHeight(), 2 * 40.0f) << "a text too large for its box gets smaller";
+}
+
+TEST(Texts, MarkupIsReadAndOtherBracketsStay)
+{
+    Host host;
+    struct Case
+    {
+        const char *text, *printed;
+    };
+    const Case cases[] = {
+        {"[b]bold[/b] [i]i[/i][u]u[/u][s]s[/s]", "bold ius"},
+        {"x[sup]2[/sup][sub]small", "x2small"},
+        {"[FFC467]amber[-] [ffc46780]faint[-] [80]half[FF]", "amber faint half"},
+        {"[Smith] [name] [] [", "[Smith] [name] [] ["},
+        {"[ffc467][Smith][-]", "[Smith]"},
+        {"[1234567] [/x] [b", "[1234567] [/x] [b"},
+        {"\xff\xfe broken \xe2\x82", "\uFFFD\uFFFD broken \uFFFD"},
+        {"tab\there\r\nnext", "tab here\nnext"},
+    };
+    for (const Case& each : cases)
+        EXPECT_EQ(FromCodePoints(LayOutText(each.text, {}).characters), each.printed);
+    TextStyle plain;
+    plain.markup = false;
+    EXPECT_EQ(FromCodePoints(LayOutText("[b]name[/b]", plain).characters), "[b]name[/b]");
+
+    const TextLayout coloured = LayOutText("a[ff0000]b[00ff00]c[-]d[-]e", {});
+    const auto& letters = coloured.lines[0].letters;
+    EXPECT_FALSE(letters[0].isColoured);
+    EXPECT_EQ(letters[1].colour, (Colour{1, 0, 0, 1}));
+    EXPECT_EQ(letters[2].colour, (Colour{0, 1, 0, 1}));
+    EXPECT_EQ(letters[3].colour, (Colour{1, 0, 0, 1}));
+    EXPECT_FALSE(letters[4].isColoured);
+}
+
+TEST(Texts, TypewritersPauseAtSentencesAndRunWhileTheGameStands)
+{
+    Host host;
+    Label& label = MakeLabel("Ab. Cd", 400);
+    auto& typewriter = label.object->Add<TypewriterEffect>();
+    typewriter.charactersPerSecond = 10;
+    typewriter.fadeIn = 0;
+    typewriter.delayOnPeriod = 1;
+    bool finished = false;
+    typewriter.onFinished = [&] { finished = true; };
+    SetTimeScale(0);
+    typewriter.ResetToBeginning();
+    host.Step(70); // 0.3 s of letters, a pause of 1 s, and 0.1 s of letters
+    EXPECT_FALSE(finished);
+    host.Step(12);
+    EXPECT_TRUE(finished);
+    EXPECT_FALSE(typewriter.IsActive());
+}
+
+TEST(Texts, FieldsKeepToTheirFilterAndLimit)
+{
+    Host host;
+    Label& label = MakeLabel("", 300);
+    auto& input = label.object->Add<TextInput>();
+    input.characterLimit = 9;
+    input.filter = [](const std::string&, char32_t character) { return character >= 0x20 && character < 0x7f; };
+    int changes = 0, submits = 0;
+    input.onChange = [&] { ++changes; };
+    input.onSubmit = [&] { ++submits; };
+    host.Step();
+    host.Type("unheard");
+    host.Step();
+    EXPECT_EQ(input.Value(), "") << "nobody has tapped it yet";
+
+    host.Click("label");
+    host.Type("Mira 등불\n[b]Vance the third"); // pasted texts come the same way
+    host.Step();
+    EXPECT_EQ(input.Value(), "Mira [b]V");
+    EXPECT_EQ(label.Text(), "Mira [b]V");
+    for (const char* key : {"Left", "Left", "Backspace", "Home", "Delete", "Return"})
+    {
+        host.Key(key);
+        host.Step();
+    }
+    EXPECT_EQ(input.Value(), "ira []V");
+    EXPECT_EQ(changes, 3);
+    EXPECT_EQ(submits, 1);
+    host.Key("Escape");
+    host.Step();
+    EXPECT_FALSE(input.HasFocus());
+}
+
+} // namespace
