@@ -142,6 +142,13 @@ void Unit::SetBackAction(bool on)
     fleeing.push_back(this);
 }
 
+// What has run up in the scene before a battle
+void Unit::ResetStat()
+{
+    attackTime = effectTime = currentStunTime = moveSpeed_CurveTime = 0;
+    isStun_Ice = false;
+}
+
 void Unit::ResetBackAction()
 {
     backAction = false;
