@@ -12,11 +12,12 @@ FigurePose::FigurePose(const FigureAsset& asset)
 
 void FigurePose::Start(const FigureAsset::Animation& next)
 {
-    std::vector<Bone> now;
+    static std::vector<Bone> now; // changes places with the old pose: fighters turn to new animations all the time
+    now.clear();
     if (seen && asset.mix > 0)
         for (std::size_t bone = 0; bone < asset.bones.size(); ++bone)
             now.push_back(At(static_cast<int>(bone)));
-    before = std::move(now);
+    before.swap(now);
     sinceStart = 0;
     animation = &next;
     time = 0;
