@@ -29,7 +29,10 @@ void Unit::SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic)
         LastWarningUnit = this;
     }
     if (hp <= 0)
+    {
+        hp = 0;
         Die();
+    }
 
     EndBuffs([&](const auto& buff) { return buff.originalData->endCondition_Damage; });
     if (!relic)
@@ -104,7 +107,8 @@ void Unit::Kill(bool skipGameOver)
     std::erase(battle.runaway_unitList, this);
     if (skipGameOver)
         return battle.OnDeadUnit(*this, true);
-    battle.dead_unitList.push_back(this);
+    if (!std::ranges::count(battle.supportUnitList, this))
+        battle.dead_unitList.push_back(this);
     battle.CallInBattle(kFalls, [fallen = Ref<Unit>(this)] {
         if (fallen)
             Battle().OnDeadUnit(*fallen, false);

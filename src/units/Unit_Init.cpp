@@ -236,3 +236,20 @@ void Unit::ReadyParticles()
     for (ParticleSystem* particles : buffParticleParent->buffParticleList)
         particles->object->SetActive(false);
 }
+
+// --- Before he takes part
+
+void Unit::ResetStat()
+{
+    attackTime = effectTime = 0;
+    currentStunTime = 0;
+    isStun_Ice = false;
+    moveSpeed_CurveTime = 0;
+}
+
+// He comes out of his slot, and is given what foes have laid on everybody.
+void Unit::Init_SpawnUnit()
+{
+    RefreshFog();
+    Battle().ProcessAlwaysEnemyBuff_Unit(*this);
+}

@@ -1,0 +1,101 @@
+#include "units/SoldierFixture.h"
+
+#include <algorithm>
+
+// What soldiers do by themselves: blows, charges and skills.
+
+using State = eUnitState_Type;
+
+class Blows : public SoldierFixture
+{
+protected:
+    std::vector<int> FoeHealth()
+    {
+        host->Step(2); // they take their damage in their own step
+        std::vector<int> health;
+        for (const Enemy* enemy : battle->enemyList)
+            health.push_back(enemy->hp);
+        return health;
+    }
+};
+
+TEST_F(Blows, HeWalksToTheNearestFoeAndStrikesInTime)
+{
+    Unit& unit = Begin(R"(, "moveSpeed": 100)", "", FoeAt(300, 0) + "," + FoeAt(200, 0));
+    Enemy& near = *battle->enemyList.at(1);
+    ASSERT_TRUE(host->StepUntil([&] { return unit.meetTarget; }, 10));
+    EXPECT_EQ(unit.target, &near);
+    EXPECT_NEAR(near.GetDistance(unit.object->LocalPosition()), 40, 3);
+    const int before = unit.attackCount;
+    Seconds(5);
+    EXPECT_NEAR(unit.attackCount - before, 5, 1);
+    EXPECT_EQ(FoeHealth()[0], 500);
+    EXPECT_NEAR(FoeHealth()[1], 500 - 50, 10);
+}
+
+TEST_F(Blows, ABlowReachesThoseWithinItsAngle)
+{
+    // He stands at the left; the target is straight to his right, others above, behind him and near it.
+    Unit& unit =
+        Begin("", R"(, "attackAngle": 90, "attackAngleRange": 100, "attackAngle_attackMul": 0.5)",
+              FoeAt(0, 0) + "," + FoeAt(0, 50) + "," + FoeAt(-60, 90) + "," + FoeAt(-170, 0) + "," + FoeAt(200, 0));
+    for (Enemy* enemy : battle->enemyList)
+        EXPECT_EQ(enemy->hp, 500);
+    unit.object->SetLocalPosition({-60, 0});
+    ASSERT_TRUE(host->StepUntil([&] { return unit.attackTargetThisFrame; }, 3));
+    EXPECT_EQ(unit.target, battle->enemyList.at(0));
+    EXPECT_EQ(FoeHealth(), (std::vector<int>{490, 495, 500, 500, 500}));
+}
+
+TEST_F(Blows, AChargeEndsWithTheFirstWhomItMeets)
+{
+    Unit& unit = Begin(R"(, "moveSpeed": 200)", "", FoeAt(150, 0));
+    unit.SetState(State::RUSH, true);
+    ASSERT_TRUE(host->StepUntil([&] { return unit.state == State::DEFAULT; }, 5));
+    EXPECT_EQ(FoeHealth(), std::vector<int>{490});
+}
+
+// Two skills that take their time overlap. Each reaches those whom it chose, and nobody who came in his place.
+TEST_F(Blows, DelayedSkillsKeepTheirTargets)
+{
+    PutRows("UnitSkillTable", R"(
+        {"id": "near", "enum_coditionType": "STARTBATTLE", "enum_targetType": "ENEMY_NEAR", "targetMaxCount": 1,
+         "damage": 30, "delayTime1": 0.5, "splashAngle": 0},
+        {"id": "far", "enum_coditionType": "STARTBATTLE", "enum_targetType": "ENEMY_FAR", "targetMaxCount": 1,
+         "damage": 70, "delayTime1": 0.5, "splashAngle": 0})");
+    Unit& unit = Begin(R"(, "attackSpeed": 0, "skills_limited": ["near", "far", "near"])", "",
+                       FoeAt(100, 0) + "," + FoeAt(300, 0));
+    Seconds(0.3f);
+    EXPECT_EQ(FoeHealth(), (std::vector<int>{500, 500}));
+    Seconds(0.4f);
+    EXPECT_EQ(FoeHealth(), (std::vector<int>{470, 430}));
+    Seconds(0.1f); // the second use of the first one is on its way
+    unit.Kill(true);
+    Seconds(1);
+    EXPECT_EQ(FoeHealth(), (std::vector<int>{470, 430}));
+}
+
+TEST_F(Blows, SkillsAnswerHits)
+{
+    PutRows("UnitSkillTable", R"(
+        {"id": "third", "enum_coditionType": "HIT", "coditionVal": 3, "enum_targetType": "THIS", "heal": 50,
+         "waitCoolTime": 0.1},
+        {"id": "hurt", "enum_coditionType": "CHECK_DAMAGE_MYHP", "coditionVal": 0.5, "enum_targetType": "THIS",
+         "buffs": ["mark"], "bufftimes": [0]})");
+    PutRows("UnitBuffTable", R"({"id": "mark", "changeValueNames": ["armor"], "changeValueOverlaps": ["REPLACE"],
+                                 "changeValue": [77]})");
+    Unit& unit = Begin(R"(, "skills": ["third", "hurt"])");
+    Enemy* foe = battle->enemyList.at(0);
+    auto hit = [&](int damage, Enemy* attacker) {
+        unit.SetDamage(damage, attacker, true, false);
+        Seconds(0.2f);
+        return unit.hp;
+    };
+    EXPECT_EQ(hit(10, foe), 90);
+    EXPECT_EQ(hit(10, nullptr), 80); // arrows don't count
+    EXPECT_EQ(hit(10, foe), 70);
+    EXPECT_NE(unit.armor(), 77);
+    EXPECT_EQ(hit(25, foe), 95); // heals, and doesn't notice that he was hurt: he was above half of his health
+    EXPECT_EQ(hit(50, nullptr), 45);
+    EXPECT_EQ(unit.armor(), 77);
+}

@@ -1,0 +1,172 @@
+#include "units/SoldierFixture.h"
+
+#include "gamedata/OriginalGameData_PlayerData.h"
+
+// What is done to soldiers, and what becomes of them.
+
+class Soldiers : public SoldierFixture
+{};
+
+using State = eUnitState_Type;
+
+TEST_F(Soldiers, HitsCostWhatArmourLeaves)
+{
+    Unit& unit = Begin();
+    Enemy& foe = *battle->enemyList.at(0);
+    struct Hit
+    {
+        int damage;
+        Enemy* attacker;
+        bool ignoreArmor, relic, retreats;
+        int lost;
+    };
+    for (const Hit& hit : {Hit{10, &foe, false, false, false, 4}, Hit{10, nullptr, true, true, false, 10},
+                           Hit{2, nullptr, false, false, false, 1}, Hit{10, &foe, true, false, true, 0}})
+    {
+        unit.SetHP(100);
+        unit.SetBackAction(hit.retreats);
+        unit.SetDamage(hit.damage, hit.attacker, hit.ignoreArmor, hit.relic);
+        EXPECT_EQ(100 - unit.hp, hit.lost) << hit.damage;
+        unit.SetBackAction(false);
+    }
+    unit.SetHP(30);
+    unit.SetHeal2(0.999f);
+    EXPECT_EQ(unit.hp, 100);
+    EXPECT_TRUE(battle->runaway_unitList.empty());
+}
+
+TEST_F(Soldiers, TheFallenAreBeyondHelpAndReportedOnce)
+{
+    Unit& unit = Begin();
+    unit.SetDamage(500, nullptr, true, false);
+    unit.SetHeal(50);
+    unit.SetDamage(500, nullptr, true, false);
+    unit.SetBackAction(true);
+    EXPECT_EQ(unit.hp, 0);
+    EXPECT_EQ(battle->dead_unitList, std::vector<Unit*>{&unit});
+    ASSERT_TRUE(StepToEnd(5));
+    EXPECT_EQ(outcomes[0].fallen.size(), 1u);
+    EXPECT_TRUE(outcomes[0].fled.empty());
+}
+
+// Orders: taken, kept for later, or refused.
+TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
+{
+    Unit& unit = Begin();
+    unit.SetState(State::RUSH, true);
+    EXPECT_EQ(unit.state, State::RUSH);
+    unit.SetState(State::DEFAULT, true); // a charge isn't called off
+    EXPECT_EQ(unit.state, State::RUSH);
+    unit.SetState(State::SHIELD, true);
+    EXPECT_EQ(unit.state, State::SHIELD);
+    unit.SetState(State::DEFAULT_NEARBY, true); // he has no row for it
+    EXPECT_EQ(unit.state, State::SHIELD);
+
+    unit.KnockBackAndStun({}, 0.3f, 1, false);
+    unit.SetState(State::RUSH, true);
+    EXPECT_EQ(unit.state, State::SHIELD);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.state, State::SHIELD);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.state, State::RUSH);
+
+    Enemy& foe = *battle->enemyList.at(0);
+    unit.SetHook(&foe); // ends the charge
+    EXPECT_EQ(unit.state, State::DEFAULT);
+    unit.SetState(State::SHIELD, true);
+    Seconds(0.1f);
+    EXPECT_EQ(unit.state, State::DEFAULT);
+    unit.SetHook(nullptr);
+    EXPECT_EQ(unit.state, State::SHIELD);
+}
+
+TEST_F(Soldiers, PushesNeverCancelAndStayOnTheGround)
+{
+    Unit& unit = Begin();
+    const float weight = GameProcess::playerData().knockBackWeight2;
+    unit.KnockBackAndStun({5 / weight, 0}, 0, 1, false);
+    unit.KnockBackAndStun({-3 / weight, 0}, 0, 1, false);
+    EXPECT_NEAR(unit.knockBackPower.x, 5, 0.001f);
+    unit.KnockBackAndStun({0, 5 / weight}, 0, 1, false);
+    EXPECT_NEAR(unit.knockBackPower.Length(), 5, 0.001f);
+    EXPECT_NEAR(unit.knockBackPower.x, unit.knockBackPower.y, 0.001f);
+
+    unit.KnockBackAndStun({-90000, 20}, 0.5f, 1, true); // stuns and lifts
+    Seconds(0.1f);
+    EXPECT_GT(unit.height, 0);
+    EXPECT_EQ(unit.object->LocalPosition().x, battle->battleGround_minX);
+    unit.KnockBackAndStun({}, 0.1f, 1, false); // a shorter stun changes nothing
+    EXPECT_TRUE(unit.isStun_Ice);
+    Seconds(3);
+    EXPECT_FALSE(unit.isKnockBack() || unit.isStun());
+    EXPECT_EQ(unit.height, 0);
+
+    unit.SetHook(battle->enemyList.at(0));
+    unit.KnockBackAndStun({500, 0}, 1, 1, false);
+    EXPECT_TRUE(unit.isStun());
+    EXPECT_FALSE(unit.isKnockBack());
+}
+
+TEST_F(Soldiers, BuffsAreFoldedInTheirOrderAndForgottenWithThem)
+{
+    PutRows("UnitBuffTable", R"(
+        {"id": "set", "changeValueNames": ["armor"], "changeValueOverlaps": ["REPLACE"], "changeValue": [10]},
+        {"id": "add", "changeValueNames": ["armor", "addEffect_stunTime"], "changeValueOverlaps": ["ADD", "ADD"],
+         "changeValue": [3.7, 1.9]},
+        {"id": "haste", "changeValueNames": ["moveSpeed", "attackSpeed", "immune_Stun", "statusEffect"],
+         "changeValueOverlaps": ["ADD", "MAX", "OR", "ADD"], "changeValue": [0.5, 0.4, 1, 0],
+         "changeStrValue": ["", "", "", "fire"]},
+        {"id": "behind", "enum_conditionUnitState": "SHIELD", "changeValueNames": ["armor"],
+         "changeValueOverlaps": ["ADD"], "changeValue": [50]},
+        {"id": "calm", "enum_changeState": "DEFAULT"}, {"id": "guard", "enum_changeState": "SHIELD"},
+        {"id": "near", "enum_changeState": "DEFAULT_NEARBY"})");
+    Unit& unit = Begin(R"(, "moveSpeed": 2)", R"(, "addEffect_stunTime": 0.5)");
+    auto give = [&](std::initializer_list<const char*> ids) {
+        for (const char* id : ids)
+            unit.AddBuff(id, 0.5f, nullptr, nullptr, nullptr, false);
+        Seconds(0.02f);
+    };
+    give({"set", "add", "behind"});
+    EXPECT_EQ(unit.armor(), 13);
+    EXPECT_FLOAT_EQ(unit.addEffect_stunTime(), 1.5f);
+    Seconds(0.6f);
+    give({"add", "set"});
+    EXPECT_EQ(unit.armor(), 10);
+    unit.otherMoveSpeedScale = 2;
+    give({"haste"});
+    EXPECT_FLOAT_EQ(unit.moveSpeed(), 5);
+    EXPECT_FLOAT_EQ(unit.attackSpeed(), 1);
+    EXPECT_TRUE(unit.immune_Stun());
+    EXPECT_EQ(unit.statusEffect(), eStatusEffect::FIRE);
+
+    // Of those that force a stance the last one counts that he can take; he keeps it and strikes on.
+    give({"calm", "guard", "near"});
+    EXPECT_EQ(unit.state, State::SHIELD);
+    unit.attackTime = 0.5f;
+    Seconds(0.1f);
+    EXPECT_GT(unit.attackTime, 0.5f);
+
+    unit.Init("Unit_Test", State::DEFAULT, 0, false, "");
+    EXPECT_EQ(unit.armor(), 3);
+    EXPECT_FALSE(unit.immune_Stun());
+    Seconds(0.7f);
+    EXPECT_EQ(unit.state, State::DEFAULT);
+}
+
+TEST_F(Soldiers, ARetreatStandsStillWithTheBattle)
+{
+    Unit& unit = Begin();
+    unit.SetHP(10);
+    unit.OnClickBack();
+    EXPECT_EQ(unit.state, State::BACK);
+    unit.OnClickBack();
+    EXPECT_EQ(unit.state, State::DEFAULT);
+    unit.OnClickBack();
+    ASSERT_EQ(battle->runaway_unitList, std::vector<Unit*>{&unit});
+    isMenuOpen = true;
+    Seconds(4);
+    EXPECT_TRUE(outcomes.empty());
+    isMenuOpen = false;
+    ASSERT_TRUE(StepToEnd(6));
+    EXPECT_EQ(outcomes[0].fled, std::vector<std::string>{"Unit_Test:10"});
+}
