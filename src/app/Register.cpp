@@ -2,9 +2,11 @@
 
 #include "app/TitleScreen.h"
 #include "framework/Register.h"
+#include "screens/Register.h"
 
 void RegisterGame()
 {
     RegisterFramework();
+    RegisterScreens();
     RegisterTitle();
 }

@@ -38,6 +38,11 @@ void ChangeLanguage(eLanguages language)
     Layouts::RefreshTexts();
 }
 
+void SetBoldForLanguage(Label& label)
+{
+    label.SetBold(Selected() == eLanguages::KOREAN || Selected() == eLanguages::ENGLISH);
+}
+
 // Captions are in the language table under their English words. What the code of a window writes itself starts empty.
 static std::string CaptionOf(std::string_view layout, std::string_view widget, std::string_view sample)
 {

@@ -20,6 +20,9 @@ eLanguages LanguageAtStart(); // the player's choice, else the system's
 // Makes a language that of the whole game: its texts, its way of writing, and what the layouts on the screen show.
 void ChangeLanguage(eLanguages language);
 
+// Bold letters in Korean and English. The signs of Japanese and Chinese are dense enough.
+void SetBoldForLanguage(Label& label);
+
 // From now on layouts show their captions in the game's language.
 void TranslateLayouts();
 

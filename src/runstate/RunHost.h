@@ -27,6 +27,8 @@ public:
     virtual void SetWeather_Relic(eWeather /*weather*/, int /*turns*/, const std::string& /*icon*/,
                                   const std::string& /*text*/, const std::string& /*description*/)
     {}
+    virtual bool ShowAppellation() { return false; } // the run's next notice; false: nobody shows it
+    virtual void WaitUserInputStart() {}             // nothing happens for a while: time to tidy up
     virtual bool CheckDrawStaticSiteUp(const PlayData_SiteInArea& /*site*/) const { return false; }
     virtual bool CheckDrawStaticSiteDown(const PlayData_SiteInArea& /*site*/) const { return false; }
 
@@ -37,6 +39,7 @@ public:
     // The lobby
     virtual void CheckAndProcessNewMode() {}
     virtual bool HasMode(std::string_view /*id*/) const { return false; } // the player owns it
+    virtual void ViewNewMode(std::string_view /*id*/) {}                  // the lobby marks it as new
 
     // Achievements and saving
     virtual bool GetAchievement_Clear(std::string_view /*id*/) const { return false; }
@@ -49,6 +52,7 @@ public:
     // The story window
     virtual bool HasStoryWindow() const { return false; }
     virtual void InitInk() {}
+    virtual void RequestStoryEncounter_End() {} // if it is open, it goes on: what lay over it was closed
     virtual bool UserHasSelectUnit(std::string_view /*selection*/) const { return false; }
 
     // The play log

@@ -1,0 +1,40 @@
+#include "screens/WindowNotice_Relic.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+
+void WindowNotice_Relic::Show(std::string_view relicID)
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    const auto row = data.GetRelic(relicID, true);
+    if (!row)
+        return Leave();
+    Open(4);
+    label->SetText(Format(data.GetText("text_getrelic"), data.CheckAndSetLanguageStr(row->name)));
+    icon->SetPicture(row->icon);
+    icon->SetNaturalSize();
+    RunHostNow().PlaySound("GetRelic");
+    RunHostNow().WaitUserInputStart();
+}
+
+void WindowNotice_Relic::Leave()
+{
+    const UserDataManager* run = UserDataManager::sInstance;
+    if (run && !run->addAppellationNoticeList.empty() && RunHostNow().ShowAppellation())
+        return;
+    object->SetActive(false);
+    RunHostNow().RequestStoryEncounter_End();
+}
+
+void WindowNotice_Relic::Describe(TypeBuilder<WindowNotice_Relic>& type)
+{
+    type.Field("icon", &WindowNotice_Relic::icon);
+    type.Field("label", &WindowNotice_Relic::label);
+    type.Field("tweenList", &WindowNotice_Relic::tweenList);
+    type.Handler("OnClickHide", &WindowNotice_Relic::OnClickHide);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "screens/NoticeWindow.h"
+
+#include <string_view>
+
+class Label;
+class Sprite;
+
+// A relic was found.
+class WindowNotice_Relic : public NoticeWindow<WindowNotice_Relic>
+{
+public:
+    void Show(std::string_view relicID);
+    static void Describe(TypeBuilder<WindowNotice_Relic>& type);
+
+    Sprite* icon = nullptr;
+    Label* label = nullptr;
+
+protected:
+    void Leave() override; // the next notice of the run takes its place
+};
