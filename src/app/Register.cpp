@@ -1,6 +1,7 @@
 #include "app/Register.h"
 
 #include "app/TitleScreen.h"
+#include "devtools/Gallery.h"
 #include "framework/Register.h"
 #include "screens/Register.h"
 
@@ -9,4 +10,5 @@ void RegisterGame()
     RegisterFramework();
     RegisterScreens();
     RegisterTitle();
+    RegisterGallery();
 }

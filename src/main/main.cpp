@@ -8,7 +8,7 @@
 #include <cstring>
 #include <random>
 
-static constexpr char kHelp[] = "lanternwardens [--scene NAME] [--size WIDTHxHEIGHT] [--full-screen] [--seconds N]\n";
+static constexpr char kHelp[] = "lanternwardens [--scene NAME] [--size WIDTHxHEIGHT] [--full-screen] [--seconds N] [--gallery]\n";
 
 struct CommandLine
 {
@@ -24,6 +24,8 @@ static bool Read(int count, char** words, CommandLine& line)
         const std::string word = words[i];
         if (word == "--full-screen")
             line.window.fullScreen = true;
+        else if (word == "--gallery") // for developers
+            line.scene = "gallery";
         else if (i + 1 == count)
             return false;
         else if (word == "--scene")

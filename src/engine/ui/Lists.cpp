@@ -112,6 +112,7 @@ void PopupList::Open()
         auto& label = row.Add<Label>();
         label.SetSize({window.x - 32, kRow});
         label.SetFontSize(24);
+        label.SetInk(*Colour::Parse("ecd9b2"));
         label.SetShrinks(true);
         label.SetMarkup(false);
         label.SetText(items[i].first);

@@ -168,7 +168,9 @@ void TextInput::Show()
     if (password)
         text.assign(text.size(), U'\u2022');
 
-    // The part that fits, with the cursor in it.
+    // The part that fits, with the cursor in it; at rest the beginning.
+    if (!HasFocus())
+        firstShown = 0, at = 0;
     std::size_t first = std::min(static_cast<std::size_t>(firstShown), at), end = text.size();
     auto fits = [&](std::size_t from, std::size_t to) {
         label->SetText(FromCodePoints(std::u32string_view(text).substr(from, to - from)));

@@ -39,10 +39,11 @@ void Widget::SetTint(Colour colour)
 
 void Widget::SetSize(Vec2 newSize)
 {
-    Vec2 growth = newSize - size;
-    if (growth.x == 0 && growth.y == 0)
-        return;
+    const Vec2 growth = newSize - size;
+    const bool isFirst = size.x == 0 && size.y == 0;
     SetOwnSize(newSize);
+    if (isFirst || (growth.x == 0 && growth.y == 0))
+        return;
     for (const auto& component : object->Components())
         if (auto* other = dynamic_cast<Widget*>(component.get()); other && other != this)
             other->SetOwnSize({std::max(0.0f, other->size.x + growth.x), std::max(0.0f, other->size.y + growth.y)});

@@ -22,7 +22,7 @@ public:
     Colour Tint() const;
     void SetTint(Colour colour);
 
-    // Other widgets on the same object grow and shrink with this one.
+    // Other widgets on the same object grow and shrink with this one, but for its first size.
     Vec2 Size() const { return size; }
     void SetSize(Vec2 newSize);
     void SetOwnSize(Vec2 newSize); // alone
