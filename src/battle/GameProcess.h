@@ -17,6 +17,7 @@ struct OriginalGameData_BattleSlot;
 struct OriginalGameData_EnemySkill;
 struct OriginalGameData_PlayerData;
 struct OriginalGameData_Relic;
+struct PlayData_BattleSlot;
 struct PlayData_Unit;
 template <class T>
 class TypeBuilder;
@@ -295,13 +296,33 @@ private:
     std::string WarnOfMissingUnit() const;
 
     // GameProcess_Calls.cpp
+    void CallUnits(std::shared_ptr<PlayData_BattleSlot> slot);
+    void CreateCalledUnits(const OriginalGameData_BattleSlot& row);
+    std::vector<Unit*> TakeWaitingUnits(const OriginalGameData_BattleSlot& row);
+    void LetJoin(Unit& unit);
     Routine coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<OriginalGameData_BattleSlot> slot);
+    void ShowRelicCount(int usable, int all);
 
-    // GameProcess_Parrying.cpp, _GhostArrows.cpp, _Lightning.cpp
+    // GameProcess_Parrying.cpp, _Projectiles.cpp
     void ParryingProcess();
-    Routine coProcessGhostArrow(std::vector<Ref<Unit>> targetList);
-    Routine coCallLightning(std::vector<Ref<Enemy>> firstTargets, int count, bool onlyFirstTarget, bool directCalc);
+    void ParryEnemies();
+    void ParryProjectiles();
+    Arrow* AddProjectile(std::string_view prefab);
+
+    // GameProcess_Skills.cpp, _Relics.cpp
+    void ShowSkillReady();
+    void SpendSkill(const UserData_Skill& skill);
+    void UseOnField(const UserData_Skill& skill, Vec2 targetPos);
+    void ShootSkillArrows(const UserData_Skill& skill);
+    void DressSkillArrow(Arrow& arrow, const UserData_Skill& skill, int lightnings);
+    void ShowRelicPanel(bool on);
+
+    // GameProcess_Lightning.cpp, _GhostArrows.cpp
+    Routine coCallLightning(std::vector<Ref<Enemy>> targets, int count, bool onlyFirstTarget, bool directCalc);
+    void AddRandomTargets(std::vector<Ref<Enemy>>& targets, int count) const;
     Routine coLightningEnemy();
+    void DrawLightning(const Enemy& enemy);
+    Routine coProcessGhostArrow(std::vector<Ref<Unit>> targetList);
 
     RoutineHandle startScene, nextWaveScene, arrivalScene;
     Object* field = nullptr; // holds the fighters and the ground; on while the battle is

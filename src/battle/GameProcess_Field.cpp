@@ -1,5 +1,6 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
+#include "battle/LightningGenerator.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Camera.h"
@@ -89,6 +90,7 @@ void GameProcess::BuildField()
     bgUpperLayer_Top = PutFog(field, "fogBehind", "scenery/weather/fog-2");
     bgUpperLayer_Bottom = PutFog(field, "fogBefore", "scenery/weather/fog-3");
     bgUpperLayer_Bottom->SetSortingOrder(kBeforeAll);
+    lightningGenerator = &Put<LightningGenerator>(field, "lightning", kFighters);
 }
 
 // --- The looks of a stage

@@ -5,24 +5,21 @@
 #include "projectiles/ArrowParts.h"
 #include "projectiles/HitValues.h"
 
+#include <string_view>
+
 class GameProcess;
+struct Blow;
 struct UserData_Projectile;
-template <class T>
-class TypeBuilder;
 
 // Whatever flies in a battle, of either side. The battle takes it from the pool, sets it up for each flight, and steps
 // it; it ends by itself.
 class Arrow : public Component, public ArrowParts, public HitValues, public ArrowData
 {
 public:
-    Arrow();
-    ~Arrow() override;
-
-    // Set-up, from a row of the projectile table or with values of one's own: at somebody, whom it follows, or at a
-    // place
+    // Set-up: from a row of the projectile table, or with values of one's own at somebody or at a place
     void Init(Unit& caster, Enemy& target, const UserData_Projectile& data);
     void Init(Enemy& caster, Unit& target, const UserData_Projectile& data);
-    void Init(Vec3 from, int damage, Unit& target, const UserData_Projectile& data); // out of the night
+    void Init(Vec3 from, int casterAttack, Unit& target, const UserData_Projectile& data); // out of the night
     void Init(Unit& caster, Enemy& target, const HitValues& values);
     void Init(Enemy& caster, Unit& target, const HitValues& values);
     void Init(Unit& caster, Vec3 target, const HitValues& values);
@@ -30,6 +27,7 @@ public:
 
     // For whoever shoots it
     void SetTrail(bool on);
+    void StartHigher(float by); // up the field
     void SetTargetLock(Vec3 place) { targetLock = place; }
     void SetCallLightning(int count, bool onlyRange, bool lastCall);
     void StartAbsorb(Enemy& enemy, float distance); // he swallows it as soon as it is that near
@@ -43,53 +41,84 @@ public:
 
     void SetAlpha(float alpha);
     void Update() override { FrameStep(); }
-    static void Describe(TypeBuilder<Arrow>& type);
 
 protected:
-    // What a subclass adds to every set-up. No data: it has values of its own.
+    // What a subclass adds to each set-up. No data: it was shot with values of its own.
     virtual void BeginFlight(const UserData_Projectile* /*data*/) {}
     virtual void FrameStep();
-    // A hit on soldiers, on its way from one place to another; the target may be none.
+    // Strikes a soldier, or none, and those around, on its way from one place to another.
     virtual void DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target);
-    void ParryingComplete(Vec3 prevPos, Vec3 newPos);
-    void LeaveField();
+    void ParryingComplete();
 
     static GameProcess& Battle();
-    Object* SpawnEffect(const std::string& name, Vec3 place) const; // on the field; null for "@" and ""
+    Object* SpawnEffect(std::string_view name, Vec3 place) const; // null for none
 
 private:
-    struct Impact; // what one hit does to one fighter
-    template <class Target>
-    struct Buffs;
-
     // Arrow_Init.cpp
+    void ForgetLastFlight();
+    void TakeRow(const UserData_Projectile& data, int casterAttack);
     template <class Caster>
-    void Begin(Caster& caster, const HitValues& values);
-    template <class Caster>
-    void Launch(Caster& caster, Vec3 aim);
+    void LeaveHand(Caster& caster, Vec3 from);
+    Vec3 OwnPlace(Vec3 place) const;
+    void StartAt(Vec3 place, float above);
+    void AimAt(Unit& target);
+    void AimAt(Enemy& target);
+    void AimAt(Vec3 place);
+    void Begin(const UserData_Projectile* data);
     template <class Caster, class Target>
     void InitWithData(Caster& caster, Target& target, const UserData_Projectile& data);
-    void TakeData(const UserData_Projectile& data, int casterAttack);
-    void EndSetUp(const UserData_Projectile* data);
+    template <class Caster, class Target>
+    void InitWithValues(Caster& caster, Target& target, const HitValues& values);
 
     // Arrow_Flight.cpp
     void Fly();
-    void FollowAbsorber();
-    void Arrive(Vec3 from, Vec3 at);
-    void Strike();
     Vec3 RefreshTarget();
     float GetTargetOrPosDistance(Vec3 aim) const;
     float GetTargetOrPosDistance_Sqrt(Vec3 aim) const;
-    void SetRotation(Vec3 newPos, Vec3 prevPos);
+    void SetRotation(Vec3 way, bool atOnce = false);
+    void Arrive(Vec3 from);
+    void CountDownToHit();
+    void Hit();
+    void FollowAbsorber();
+    float SecondsAfterHit() const;
+    void LeaveField();
+
+    // Arrow_View.cpp
+    void Move();
+    void ShowView();
+    void ShowLines();
 
     // Arrow_Hits.cpp
+    Blow DirectBlow() const;
+    Blow SplashBlow() const;
+    Blow ParriedBlow() const;
+    template <class Target>
+    bool IsGuarded(const Target& target) const;
+    template <class Target>
+    void GiveBuffs(Target& target) const;
+    template <class Target>
+    void PlayHitSound(const Target& target) const;
+    template <class Target>
+    void ShowHit(const Target& target, std::string_view name, Vec3 direction) const;
+    void ViewSplashImage(Vec3 place) const;
+    void ShowCircle(Vec3 place, float radius, Colour colour) const;
+    void HitUnit(Unit& unit, Vec3 direction);
+    void Damage(Unit& unit, const Blow& blow) const;
+    void Push(Unit& unit, const Blow& blow, Vec3 way) const;
+    Vec3 DirectionFor(const Unit& unit, Vec3 way) const;
     void DamageEnemy(Vec3 prePos, Vec3 newPos, Enemy* target);
-    void ViewSplashImage(Vec3 pos);
-
-    // Arrow_Parrying.cpp
-    void FlyParried();
+    void HitEnemy(Enemy& enemy, Vec3 direction);
+    void SplashEnemy(Enemy& enemy, Vec3 from);
+    void SplashEnemyLater(Enemy& enemy, Vec3 from);
+    void CallLightning(const std::vector<Enemy*>& reached) const;
     void Parrying_DamageUnit(Vec3 newPos);
     void Parrying_DamageEnemy(Vec3 newPos);
+
+    // Arrow_Parrying.cpp
+    bool StrikesWhereParried() const;
+    void ChooseLanding(Vec3 from);
+    void FlyParried();
+    bool MeetsSomebody() const;
 
     Vec3 hitFrom, hitAt; // while it strikes
 };

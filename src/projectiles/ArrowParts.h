@@ -20,6 +20,7 @@ struct ArrowParts
     bool onlyCheckWaitTime = false; // doesn't travel: it strikes where its target is, after its wait
     bool addHeightY = false;        // a foe's comes from as far up the field as it is high
     bool allowRotation = true, smoothAllowRotation = true; // turns along its way, at once or by and by
+    float spin = 0;                                        // degrees a second: it tumbles
     bool iceStun = false;                                  // soldiers whom it stuns freeze
     bool viewOnlyOneParrying = false;                      // of several who parry it only the first shows so
 

@@ -147,12 +147,6 @@ void Unit::SetBackAction(bool on)
 }
 
 // What has run up in the scene before a battle
-void Unit::ResetStat()
-{
-    attackTime = effectTime = currentStunTime = moveSpeed_CurveTime = 0;
-    isStun_Ice = false;
-}
-
 void Unit::ResetBackAction()
 {
     backAction = false;

@@ -1,0 +1,179 @@
+#include "battle/ArrivalScene.h"
+#include "battle/GameProcess.h"
+#include "battle/hud/HudParts.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+// Soldiers from battle slots: those that were gathered wait since the start, others come anew with each call.
+
+static UserDataManager& Run() { return *UserDataManager::sInstance; }
+
+int GameProcess::ableSpawnUnitCountSlot(std::string_view battleSlotID) const
+{
+    const auto* waiting = waitBattleUnitList.Get(battleSlotID);
+    return waiting ? static_cast<int>(waiting->size()) : 0;
+}
+
+int GameProcess::spawnMaxUnitCountSlot(std::string_view battleSlotID) const
+{
+    const auto* slot = Run().battleSlotDict.Get(battleSlotID);
+    return slot ? (*slot)->mUnitCount : 0;
+}
+
+int GameProcess::liveCountSpawnedUnit(std::string_view battleSlotID) const
+{
+    return static_cast<int>(std::ranges::count(battleUnitList, battleSlotID, &Unit::battleSlotID));
+}
+
+// --- A call
+
+void GameProcess::SpawnUnit(std::string_view battleSlotID)
+{
+    if (!IsBattleOn() || IsSceneRunning())
+        return;
+    spawnBattleSlotIDList.emplace_back(battleSlotID);
+    if (const auto* slot = Run().battleSlotDict.Get(battleSlotID))
+        CallUnits(*slot);
+    RefreshUnitArcherLive();
+    RefreshUnitMilitiaLive();
+    RefreshBattleSlotButton();
+}
+
+void GameProcess::CallUnits(std::shared_ptr<PlayData_BattleSlot> slot)
+{
+    const TableRow<OriginalGameData_BattleSlot> row = slot->originalGameData;
+    ++slot->executeCount;
+    slot->waitCoolTime = slot->maxCoolTime();
+    if (!row->accumulate)
+        CreateCalledUnits(*row);
+    const std::vector<Unit*> called = TakeWaitingUnits(*row);
+    if (called.empty())
+        return;
+    if (!row->accumulate && --slot->callCount <= 0)
+        Run().battleSlotDict.erase(row->id);
+
+    for (Unit* unit : called)
+        LetJoin(*unit);
+    for (Unit* unit : called)
+    {
+        unit->object->SetActive(true);
+        unit->Init_SpawnUnit();
+    }
+    ShowUnit0Window(false);
+    if (row->stopSpawnDirection_noRush || row->stopSpawnDirection_AllDead || row->stopSpawnDirection_attack ||
+        row->stopSpawnDirection_Time > 0 || row->stopSpawnDirection_MeetUnitX != kNotSet)
+        arrivalScene = StartRoutine(coSpawnUnit({called.begin(), called.end()}, row));
+}
+
+void GameProcess::CreateCalledUnits(const OriginalGameData_BattleSlot& row)
+{
+    for (int i = 0; i < row.maxCount; ++i)
+    {
+        auto record = std::make_shared<PlayData_Unit>(row.unitID);
+        record->militiaPos = record->originalGameData->type == eUnit_Type::MILITIA;
+        const FormationPlace place = UserDataManager::GetPos_OtherUnit(i, row.maxCount, row.posList, row.autoRange);
+        const Vec2 pos{static_cast<float>(place.x), static_cast<float>(place.y)};
+        if (Unit* unit = CreateBattleUnit(record, false, row.id, pos))
+            unit->SetPos(pos.x, pos.y); // his first step may have moved him
+        waitUnitIDList.push_back(row.unitID);
+    }
+}
+
+// All who were gathered; else as many as a call brings, the longest there first
+std::vector<Unit*> GameProcess::TakeWaitingUnits(const OriginalGameData_BattleSlot& row)
+{
+    std::vector<Unit*>* waiting = waitBattleUnitList.Get(row.id);
+    if (!waiting)
+        return {};
+    const auto end = row.accumulate ? waiting->end()
+                                    : waiting->begin() + std::min<std::ptrdiff_t>(row.maxCount, std::ssize(*waiting));
+    std::vector<Unit*> taken(waiting->begin(), end);
+    waiting->erase(waiting->begin(), end);
+    if (waiting->empty())
+        waitBattleUnitList.erase(row.id);
+    return taken;
+}
+
+void GameProcess::LetJoin(Unit& unit)
+{
+    using enum eUnitState_Type;
+    const OriginalGameData_Unit& row = *unit.originalUnitData;
+    unit.ResetBackAction();
+    unit.isOnlyRush_IgnoreUserInputState = !row.startRush && row.startRush_IgnoreUserInput;
+    unit.SetState(row.startRush || row.startRush_IgnoreUserInput ? RUSH : onActionUnitType[unit.type()], false);
+    unit.Stop(false);
+    battleUnitList.push_back(&unit);
+}
+
+Routine GameProcess::coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<OriginalGameData_BattleSlot> slot)
+{
+    BeginScene();
+    {
+        ArrivalScene scene(*this, std::move(unitList), std::move(slot));
+        co_await NextFrame();
+        scene.PutBeforeEnemies();
+        while (scene.Act())
+            co_await NextFrame();
+        scene.BeginToJoin();
+        while (scene.Join())
+            co_await NextFrame();
+    }
+    EndScene();
+}
+
+// --- The buttons that call
+
+// Puts the first buttons to use, and the others away.
+static void ShowButtons(const std::vector<UnitCallButton*>& buttons, const std::vector<std::string>& ids)
+{
+    for (std::size_t i = 0; i < buttons.size(); ++i)
+    {
+        buttons[i]->object->SetActive(i < ids.size());
+        if (i < ids.size())
+            buttons[i]->Show(ids[i]);
+    }
+}
+
+void GameProcess::RefreshBattleSlotButton()
+{
+    std::vector<std::string> slots, relics;
+    for (const auto& [id, slot] : Run().battleSlotDict)
+        if (slot->originalGameData->accumulate && slot->mUnitCount != 0)
+            slots.push_back(id);
+    int usable = 0;
+    for (const auto& [id, row] : GameDataManager::Instance().relicDict) // in the order of the table
+        if (const auto* held = Run().relicDict.Get(id); held && row->inBattle && (*held)->count != 0)
+        {
+            relics.push_back(id);
+            usable += !(*held)->useInBattle;
+        }
+    ShowButtons(battleSlot1List, slots);
+    ShowButtons(battleSlot2aList, relics);
+    ShowRelicPanel(false);
+    ShowRelicCount(usable, static_cast<int>(relics.size()));
+}
+
+void GameProcess::ShowRelicCount(int usable, int all)
+{
+    constexpr int kOneRow = 6;
+    const std::string text =
+        usable == startUseableRelicCount ? ToText(usable) : Format("{0}/{1}", usable, startUseableRelicCount);
+    for (Label* label : {label_RelicCount, label_RelicCount2})
+        if (label)
+            label->SetText(text);
+    if (label_RelicCount)
+        label_RelicCount->object->Parent()->SetActive(all > 0);
+    if (relicButtonParent)
+        relicButtonParent->SetLocalPosition(all <= kOneRow ? Vec3(static_cast<float>(all - 1) * -60, 0)
+                                                           : Vec3(-300, 60));
+}

@@ -1,0 +1,239 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "framework/Common.h"
+#include "framework/PooledEffect.h"
+#include "framework/SpriteRange.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Skill.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cmath>
+
+// What relics do in a battle: buffs for soldiers, and a skill on either side. Its values count as they are in the
+// table.
+
+namespace {
+
+bool SharesOne(const std::vector<std::string>& some, const std::vector<std::string>& others)
+{
+    return std::ranges::any_of(
+        some, [&](const std::string& each) { return std::ranges::find(others, each) != others.end(); });
+}
+
+const std::vector<std::string>& GroupsOf(const Unit& unit) { return unit.originalUnitData->group_inRelic; }
+const std::vector<std::string>& GroupsOf(const Enemy& enemy) { return enemy.originalEnemyData->group_inRelic; }
+
+// Those of the right group, as many as it reaches, each by chance
+template <class Fighter>
+std::vector<Fighter*> Draw(const OriginalGameData_Relic& relic, std::vector<Fighter*> fighters)
+{
+    std::erase_if(fighters, [&](const Fighter* fighter) {
+        return fighter->hp <= 0 ||
+               (!relic.skillTargetGroups.empty() && !SharesOne(GroupsOf(*fighter), relic.skillTargetGroups));
+    });
+    Common::ShuffleList(fighters);
+    if (relic.skillTargetMaxCount > 0)
+        fighters.resize(std::min(fighters.size(), static_cast<std::size_t>(relic.skillTargetMaxCount)));
+    const float chance = relic.skillTaragetExeucteProb;
+    std::erase_if(fighters, [=](const Fighter*) { return chance > 0 && RandomFloat(0, 1) > chance; });
+    return fighters;
+}
+
+// One use of a relic's skill
+class RelicSkill
+{
+public:
+    RelicSkill(GameProcess& battle, const OriginalGameData_Relic& relic, const OriginalGameData_Skill& skill)
+        : battle(battle), relic(relic), skill(skill)
+    {}
+
+    void Reach(Unit& unit) const;
+    void Reach(Enemy& enemy) const;
+
+private:
+    void Strike(Unit& unit) const;
+    void Strike(Enemy& enemy) const;
+    void Splash(Unit& unit, Vec3 from) const;
+    void Splash(Enemy& enemy, Vec3 from) const;
+    void ShowCircle(const Object& middle) const;
+    void ShowEffect(const Object& unit) const;
+
+    template <class Fighter>
+    void SplashAround(const std::vector<Fighter*>& all, const Component& middle) const
+    {
+        const Vec3 from = middle.object->LocalPosition();
+        for (Fighter* fighter : all)
+            if (skill.splashRadius > 0 && fighter != &middle && fighter->hp > 0 &&
+                fighter->GetDistance(from) <= skill.splashRadius)
+                Splash(*fighter, from);
+    }
+
+    // A raised shield wards off stuns.
+    template <class Fighter>
+    bool Defends(const Fighter& fighter) const
+    {
+        return !relic.skillTarget_ignoreDefenceState && fighter.state == decltype(fighter.state)::SHIELD;
+    }
+
+    GameProcess& battle;
+    const OriginalGameData_Relic& relic;
+    const OriginalGameData_Skill& skill;
+};
+
+void RelicSkill::Reach(Unit& unit) const
+{
+    ShowCircle(*unit.object);
+    ShowEffect(*unit.object);
+    if (relic.skillTarget_Enemy)
+        return SplashAround(battle.enemyList, unit);
+    Strike(unit);
+    SplashAround(battle.battleUnitList, unit);
+}
+
+void RelicSkill::Reach(Enemy& enemy) const
+{
+    ShowCircle(*enemy.object);
+    if (!relic.skillTarget_Enemy)
+        return SplashAround(battle.battleUnitList, enemy);
+    Strike(enemy);
+    SplashAround(battle.enemyList, enemy);
+}
+
+// --- On soldiers
+
+template <class Fighter>
+void EndStance(Fighter& fighter, decltype(Fighter::state) stance, bool ends)
+{
+    if (!ends || fighter.state != stance)
+        return;
+    if constexpr (std::is_same_v<Fighter, Unit>)
+        fighter.SetState(eUnitState_Type::DEFAULT, false);
+    else
+        fighter.SetState(eEnemyState_Type::DEFAULT);
+}
+
+void RelicSkill::Strike(Unit& unit) const
+{
+    using enum eUnitState_Type;
+    if (skill.damage > 0)
+    {
+        battle.LogUnitDamage(nullptr, skill.damage, &unit, skill.ignoreArmor);
+        unit.SetDamage(skill.damage, nullptr, skill.ignoreArmor, true);
+    }
+    unit.KnockBackAndStun({}, Defends(unit) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
+    EndStance(unit, RUSH, skill.resetRush);
+    EndStance(unit, SHIELD, skill.resetShield);
+    if (skill.heal > 0)
+        unit.SetHeal(skill.heal);
+    if (skill.heal2 > 0)
+        unit.SetHeal2(skill.heal2);
+    if (skill.heal > 0 || skill.heal2 > 0)
+        unit.ShowEffect("head", "effect_heal", nullptr);
+}
+
+void RelicSkill::Splash(Unit& unit, Vec3 from) const
+{
+    using enum eUnitState_Type;
+    if (skill.splashDamage > 0)
+    {
+        battle.LogUnitDamage(nullptr, skill.splashDamage, &unit, skill.ignoreArmor);
+        unit.SetDamage(skill.splashDamage, nullptr, skill.ignoreArmor, true);
+    }
+    const Vec3 push = (unit.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
+    unit.KnockBackAndStun(push, Defends(unit) ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
+    EndStance(unit, RUSH, skill.splashResetRush);
+    EndStance(unit, SHIELD, skill.splashResetShield);
+}
+
+// --- On foes
+
+void RelicSkill::Strike(Enemy& enemy) const
+{
+    using enum eEnemyState_Type;
+    const bool hadShell = enemy.mShellRemainCount > 0;
+    if (skill.damage > 0)
+        enemy.SetDamage(skill.damage, skill.ignoreStatusEffectDamage_Status, skill.ignoreArmor);
+    enemy.KnockBackAndStun({}, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
+    EndStance(enemy, RUSH, skill.resetRush);
+    EndStance(enemy, SHIELD, skill.resetShield && enemy.mShellRemainCount <= 0);
+    enemy.AddStatusEffect(skill.statusEffect, skill.statusEffect_Time, skill.statusEffect_overlapping, hadShell);
+    if (skill.heal > 0)
+        enemy.SetHeal(skill.heal);
+    if (skill.heal2 > 0)
+        enemy.SetHeal2(skill.heal2);
+    if (skill.callDirectLighting)
+        battle.LightningEnemy(enemy, true);
+}
+
+void RelicSkill::Splash(Enemy& enemy, Vec3 from) const
+{
+    using enum eEnemyState_Type;
+    const bool defends = Defends(enemy), hadShell = enemy.mShellRemainCount > 0;
+    enemy.SetDamage(skill.splashDamage, skill.splashIgnoreStatusEffectDamage_Status, skill.ignoreArmor);
+    const Vec3 push = (enemy.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
+    if (skill.splashKnockback > 0 || skill.splashStunTime > 0)
+        enemy.KnockBackAndStun(push, defends ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
+    EndStance(enemy, RUSH, skill.splashResetRush && !defends);
+    EndStance(enemy, SHIELD, skill.splashResetShield && !defends && enemy.mShellRemainCount <= 0);
+    enemy.AddStatusEffect(skill.splashStatusEffect, skill.splashStatusEffect_Time, skill.splashStatusEffect_overlapping,
+                          hadShell);
+}
+
+// --- Looks
+
+void RelicSkill::ShowCircle(const Object& middle) const
+{
+    if (skill.splashRadius <= 0 || skill.splashRangeColor.empty())
+        return;
+    SpriteRange* circle = battle.CreateCircleArea(middle.Parent(), middle.LocalPosition());
+    if (!circle)
+        return;
+    circle->SetSize(std::trunc(2 * skill.splashRadius));
+    circle->SetColor(skill.value_splashRangeColor);
+    circle->SetFadeOut(0.2f, 1);
+}
+
+void RelicSkill::ShowEffect(const Object& unit) const
+{
+    Object* effect = skill.viewEffect.empty() ? nullptr : Spawn("Effect", skill.viewEffect, unit.Parent());
+    if (!effect)
+        return;
+    effect->SetLocalPosition(unit.LocalPosition());
+    if (auto* pooled = effect->Get<PooledEffect>())
+        pooled->SetSortingOrder(Common::GetSortingOrder(unit, 1));
+}
+
+} // namespace
+
+void GameProcess::UseSkill_Relic(std::string_view skillID, const OriginalGameData_Relic& relic)
+{
+    const auto row = skillID.empty() ? nullptr : GameDataManager::Instance().GetSkillData(skillID, false);
+    const std::size_t buffs = std::min(relic.unitBuffs.size(), relic.unitBufftimes.size());
+    for (Unit* unit : Draw(relic, battleUnitList))
+    {
+        for (std::size_t i = 0; i < buffs; ++i)
+            unit->AddBuff(relic.unitBuffs[i], relic.unitBufftimes[i], unit, nullptr, nullptr, false);
+        if (row)
+            RelicSkill(*this, relic, *row).Reach(*unit);
+    }
+    if (row)
+        for (Enemy* enemy : Draw(relic, enemyList))
+            RelicSkill(*this, relic, *row).Reach(*enemy);
+}
+
+// --- The panel from which they are chosen. Time slows while it is open.
+
+void GameProcess::OnClickRelcPanel() { ShowRelicPanel(!viewRelicPanel); }
+
+void GameProcess::ShowRelicPanel(bool on)
+{
+    constexpr float kOutOfView = 10000;
+    viewRelicPanel = slowPlay = on;
+    if (relicPanel)
+        relicPanel->SetActive(on);
+    if (particle_ArrowAdd)
+        particle_ArrowAdd->SetLocalX(on ? kOutOfView : 0);
+}

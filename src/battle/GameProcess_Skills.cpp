@@ -1,0 +1,215 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "projectiles/Arrow.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_Skill.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+// The player's skills: potions for the whole field, and magic arrows that his archers shoot.
+
+namespace {
+
+constexpr std::string_view kPotion = "skill02", kFireArrow = "skill03", kThunderArrow = "skill04";
+
+UserDataManager& Run() { return *UserDataManager::sInstance; }
+
+HitValues ValuesOf(const UserData_Skill& skill)
+{
+    return {.speed = skill.attackProjectileSpeed(),
+            .damage = skill.damage(),
+            .knockback = skill.knockBack(),
+            .knockbackSufferResist = skill.knockbackSufferResist(),
+            .stunTime = skill.stunTime(),
+            .resetRush = skill.resetRush(),
+            .resetShield = skill.resetShield(),
+            .ignoreStatusEffectDamage_Status = skill.ignoreStatusEffectDamage_Status(),
+            .statuseffect = skill.statusEffect(),
+            .statuseffect_time = skill.statusEffect_Time(),
+            .statuseffect_overlap = skill.statusEffect_overlapping(),
+            .splashRadius = skill.splashRadius(),
+            .splashDamage = skill.splashDamage(),
+            .splashKnockback = skill.splashKnockback(),
+            .splashKnockbackSufferResist = skill.splashKnockbackSufferResist(),
+            .splashStunTime = skill.splashStunTime(),
+            .splashResetRush = skill.splashResetRush(),
+            .splashResetShield = skill.splashResetShield(),
+            .splashIgnoreStatusEffectDamage_Status = skill.splashIgnoreStatusEffectDamage_Status(),
+            .splashStatuseffect = skill.splashStatusEffect(),
+            .splashStatuseffect_time = skill.splashStatusEffect_Time(),
+            .splashStatuseffect_overlap = skill.splashStatusEffect_overlapping(),
+            .ignoreArmor = skill.ignoreArmor()};
+}
+
+bool CanShoot(const Unit& unit, eUnit_Type type)
+{
+    return unit.hp > 0 && unit.type() == type && unit.originalUnitData->ableArrowSkill && !unit.backAction &&
+           !unit.isStun() && !unit.isKnockBack() && unit.target;
+}
+
+} // namespace
+
+// --- Choosing
+
+bool GameProcess::ReadyUseSkill(std::shared_ptr<UserData_Skill> skill)
+{
+    const bool isCancelled = skill && readySkillData && readySkillData->key() == skill->key();
+    if (isCancelled)
+        readySkillData = nullptr;
+    else if (skill)
+        readySkillData = skill;
+    if (readySkillData && readySkillData->range() == kFarthest)
+        return UseSkill({0, 0});
+    ShowSkillReady();
+    return true;
+}
+
+void GameProcess::ShowSkillReady()
+{
+    if (!label_skillReady)
+        return;
+    label_skillReady->object->SetActive(readySkillData != nullptr);
+    if (!readySkillData)
+        return;
+    const GameDataManager& data = GameDataManager::Instance();
+    const std::string text = data.GetLanguageText("text_skill_ready", false, true);
+    label_skillReady->SetText(
+        Format(text.empty() ? "[{0}]을 사용할 지점 정해" : text, data.CheckAndSetLanguageStr(readySkillData->name())));
+}
+
+// --- Use
+
+bool GameProcess::UseSkill(Vec2 targetPos)
+{
+    const std::shared_ptr<UserData_Skill> skill = std::exchange(readySkillData, nullptr);
+    ShowSkillReady();
+    if (!skill)
+        return false;
+    const eUnit_Type shooters = skill->casterUnitType();
+    if (shooters != eUnit_Type::ALL &&
+        std::ranges::none_of(battleUnitList, [=](const Unit* unit) { return CanShoot(*unit, shooters); }))
+        return false;
+
+    SpendSkill(*skill);
+    PlaySound(skill->originalData->sound_starts);
+    if (shooters == eUnit_Type::ALL)
+        UseOnField(*skill, targetPos);
+    else
+        ShootSkillArrows(*skill);
+    return true;
+}
+
+void GameProcess::SpendSkill(const UserData_Skill& skill)
+{
+    const std::string& id = skill.id();
+    Run().skillFirstUseDict[id] = false;
+    Run().skillWaitTimeDict[id] = skill.coolTime();
+    useArrow_Fire += id == kFireArrow;
+    useArrowThunder += id == kThunderArrow;
+
+    if (id == kPotion)
+    {
+        Explore().skipUpdateUserProperty = true;
+        Run().SetPotion(Run().potion() - 1);
+        Explore().skipUpdateUserProperty = false;
+    }
+    else if (playerData().shareSkill2Count && (id == kFireArrow || id == kThunderArrow))
+        Run().SetArrow_thunder(Run().arrow_thunder() - 1);
+    else if (int& left = Run().skillRemainCountDict[id]; left != kNoLimit)
+        --left;
+}
+
+// --- On all within reach of a place
+
+void GameProcess::UseOnField(const UserData_Skill& skill, Vec2 targetPos)
+{
+    const bool ignoreArmor = skill.ignoreArmor();
+    auto isReached = [&](const auto& fighter) { return fighter.GetDistance(targetPos) <= skill.range(); };
+    auto heal = [&](auto& fighter) {
+        if (skill.heal() > 0)
+            fighter.SetHeal(skill.heal());
+        if (skill.heal2() > 0)
+            fighter.SetHeal2(skill.heal2());
+        return skill.heal() > 0 || skill.heal2() > 0;
+    };
+    if (skill.enemyTarget())
+    {
+        for (Enemy* enemy : enemyList)
+            if (isReached(*enemy))
+            {
+                if (skill.damage() > 0)
+                    enemy->SetDamage(skill.damage(), skill.ignoreStatusEffectDamage_Status(), ignoreArmor);
+                heal(*enemy);
+            }
+        return;
+    }
+    for (Unit* unit : battleUnitList)
+        if (isReached(*unit))
+        {
+            if (skill.damage() > 0)
+            {
+                LogUnitDamage(nullptr, skill.damage(), unit, ignoreArmor);
+                unit->SetDamage(skill.damage(), nullptr, ignoreArmor, false);
+            }
+            if (heal(*unit))
+                unit->ShowEffect("head", "effect_heal", nullptr);
+        }
+    for (Unit* unit : runaway_unitList) // also those who have left
+        if (isReached(*unit) && std::ranges::find(battleUnitList, unit) == battleUnitList.end())
+            heal(*unit);
+}
+
+// --- Magic arrows. Of a volley that calls lightning, the one with the farthest way calls for all.
+
+void GameProcess::ShootSkillArrows(const UserData_Skill& skill)
+{
+    const int lightnings = skill.value_callLighting().GetValueI();
+    if (lightnings > 0)
+        ResetTargetLightning();
+    const HitValues values = ValuesOf(skill);
+    Arrow* last = nullptr;
+    float longest = -1;
+    for (Unit* unit : battleUnitList)
+    {
+        if (!CanShoot(*unit, skill.casterUnitType()))
+            continue;
+        Arrow* arrow = unit->ExcuteArrowSkill(skill.projectilePrefab(), skill.guidedProjectile(), values, true);
+        if (!arrow)
+            continue;
+        DressSkillArrow(*arrow, skill, lightnings);
+        if (const Enemy* target = arrow->target_Enemy.Get())
+        {
+            arrow->StartHigher(unit->arrowStartHeight());
+            arrow->SetTargetLock(target->object->LocalPosition());
+            if (const float way = target->GetDistance(arrow->object->LocalPosition()); way > longest)
+            {
+                longest = way;
+                last = arrow;
+            }
+        }
+        CheckAndProcessAbsorbArrow(*arrow);
+    }
+    if (last && lightnings > 0)
+        last->lastCallLighting = true;
+}
+
+void GameProcess::DressSkillArrow(Arrow& arrow, const UserData_Skill& skill, int lightnings)
+{
+    const OriginalGameData_Skill& row = *skill.originalData;
+    if (!row.sound_hits.empty())
+    {
+        arrow.sound_hits = row.sound_hits;
+        arrow.attackSoundOption = eAttackSoundOption::ONLYATTACK_SOUND;
+    }
+    arrow.SetTrail(Run().GetUpgradeLv(row.addTrail_Condition_Upgrade) > 0);
+    arrow.skillArrow = arrow.target_Enemy.Get() != nullptr;
+    arrow.skillArrow_Fire = arrow.skillArrow && skill.id() == kFireArrow;
+    arrow.skillArrow_Thunder = arrow.skillArrow && skill.id() == kThunderArrow;
+    arrow.callLightingCount = std::max(lightnings, 0);
+}

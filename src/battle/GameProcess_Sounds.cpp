@@ -1,0 +1,58 @@
+#include "battle/GameProcess.h"
+#include "engine/core/Random.h"
+#include "framework/SoundManager.h"
+
+#include <algorithm>
+
+// The sounds of a battle. What many do at once sounds once.
+
+void GameProcess::PlaySound(std::string_view name)
+{
+    const std::size_t key = std::hash<std::string_view>{}(name);
+    if (speedCheckMode || name.empty() ||
+        std::ranges::find(playSoundDict_ThisFrame, key) != playSoundDict_ThisFrame.end())
+        return;
+    playSoundDict_ThisFrame.push_back(key);
+    SoundManager::instance().PlaySoundOnce(name, 1);
+}
+
+void GameProcess::PlaySound(const std::vector<std::string>& list)
+{
+    const int count = static_cast<int>(list.size());
+    if (count == 0)
+        return;
+    int chosen = 0;
+    if (count >= 2 && list[0].starts_with('#'))
+    {
+        int& next = playSoundDict_OrderCheck[list[0]];
+        chosen = 1 + next % (count - 1);
+        next = chosen;
+    }
+    else
+        chosen = LookRandom().Int(0, count);
+    PlaySound(list[static_cast<std::size_t>(chosen)]);
+}
+
+// The list that the attacker asks for, if the stance has it, else the first
+static const std::vector<std::string>& ChosenOf(const ShieldSounds& sounds, int choice)
+{
+    static const std::vector<std::string> none;
+    const std::size_t place = static_cast<std::size_t>(std::clamp(choice, 1, 4)) - 1;
+    for (const auto* list : {sounds.lists[place], sounds.lists[0]})
+        if (list && !list->empty())
+            return *list;
+    return none;
+}
+
+void GameProcess::PlayAttackSound(eAttackSoundOption option, const std::vector<std::string>& attackSoundList,
+                                  int selectShiledSound, const ShieldSounds& shieldSounds)
+{
+    using enum eAttackSoundOption;
+    const std::vector<std::string>& shieldSoundList = ChosenOf(shieldSounds, selectShiledSound);
+    if (option == CHECK_SHIELD_OR_ATTACK_SOUND)
+        return PlaySound(shieldSoundList.empty() ? attackSoundList : shieldSoundList);
+    if (option != ONLYSHIELD_SOUND)
+        PlaySound(attackSoundList);
+    if (option != ONLYATTACK_SOUND)
+        PlaySound(shieldSoundList);
+}

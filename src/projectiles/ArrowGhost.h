@@ -1,0 +1,48 @@
+#pragma once
+
+#include "projectiles/Arrow.h"
+
+class Trail;
+
+// A ring of ghosts that circles a soldier. Told to, it widens, then closes in on him, and each of them strikes.
+class ArrowGhost : public Arrow
+{
+public:
+    void AddStack();                                   // one more, as long as the template has them
+    void ReadyAndGo(float waitTime, float readySpeed); // how long it widens, and how fast
+
+    void Process() override;
+    void Kill(bool nowait) override;
+    bool IsAbleParrying() const override;
+    void Parrying(Vec3 from) override;
+
+    struct Stack // a ghost, on an arm that turns about the middle
+    {
+        Object* arm = nullptr;
+        Trail* trail = nullptr;
+        SpriteRenderer* head = nullptr;
+    };
+    std::vector<Stack> stacks;
+    Object* trailsListParent = nullptr; // what all the arms hang on
+    Colour startColor;
+    float startDistance = 30; // from him
+
+protected:
+    void BeginFlight(const UserData_Projectile* data) override;
+    void FrameStep() override;
+
+private:
+    void Circle();
+    void Widen();
+    void CloseIn(Unit& unit);
+    void Strike(Unit& unit);
+    void SetBrightness(float value);
+
+    std::size_t stackCount = 0; // that are there
+    float brightness = 0;
+    float distance = 0;
+    float rotationSpeed = 0; // degrees a second
+    float readyTime = 0, orderReadyTime = 0, readySpeed = 0;
+    bool go = false;
+    float damageWaitTimer = 0; // once it has closed in
+};

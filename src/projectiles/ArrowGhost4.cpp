@@ -1,0 +1,75 @@
+#include "projectiles/ArrowGhost4.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Tween.h"
+#include "engine/draw/Particles.h"
+#include "units/Unit.h"
+
+void ArrowGhost4::BeginFlight(const UserData_Projectile*)
+{
+    Vanish();
+    damageWaitTimer = originalData->parrying_AddCheckTime;
+}
+
+void ArrowGhost4::Vanish()
+{
+    shoot = false;
+    for (ParticleSystem* anim : animList)
+        anim->object->SetActive(false);
+}
+
+void ArrowGhost4::Preview()
+{
+    for (ParticleSystem* anim : animList)
+        anim->object->SetActive(true);
+}
+
+void ArrowGhost4::SetShootAbleParrying()
+{
+    constexpr float kNoticed = 0.24f; // what a player needs to see it
+    shoot = true;
+    damageWaitTimer += kNoticed;
+}
+
+void ArrowGhost4::FrameStep()
+{
+    if (target_Unit)
+        object->SetLocalPosition(target_Unit->object->LocalPosition());
+}
+
+void ArrowGhost4::Process()
+{
+    if (isDone)
+        return;
+    Unit* unit = target_Unit.Get();
+    if (!unit || unit->hp < 1 || !unit->object->IsActiveSelf())
+    {
+        Vanish();
+        return Kill(false);
+    }
+    object->SetLocalPosition(unit->object->LocalPosition());
+    if (!shoot)
+        return;
+    damageWaitTimer -= DeltaTime();
+    if (damageWaitTimer <= 0)
+        Strike(*unit);
+}
+
+void ArrowGhost4::Strike(Unit& unit)
+{
+    constexpr float kLeaves = 4; // seconds
+    const Vec3 here = object->LocalPosition();
+    SpawnEffect(effect_GhostHit, here);
+    DamageUnit(here, here, &unit);
+    Vanish();
+    isDone = true;
+    DelayedCall(kLeaves, [this] { Kill(false); }, {.owner = object});
+}
+
+// It flies nowhere: what it brought falls on those around.
+void ArrowGhost4::Parrying(Vec3 from)
+{
+    Arrow::Parrying(from);
+    Vanish();
+    ParryingComplete();
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "projectiles/Arrow.h"
+
+// A ghost of evil nights. It shows itself on a soldier and stays with him; once it is let loose he has a moment to
+// parry it, then it strikes.
+class ArrowGhost4 : public Arrow
+{
+public:
+    void Preview();
+    void SetShootAbleParrying(); // lets it loose
+
+    void Process() override;
+    bool IsAbleParrying() const override { return shoot; }
+    void Parrying(Vec3 from) override;
+
+    std::vector<ParticleSystem*> animList; // how it shows itself
+    std::string effect_GhostHit;
+
+protected:
+    void BeginFlight(const UserData_Projectile* data) override;
+    void FrameStep() override;
+
+private:
+    void Vanish();
+    void Strike(Unit& unit);
+
+    bool shoot = false;
+    float damageWaitTimer = 0; // until it strikes
+};

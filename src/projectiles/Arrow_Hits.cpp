@@ -1,0 +1,365 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Pool.h"
+#include "framework/Common.h"
+#include "framework/PooledEffect.h"
+#include "framework/SpriteRange.h"
+#include "projectiles/Arrow.h"
+#include "units/Blow.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cmath>
+
+Blow Arrow::DirectBlow() const
+{
+    return {.damage = damage,
+            .ignoreStatusEffectDamage_Status = ignoreStatusEffectDamage_Status,
+            .ignoreArmor = ignoreArmor,
+            .knockback = knockback,
+            .sufferResist = knockbackSufferResist,
+            .stunTime = stunTime,
+            .resetRush = resetRush,
+            .resetShield = resetShield,
+            .statusEffect = statuseffect,
+            .statusEffect_Time = statuseffect_time,
+            .statusEffect_overlapping = statuseffect_overlap};
+}
+
+Blow Arrow::SplashBlow() const
+{
+    return {.damage = splashDamage,
+            .ignoreStatusEffectDamage_Status = splashIgnoreStatusEffectDamage_Status,
+            .ignoreArmor = ignoreArmor,
+            .knockback = splashKnockback,
+            .sufferResist = splashKnockbackSufferResist,
+            .stunTime = splashStunTime,
+            .resetRush = splashResetRush,
+            .resetShield = splashResetShield,
+            .statusEffect = splashStatuseffect,
+            .statusEffect_Time = splashStatuseffect_time,
+            .statusEffect_overlapping = splashStatuseffect_overlap};
+}
+
+Blow Arrow::ParriedBlow() const
+{
+    const OriginalGameData_Projectile& row = *originalData;
+    return {.damage = parryingDamage,
+            .ignoreStatusEffectDamage_Status = row.parryingIgnoreStatusEffectDamage_Status,
+            .ignoreArmor = row.parryingIgnoreArmor,
+            .knockback = parryingKnockback,
+            .sufferResist = row.parryingKnockbackSufferResist,
+            .stunTime = parryingStunTime,
+            .resetRush = row.parryingResetRush,
+            .resetShield = row.parryingResetShield,
+            .statusEffect = row.parryingStatusEffect,
+            .statusEffect_Time = row.parryingStatusEffect_Time,
+            .statusEffect_overlapping = row.parryingStatusEffect_overlapping};
+}
+
+// --- What hits on both sides have in common
+
+namespace {
+
+bool IsShielding(const Unit& unit) { return unit.state == eUnitState_Type::SHIELD; }
+bool IsShielding(const Enemy& enemy) { return enemy.state == eEnemyState_Type::SHIELD; }
+
+const OriginalGameData_UnitState& Stance(const Unit& unit) { return *unit.originalUnitStateData; }
+const OriginalGameData_EnemyState& Stance(const Enemy& enemy) { return *enemy.originalEnemyStateData; }
+
+int OrderOf(const Unit& unit) { return Common::GetSortingOrder(*unit.object); }
+int OrderOf(const Enemy& enemy)
+{
+    return Common::GetSortingOrder(enemy.object->LocalPosition().y + enemy.originalEnemyData->addAnimY);
+}
+
+// The living within a radius, but for the one who was hit already
+template <class Target, class Strike>
+void ForEachAround(const std::vector<Target*>& all, Vec3 middle, float radius, const Target* without, Strike strike)
+{
+    for (Target* target : all)
+        if (radius > 0 && target != without && target->hp >= 1 && target->GetDistance(middle) <= radius)
+            strike(*target);
+}
+
+std::string_view Or(std::string_view name, std::string_view usual) { return name.empty() ? usual : name; }
+
+} // namespace
+
+// A raised shield wards off stuns, and stays up.
+template <class Target>
+bool Arrow::IsGuarded(const Target& target) const
+{
+    return originalData->condition_noShield && IsShielding(target);
+}
+
+template <class Target>
+void Arrow::GiveBuffs(Target& target) const
+{
+    const OriginalGameData_Projectile& row = *originalData;
+    target.AddBuffByProjectile(caster_Unit.Get(), caster_Enemy.Get(), row.hitTarget_Buff_Normal,
+                               row.hitTarget_Buff_Normal_Time, row.hitTarget_Buff_Rush, row.hitTarget_Buff_Rush_Time,
+                               row.hitTarget_Buff_Shield, row.hitTarget_Buff_Shield_Time);
+}
+
+template <class Target>
+void Arrow::PlayHitSound(const Target& target) const
+{
+    Battle().PlayAttackSound(attackSoundOption, sound_hits, selectShieldSoundIdx, Stance(target));
+}
+
+// --- Effects
+
+Object* Arrow::SpawnEffect(std::string_view name, Vec3 place) const
+{
+    Object* effect = name.empty() || name == "@" ? nullptr : Spawn("Effect", name, object->Parent());
+    if (!effect)
+        return nullptr;
+    effect->SetLocalPosition(place);
+    if (auto* pooled = effect->Get<PooledEffect>())
+        pooled->SetSortingOrder(Common::GetSortingOrder(*effect));
+    return effect;
+}
+
+// Where its tip is, or on the target's breast; it faces him, before both.
+template <class Target>
+void Arrow::ShowHit(const Target& target, std::string_view name, Vec3 direction) const
+{
+    constexpr int kBefore = 3;
+    const Vec3 breast = target.transform_ArrowTarget->LocalPosition();
+    const Vec3 onBreast = target.object->LocalPosition() + breast;
+    const Vec3 onView = object->LocalPosition() + arrowView->LocalPosition();
+    const Vec3 onTip = IsShielding(target) ? onView : onView + direction * static_cast<float>(arrowRange) + breast / 3;
+
+    Object* effect = SpawnEffect(name, effectHitPos_TaragetArrowTargetPos ? onBreast : onTip);
+    if (effect && (effect->LocalScale().x > 0) == target.flipX)
+        effect->SetLocalScale({-effect->LocalScale().x, effect->LocalScale().y, effect->LocalScale().z});
+    for (Object* each : {effect, SpawnEffect(effect_anim_End, hitAfterPosReset_AnimEffect ? onBreast : onView)})
+        if (auto* pooled = each ? each->Get<PooledEffect>() : nullptr)
+            pooled->SetSortingOrder(std::max(Common::GetSortingOrder(*object), OrderOf(target)) + kBefore);
+}
+
+void Arrow::ViewSplashImage(Vec3 place) const
+{
+    SpawnEffect(Battle().rain() ? Or(effect_Splash_onlyRain, effect_Splash) : effect_Splash, place);
+    ShowCircle(place, splashRadius, splashColor.a > 0 ? splashColor : tmpViewRangeColor);
+}
+
+void Arrow::ShowCircle(Vec3 place, float radius, Colour colour) const
+{
+    SpriteRange* circle = Battle().CreateCircleArea(object->Parent(), place);
+    if (!circle)
+        return;
+    circle->SetSize(std::trunc(radius * 2));
+    circle->SetColor(colour);
+    circle->SetFadeOut(0.2f, 1);
+}
+
+// --- Hits on soldiers
+
+void Arrow::DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target)
+{
+    if (target)
+    {
+        const Vec3 direction = (newPos - prePos).Normalized();
+        auto hit = [this, direction, unit = Ref<Unit>(target)] {
+            if (unit && unit->hp >= 1)
+                HitUnit(*unit, direction);
+        };
+        if (delayUnitHit > 0)
+            Battle().CallInBattle(delayUnitHit, hit, object);
+        else
+            hit();
+        ShowHit(*target,
+                IsShielding(*target) ? Or(effect_HitAndShield, "hitAndShieldEnemyArrow")
+                                     : Or(effect_Hit, "hitArrowUnit"),
+                direction);
+    }
+    ForEachAround(Battle().battleUnitList, newPos, splashRadius, target, [&](Unit& unit) {
+        const Blow blow = SplashBlow();
+        if (blow.damage > 0)
+            Damage(unit, blow);
+        GiveBuffs(unit);
+        PlayHitSound(unit);
+        Push(unit, blow, DirectionFor(unit, unit.object->LocalPosition() - newPos));
+    });
+}
+
+void Arrow::HitUnit(Unit& unit, Vec3 direction)
+{
+    Damage(unit, DirectBlow());
+    GiveBuffs(unit);
+    PlayHitSound(unit);
+    Push(unit, DirectBlow(), DirectionFor(unit, direction));
+}
+
+void Arrow::Parrying_DamageUnit(Vec3 newPos)
+{
+    ForEachAround<Unit>(Battle().battleUnitList, newPos, parryingRadius, nullptr, [&](Unit& unit) {
+        const Blow blow = ParriedBlow();
+        if (blow.damage > 0)
+            Damage(unit, blow);
+        PlayHitSound(unit);
+        Push(unit, blow, unit.object->LocalPosition() - newPos);
+    });
+}
+
+void Arrow::Damage(Unit& unit, const Blow& blow) const
+{
+    Battle().LogUnitDamage(caster_Enemy.Get(), blow.damage, &unit, blow.ignoreArmor);
+    unit.SetDamage(blow.damage, nullptr, blow.ignoreArmor, false);
+}
+
+// Some push away from the shooter, whichever way they came.
+Vec3 Arrow::DirectionFor(const Unit& unit, Vec3 way) const
+{
+    return originalData->knockBack_NewCalc ? unit.object->LocalPosition() - startPos_CasterPos : way;
+}
+
+void Arrow::Push(Unit& unit, const Blow& blow, Vec3 way) const
+{
+    unit.KnockBackAndStun(way.Normalized() * blow.knockback, IsGuarded(unit) ? 0 : blow.stunTime, blow.sufferResist,
+                          iceStun);
+}
+
+// --- Hits on foes. What breaks a guard goes by the shell that it had before the hit.
+
+namespace {
+
+void Hurt(Enemy& enemy, const Blow& blow)
+{
+    enemy.SetDamage(blow.damage, blow.ignoreStatusEffectDamage_Status, blow.ignoreArmor);
+}
+
+void Shove(Enemy& enemy, const Blow& blow, Vec3 way, bool stuns, bool immune = false)
+{
+    if (blow.knockback > 0 || blow.stunTime > 0)
+        enemy.KnockBackAndStun(way.Normalized() * blow.knockback, stuns ? blow.stunTime : 0, blow.sufferResist, immune);
+}
+
+void EndStance(Enemy& enemy, eEnemyState_Type stance, bool ends)
+{
+    if (ends && enemy.state == stance)
+        enemy.SetState(eEnemyState_Type::DEFAULT);
+}
+
+void EndRush(Enemy& enemy, const Blow& blow, bool guarded)
+{
+    EndStance(enemy, eEnemyState_Type::RUSH, blow.resetRush && !guarded);
+}
+
+void Settle(Enemy& enemy, const Blow& blow, bool guarded, bool hadShell)
+{
+    EndStance(enemy, eEnemyState_Type::SHIELD, blow.resetShield && !guarded && !hadShell);
+    enemy.AddStatusEffect(blow.statusEffect, blow.statusEffect_Time, blow.statusEffect_overlapping, hadShell);
+}
+
+// A foe's own effects go before those of the projectile.
+std::string_view EffectOn(const Enemy& enemy, const Arrow& arrow)
+{
+    const OriginalGameData_Enemy& row = *enemy.originalEnemyData;
+    if (IsShielding(enemy))
+        return Or(arrow.effect_HitAndShield, "hitAndShieldArrow");
+    const std::string_view usual = Or(row.hitArrowEffectName, arrow.effect_Hit);
+    return enemy.mShellRemainCount > 0 ? Or(row.shell_hitArrowEffectName, usual) : usual;
+}
+
+} // namespace
+
+void Arrow::DamageEnemy(Vec3 prePos, Vec3 newPos, Enemy* target)
+{
+    std::vector<Enemy*> reached;
+    if (target)
+    {
+        const Vec3 direction = (newPos - prePos).Normalized();
+        HitEnemy(*target, direction);
+        ShowHit(*target, EffectOn(*target, *this), direction);
+        reached.push_back(target);
+    }
+    ForEachAround(Battle().enemyList, newPos, splashRadius, target, [&](Enemy& enemy) {
+        if (delaySplashDamageTime + delayTotalSplashDamageTime > 0)
+            SplashEnemyLater(enemy, newPos);
+        else
+            SplashEnemy(enemy, newPos);
+        reached.push_back(&enemy);
+    });
+    CallLightning(reached);
+}
+
+void Arrow::HitEnemy(Enemy& enemy, Vec3 direction)
+{
+    const Blow blow = DirectBlow();
+    const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
+    Shove(enemy, blow, direction, !guarded);
+    Hurt(enemy, blow);
+    GiveBuffs(enemy);
+    PlayHitSound(enemy);
+    EndRush(enemy, blow, guarded);
+    Settle(enemy, blow, guarded, hadShell);
+}
+
+void Arrow::SplashEnemy(Enemy& enemy, Vec3 from)
+{
+    const Blow blow = SplashBlow();
+    const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
+    Shove(enemy, blow, enemy.object->LocalPosition() - from, !guarded);
+    EndRush(enemy, blow, guarded);
+    if (blow.damage > 0)
+        Hurt(enemy, blow);
+    GiveBuffs(enemy);
+    PlayHitSound(enemy);
+    Settle(enemy, blow, guarded, hadShell);
+}
+
+// A wave that runs outwards: first it pushes, then it hurts.
+void Arrow::SplashEnemyLater(Enemy& enemy, Vec3 from)
+{
+    const float comes = delayTotalSplashDamageTime + enemy.GetDistance(from) / splashRadius * delaySplashDamageTime;
+    auto call = [&](float seconds, auto strike) {
+        auto strikeIfThere = [strike, hit = Ref<Enemy>(&enemy)] {
+            if (hit && !Battle().viewEndDirection)
+                strike(*hit);
+        };
+        Battle().CallInBattle(seconds, strikeIfThere, object);
+    };
+    call(comes, [blow = SplashBlow(), from](Enemy& hit) {
+        Shove(hit, blow, hit.object->LocalPosition() - from, true);
+        EndRush(hit, blow, false);
+        Settle(hit, blow, false, hit.prevShellRemainCountThisFrame > 0);
+    });
+    call(comes + delayTotalSplashDamageTime_OnlyDamage, [this](Enemy& hit) {
+        if (splashDamage > 0)
+            Hurt(hit, SplashBlow());
+        GiveBuffs(hit);
+        PlayHitSound(hit);
+    });
+}
+
+void Arrow::Parrying_DamageEnemy(Vec3 newPos)
+{
+    Battle().PlayAttackSound(attackSoundOption, sound_parrying_hits, selectShieldSoundIdx);
+    std::vector<Enemy*> reached;
+    ForEachAround<Enemy>(Battle().enemyList, newPos, parryingRadius, nullptr, [&](Enemy& enemy) {
+        const Blow blow = ParriedBlow();
+        const bool immune = enemy.IsImmune_ParryingStun_Projectile(originalData->id);
+        const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
+        Shove(enemy, blow, enemy.object->LocalPosition() - newPos, !guarded && !immune, immune);
+        EndRush(enemy, blow, guarded);
+        if (blow.damage > 0)
+            Hurt(enemy, blow);
+        Settle(enemy, blow, guarded, hadShell);
+        reached.push_back(&enemy);
+    });
+    CallLightning(reached);
+}
+
+void Arrow::CallLightning(const std::vector<Enemy*>& reached) const
+{
+    if (callLightingCount > 0)
+    {
+        Battle().ResetTargetLightning();
+        Battle().TargetLightning(reached);
+    }
+    if (lastCallLighting)
+        Battle().CallLightning(callLightingCount, callLightingCount_OnlyRange, false);
+}

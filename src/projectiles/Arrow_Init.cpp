@@ -1,0 +1,189 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Tween.h"
+#include "engine/draw/Particles.h"
+#include "projectiles/Arrow.h"
+#include "projectiles/ProjectileLine.h"
+#include "runstate/RowValues.h"
+#include "runstate/UserData_Projectile.h"
+#include "units/Unit.h"
+
+// Each flight begins here. Nothing of the one before may be left.
+
+void Arrow::Init(Unit& caster, Enemy& target, const UserData_Projectile& data) { InitWithData(caster, target, data); }
+void Arrow::Init(Enemy& caster, Unit& target, const UserData_Projectile& data) { InitWithData(caster, target, data); }
+
+void Arrow::Init(Unit& caster, Enemy& target, const HitValues& values) { InitWithValues(caster, target, values); }
+void Arrow::Init(Enemy& caster, Unit& target, const HitValues& values) { InitWithValues(caster, target, values); }
+void Arrow::Init(Unit& caster, Vec3 target, const HitValues& values) { InitWithValues(caster, target, values); }
+void Arrow::Init(Enemy& caster, Vec3 target, const HitValues& values) { InitWithValues(caster, target, values); }
+
+void Arrow::Init(Vec3 from, int casterAttack, Unit& target, const UserData_Projectile& data)
+{
+    ForgetLastFlight();
+    TakeRow(data, casterAttack);
+    hurtsUnits = true;
+    startPos_CasterPos = from;
+    StartAt(from, 0);
+    AimAt(target);
+    Begin(&data);
+}
+
+template <class Caster, class Target>
+void Arrow::InitWithValues(Caster& caster, Target& target, const HitValues& values)
+{
+    ForgetLastFlight();
+    static_cast<HitValues&>(*this) = values;
+    LeaveHand(caster, caster.arrowStart());
+    AimAt(target);
+    Begin(nullptr);
+}
+
+template <class Caster, class Target>
+void Arrow::InitWithData(Caster& caster, Target& target, const UserData_Projectile& data)
+{
+    ForgetLastFlight();
+    TakeRow(data, caster.attack());
+    LeaveHand(caster, caster.arrowStart());
+    if (data.guidedProjectile())
+        AimAt(target);
+    else
+        AimAt(target.object->LocalPosition());
+    if (data.throwObject()) // a parry sends it back to the hand
+        startPos = OwnPlace(caster.throwStart());
+    Begin(&data);
+}
+
+// --- Stages
+
+void Arrow::ForgetLastFlight()
+{
+    CancelTweens(object);
+    static_cast<ArrowData&>(*this) = {};
+    originalData = OrEmptyRow<OriginalGameData_Projectile>(nullptr);
+    SetAlpha(1);
+    SetTrail(false);
+    if (absorb_anim)
+        absorb_anim->object->SetActive(false);
+    for (ProjectileLine* line : {sprite_preViewLine, sprite_afterViewLine})
+        if (line)
+            line->object->SetActive(false);
+}
+
+static int Share(float factor, int attack) { return static_cast<int>(factor * static_cast<float>(attack)); }
+
+static HitValues ValuesOf(const OriginalGameData_Projectile& row, int casterAttack)
+{
+    return {.speed = row.speed,
+            .damage = row.damageAdd + Share(row.casterAttackMul, casterAttack),
+            .knockback = row.knockBack,
+            .knockbackSufferResist = row.knockbackSufferResist,
+            .stunTime = row.stunTime,
+            .resetRush = row.resetRush,
+            .resetShield = row.resetShield,
+            .ignoreStatusEffectDamage_Status = row.ignoreStatusEffectDamage_Status,
+            .statuseffect = row.statusEffect,
+            .statuseffect_time = row.statusEffect_Time,
+            .statuseffect_overlap = row.statusEffect_overlapping,
+            .splashRadius = row.splashRadius,
+            .splashDamage = row.splashDamageAdd + Share(row.splashCasterAttackMul, casterAttack),
+            .splashKnockback = row.splashKnockback,
+            .splashKnockbackSufferResist = row.splashKnockbackSufferResist,
+            .splashStunTime = row.splashStunTime,
+            .splashResetRush = row.splashResetRush,
+            .splashResetShield = row.splashResetShield,
+            .splashIgnoreStatusEffectDamage_Status = row.splashIgnoreStatusEffectDamage_Status,
+            .splashStatuseffect = row.splashStatusEffect,
+            .splashStatuseffect_time = row.splashStatusEffect_Time,
+            .splashStatuseffect_overlap = row.splashStatusEffect_overlapping,
+            .ignoreArmor = row.ignoreArmor};
+}
+
+void Arrow::TakeRow(const UserData_Projectile& data, int casterAttack)
+{
+    originalData = data.originalData;
+    const OriginalGameData_Projectile& row = *originalData;
+    static_cast<HitValues&>(*this) = ValuesOf(row, casterAttack);
+    waitTime = row.value_waitTime.GetValue();
+    waitShotMotion = row.waitShotMotion;
+
+    parryingDamage = data.parryingDamageAdd() + Share(row.parryingCasterAttackMul, casterAttack);
+    parryingRadius = data.parryingRadius();
+    parryingKnockback = data.parryingKnockback();
+    parryingStunTime = data.parryingStunTime();
+
+    if (!row.callLightingCount_onlyRain || Battle().rain())
+        SetCallLightning(row.value_callLighting.GetValueI(), row.callLightingCount_onlyRange, false);
+
+    sound_hits = row.sound_hits;
+    sound_parrying_hits = row.sound_parrying_hits;
+    attackSoundOption = row.attackSoundOption;
+    selectShieldSoundIdx = row.selectShieldSound;
+    Battle().PlaySound(row.sound_starts);
+}
+
+static bool Hurts(const Unit&) { return false; }
+static bool Hurts(const Enemy&) { return true; }
+
+template <class Caster>
+void Arrow::LeaveHand(Caster& caster, Vec3 from)
+{
+    if constexpr (std::is_same_v<Caster, Unit>)
+        caster_Unit = &caster;
+    else
+        caster_Enemy = &caster;
+    hurtsUnits = Hurts(caster);
+    startPos_CasterPos = caster.object->LocalPosition();
+    const float above = caster.arrowStartHeight();
+    if (hurtsUnits && addHeightY)
+        from.y += above;
+    StartAt(from, above);
+}
+
+// Where it is when its standard point is at a place
+Vec3 Arrow::OwnPlace(Vec3 place) const { return startStandardPos ? place - startStandardPos->LocalPosition() : place; }
+
+void Arrow::StartAt(Vec3 place, float above)
+{
+    startPos = OwnPlace(place);
+    update_prevPos = startPos;
+    object->SetLocalPosition(startPos);
+    height = startHeight = above;
+}
+
+void Arrow::AimAt(Unit& target)
+{
+    target_Unit = &target;
+    endHeight = target.arrowEndHeight();
+}
+
+void Arrow::AimAt(Enemy& target)
+{
+    target_Enemy = &target;
+    endHeight = target.arrowEndHeight();
+}
+
+void Arrow::AimAt(Vec3 place) { targetPos = place; }
+
+void Arrow::Begin(const UserData_Projectile* data)
+{
+    SetRotation(RefreshTarget() - startPos, true);
+    BeginFlight(data);
+    FrameStep(); // it is seen as it is from its first picture on
+}
+
+// --- For whoever shoots it
+
+void Arrow::StartHigher(float by)
+{
+    startPos.y += by;
+    update_prevPos.y += by;
+    object->SetLocalPosition(startPos);
+}
+
+void Arrow::SetCallLightning(int count, bool onlyRange, bool lastCall)
+{
+    callLightingCount = count;
+    callLightingCount_OnlyRange = onlyRange;
+    lastCallLighting = lastCall;
+}
