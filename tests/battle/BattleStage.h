@@ -3,6 +3,7 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "battle/Register.h"
+#include "enemies/Register.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/scene/Layout.h"
@@ -10,6 +11,7 @@
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "projectiles/Register.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Unit.h"
@@ -34,6 +36,8 @@ public:
         RunTables::Connect();
         RegisterFramework();
         RegisterUnits();
+        RegisterEnemies();
+        RegisterProjectiles();
         RegisterBattle();
         Explore() = {};
         Tutorial() = {};

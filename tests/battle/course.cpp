@@ -1,0 +1,169 @@
+#include "battle/BattleFixture.h"
+
+#include "enemies/Enemy.h"
+
+#include <algorithm>
+
+// The course of a battle: how it begins, its waves, and each of its ends.
+
+class BattleCourse : public BattleFixture
+{};
+
+TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
+{
+    StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Archer"});
+    ASSERT_TRUE(StartFight("moor_01"));
+    EXPECT_EQ(battle->battleUnitList.size(), 3u);
+    EXPECT_EQ(battle->enemyList.size(), 9u);
+    ASSERT_TRUE(StepToEnd());
+    host->Step(20);
+    ASSERT_EQ(outcomes.size(), 1u);
+    const Outcome& end = outcomes[0];
+    EXPECT_EQ(end.left.size() + end.fled.size() + end.fallen.size() + end.lost.size(), 3u);
+    EXPECT_FALSE(battle->object->IsActive());
+    EXPECT_EQ(PoolInUse("Pool"), 0);
+}
+
+TEST_F(BattleCourse, TheSecondBattleStartsCleanWhileTheFirstStillLeaves)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain"});
+    ASSERT_TRUE(StartFight("calm"));
+    battle->slowPlay = battle->runCoLightningEnemy = battle->RequestCheckUnitWarning = true;
+    battle->parryingWaitTime = 5;
+    battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
+
+    // The run controller goes on at once, as when one site holds two battles.
+    struct NextBattle : Component
+    {
+        Routine Run(GameProcess* battle, UserDataManager* run)
+        {
+            co_await NextFrame();
+            battle->object->SetActive(true);
+            battle->PreStartStage();
+            co_await NextFrame();
+            battle->StartBattle("calm", true, run->unitList, true);
+        }
+    };
+    NextBattle& next = Object::Create("next")->Add<NextBattle>();
+    onEnd = [&] {
+        onEnd = {};
+        next.StartRoutine(next.Run(battle, run.get()));
+    };
+    battle->OnClick_Clear();
+    ASSERT_TRUE(StepToEnd(5));
+    ASSERT_TRUE(host->StepUntil([this] { return battle->object->IsActive() && !battle->pause(); }, 10));
+    EXPECT_FALSE(battle->slowPlay || battle->runCoLightningEnemy || battle->RequestCheckUnitWarning);
+    EXPECT_EQ(battle->parryingWaitTime, 0);
+    EXPECT_EQ(battle->battleUnitList[0]->state, eUnitState_Type::DEFAULT);
+    EXPECT_EQ(battle->enemyList.size(), 1u);
+    EXPECT_EQ(PoolInUse("Pool"), 2);
+    battle->OnClick_Clear();
+    ASSERT_TRUE(StepToEnd(5));
+    EXPECT_EQ(outcomes.size(), 2u);
+}
+
+TEST_F(BattleCourse, WavesComeByTimeAndWalkInHoweverSlow)
+{
+    PutRows("StageTable", R"({"id": "waves", "stageTimes": [2, 4], "nextWave_MinViewTime": 1,
+                              "wave1List": ["far"], "wave2List": ["slow"], "wave3List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000},
+                                      {"id": "slow", "enemyID": "Enemy_Snail", "x": 250},
+                                      {"id": "slow", "enemyID": "Enemy_Snail", "x": 300})");
+    PutRows("EnemyTable", R"({"id": "Enemy_Snail", "prefab": "Enemy", "hp": 50, "moveSpeed": 0, "size": 40})");
+    PutRows("EnemyStateTable", R"({"enemyID": "Enemy_Snail", "enum_state": "DEFAULT"})");
+    StartRun({"Unit_Captain"});
+    ASSERT_TRUE(StartFight("waves"));
+
+    std::vector<float> times;
+    for (int wave = 2; wave <= 7; ++wave) // from the sixth on nobody comes, but the clock goes on
+    {
+        ASSERT_TRUE(host->StepUntil([&] { return battle->currentWave == wave; }, 10));
+        times.push_back(battle->playBatteTime);
+        EXPECT_TRUE(battle->pause());
+        ASSERT_TRUE(host->StepUntil([&] { return !battle->pause(); }, 20));
+        if (wave == 2)
+        {
+            EXPECT_EQ(battle->enemyList.at(1)->object->LocalPosition().x, 250);
+            EXPECT_EQ(battle->enemyList.at(2)->object->LocalPosition().x, 300);
+        }
+    }
+    for (std::size_t i = 0; i < times.size(); ++i)
+        EXPECT_NEAR(times[i], 2 + 4 * static_cast<float>(i), 0.021f);
+}
+
+TEST_F(BattleCourse, AnEmptyFieldWaitsForSoldiersInSlotsAndCanBeLeft)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain"});
+    run->SetBattleSlotUnitAndCallCount("swordman", 3);
+    ASSERT_TRUE(StartFight("calm"));
+    EXPECT_EQ(battle->waitBattleUnitList["swordman"].size(), 3u);
+    battle->battleUnitList[0]->Kill(false);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 1));
+
+    // Time stands still for all but the slots: else nobody could be called in.
+    PlayData_BattleSlot& slot = *run->battleSlotDict["swordman"];
+    slot.waitCoolTime = 1;
+    float time = battle->playBatteTime;
+    host->Step(60);
+    EXPECT_EQ(slot.waitCoolTime, 0);
+    EXPECT_EQ(battle->playBatteTime, time);
+
+    battle->OnClick_Unit0Retreat();
+    ASSERT_TRUE(StepToEnd(5));
+    EXPECT_FALSE(outcomes[0].win);
+    EXPECT_EQ(outcomes[0].lost, std::vector<std::string>{"Unit_Captain:0"});
+    EXPECT_EQ(slot.mUnitCount, 3); // who was not called stays with the run
+}
+
+TEST_F(BattleCourse, SupportArchersShootOnceAndAreNobodysLoss)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain"});
+    StartBattle("calm");
+    battle->RequestSupportArrow("Unit_Archer", 3, 2);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->battleUnitList.size() == 7; }, 1));
+    std::vector<float> heights;
+    for (Unit* unit : battle->supportUnitList)
+        heights.push_back(unit->object->LocalPosition().y);
+    EXPECT_EQ(heights, (std::vector<float>{0, 0, 30, 30, -60, -60}));
+    ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 10));
+    EXPECT_EQ(battle->battleUnitList.size(), 1u);
+    battle->OnClick_Clear();
+    ASSERT_TRUE(StepToEnd(5));
+    EXPECT_EQ(outcomes[0].left.size(), 1u);
+    EXPECT_TRUE(outcomes[0].fallen.empty());
+}
+
+// To the last hit, whatever was fought before.
+TEST_F(BattleCourse, TheSameSeedGivesTheSameBattle)
+{
+    StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Hammer", "Unit_Archer", "Unit_Noel", "Unit_Archer"});
+    auto fight = [this](const char* stage, std::uint64_t seed) {
+        std::string trace;
+        auto note = [&](int id, int hp, const Object& object) {
+            const Vec3 place = object.LocalPosition();
+            trace += Format("{0}:{1} {2} {3}\n", id, hp, place.x, place.y);
+        };
+        EXPECT_TRUE(StartFight(stage, seed));
+        for (std::size_t ends = outcomes.size(); outcomes.size() == ends && trace.size() < 10'000'000; host->Step(10))
+        {
+            for (const Unit* unit : battle->battleUnitList)
+                note(unit->uniqueInstanceID, unit->hp, *unit->object);
+            for (const Enemy* enemy : battle->enemyList)
+                note(-enemy->uniqueInstanceID, enemy->hp, *enemy->object);
+        }
+        host->Step(10);
+        return trace;
+    };
+    const std::string first = fight("moor_01", 7);
+    EXPECT_NE(fight("moor_02", 8), first);
+    const std::string again = fight("moor_01", 7);
+    const auto differs = std::ranges::mismatch(first, again).in1 - first.begin();
+    EXPECT_TRUE(first == again) << "from " << differs << " of " << first.size() << " on: "
+                                << first.substr(static_cast<std::size_t>(std::max<long>(differs - 60, 0)), 120);
+}

@@ -1,0 +1,101 @@
+#include "battle/BattleFixture.h"
+
+#include "enemies/Enemy.h"
+
+#include <algorithm>
+
+// How battles end, and what the run is told.
+
+class BattleEnds : public BattleFixture
+{
+protected:
+    void KillAll()
+    {
+        for (Unit* unit : std::vector(battle->battleUnitList))
+            unit->Kill(false);
+    }
+    using Names = std::vector<std::string>;
+};
+
+TEST_F(BattleEnds, EachWayHandsTheRightListsOverOnce)
+{
+    PutRows("StageTable",
+            R"({"id": "empty", "stageTimes": [30]}, {"id": "calm", "stageTimes": [0], "wave1List": ["far"]},
+                             {"id": "broken", "wave1List": ["nobody", "nobody"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    const std::string captain = "Unit_Captain:" + std::to_string(run->unitList[0]->hp());
+    const std::string archer = "Unit_Archer:" + std::to_string(run->unitList[1]->hp());
+    const Names both = {archer, captain}, bothFallen = {"Unit_Archer:0", "Unit_Captain:0"};
+
+    struct Case
+    {
+        const char* name;
+        const char* stage;
+        std::function<void()> act;
+        bool win;
+        Names left, fled, fallen, lost;
+    };
+    auto clear = [this] { battle->OnClick_Clear(); };
+    const Case cases[] = {
+        {"all foes fall", "calm", clear, true, both, {}, {}, {}},
+        {"all soldiers fall", "calm", [this] { KillAll(); }, false, {}, {}, bothFallen, {}},
+        {"all retreat", "calm", [this] { battle->RunawayAllUnit(); }, false, {}, both, {}, {}},
+        {"given up", "calm", [this] { battle->GameOver(), battle->GameOver(); }, false, {}, {}, bothFallen, {}},
+        {"one falls, one flees, foes fall",
+         "calm",
+         [this] {
+             battle->battleUnitList[0]->Kill(false);
+             battle->battleUnitList[1]->SetBackAction(true);
+             battle->OnClick_Clear();
+         },
+         true,
+         {},
+         {captain},
+         {"Unit_Archer:0"},
+         {}},
+        {"a retreat that is called off",
+         "calm",
+         [this] {
+             battle->RunawayAllUnit();
+             for (Unit* unit : battle->battleUnitList)
+                 unit->SetBackAction(false);
+             battle->OnClick_Clear();
+         },
+         true,
+         both,
+         {},
+         {},
+         {}},
+        {"a stage without foes", "empty", [] {}, true, both, {}, {}, {}},
+        {"foes that no table knows", "broken", [] {}, true, both, {}, {}, {}},
+        {"a stage that no table knows", "nowhere", [] {}, true, both, {}, {}, {}},
+    };
+    for (const Case& it : cases)
+    {
+        SCOPED_TRACE(it.name);
+        LogCapture log;
+        StartBattle(it.stage);
+        host->StepUntil([this] { return !battle->pause() || !outcomes.empty(); });
+        it.act();
+        ASSERT_TRUE(StepToEnd(60));
+        EXPECT_EQ(outcomes[0].stage, it.stage);
+        EXPECT_EQ(outcomes[0].win, it.win);
+        auto sorted = [](Names names) {
+            std::ranges::sort(names);
+            return names;
+        };
+        EXPECT_EQ(sorted(outcomes[0].left), it.left);
+        EXPECT_EQ(sorted(outcomes[0].fled), it.fled);
+        EXPECT_EQ(sorted(outcomes[0].fallen), it.fallen);
+        EXPECT_EQ(outcomes[0].lost, it.lost);
+        battle->GameOver(); // comes too late
+        battle->EndBattle_SpeedCheckOnly();
+        battle->OnClick_Unit0Retreat();
+        host->Step(60);
+        EXPECT_EQ(outcomes.size(), 1u);
+        EXPECT_FALSE(battle->object->IsActive());
+        EXPECT_EQ(PoolInUse("Pool"), 0);
+        outcomes.clear();
+    }
+}

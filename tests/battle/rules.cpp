@@ -1,0 +1,137 @@
+#include "battle/BattleFixture.h"
+
+#include "enemies/Enemy.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+
+#include <algorithm>
+
+// Who fights whom, what the weather does, and orders.
+
+class BattleRules : public BattleFixture
+{
+protected:
+    // Fighters as wide as a point, whom a test puts where it wants them.
+    void StartWith(const std::vector<std::string>& soldiers, const std::vector<std::string>& foes,
+                   const std::string& stageColumns = "")
+    {
+        PutRows("StageTable", R"({"id": "field", "stageTimes": [0], "wave1List": ["foes"])" + stageColumns + "}");
+        std::string rows;
+        for (const std::string& foe : foes)
+            rows += (rows.empty() ? "" : ", ") + (R"({"id": "foes", "enemyID": ")" + foe + R"(", "x": 3000})");
+        PutRows("StageSpawnInfoTable", rows);
+        PutRows("EnemyTable", R"({"id": "Foe", "prefab": "Enemy", "hp": 1000, "attackSpeed": 5, "disperseTarget": true},
+                                 {"id": "Chief", "prefab": "Enemy", "hp": 100, "highpriorityArrowTarget": true})");
+        PutRows("EnemyStateTable", R"({"enemyID": "Foe", "enum_state": "DEFAULT"},
+                                      {"enemyID": "Chief", "enum_state": "DEFAULT"})");
+        PutRows("UnitTable", R"({"id": "Bow", "prefab": "Unit", "hp": 100, "attack": 60, "enum_type": "ARCHER",
+                                 "disperseTarget": true},
+                                {"id": "Sword", "prefab": "Unit", "hp": 100})");
+        PutRows("UnitStateTable",
+                R"({"unitID": "Bow", "enum_state": "DEFAULT"}, {"unitID": "Sword", "enum_state": "DEFAULT"},
+                                     {"unitID": "Sword", "enum_state": "SHIELD"})");
+        StartRun(soldiers);
+        StartFight("field");
+        // In the order in which the test names them
+        std::ranges::reverse(battle->battleUnitList);
+        for (Unit* unit : battle->battleUnitList)
+            unit->target = nullptr;
+        for (Enemy* enemy : battle->enemyList)
+            enemy->target = nullptr, enemy->spawnScreenOut = false;
+    }
+    void Place(const std::vector<Vec3>& soldiers, const std::vector<Vec3>& foes)
+    {
+        for (std::size_t i = 0; i < soldiers.size(); ++i)
+            battle->battleUnitList.at(i)->object->SetLocalPosition(soldiers[i]);
+        for (std::size_t i = 0; i < foes.size(); ++i)
+            battle->enemyList.at(i)->object->SetLocalPosition(foes[i]);
+    }
+    // Places in the other list; -1: nobody
+    std::vector<long> AimsOfSoldiers() const { return AimsIn(battle->battleUnitList, battle->enemyList); }
+    std::vector<long> AimsOfFoes() const { return AimsIn(battle->enemyList, battle->battleUnitList); }
+
+private:
+    static std::vector<long> AimsIn(const auto& list, const auto& others)
+    {
+        std::vector<long> aims;
+        for (const auto* actor : list)
+        {
+            auto target = std::ranges::find(others, actor->disperseTarget.Get());
+            aims.push_back(target == others.end() ? -1 : target - others.begin());
+        }
+        return aims;
+    }
+};
+
+using Aims = std::vector<long>;
+
+TEST_F(BattleRules, ArchersSpreadOverFoesAndGatherOnThoseWhoMatter)
+{
+    StartWith({"Bow", "Bow", "Bow", "Sword"}, {"Foe", "Foe", "Chief"});
+    const std::vector<Vec3> soldiers = {{0, 10}, {0, 0}, {0, -10}, {50, 0}};
+
+    Place(soldiers, {{100, 0}, {150, -100}, {200, 50}}); // the first is the nearest to all of them
+    battle->ProcessDisperseTarget_Unit(false);
+    EXPECT_EQ(AimsOfSoldiers(), (Aims{2, 0, 1, -1}));
+
+    Place(soldiers, {{400, 50}, {400, -50}, {100, 0}}); // two bring the chief down
+    battle->ProcessDisperseTarget_Unit(false);
+    EXPECT_EQ(AimsOfSoldiers(), (Aims{2, 2, 1, -1}));
+
+    for (Enemy* enemy : battle->enemyList)
+        enemy->spawnScreenOut = true;
+    battle->ProcessDisperseTarget_Unit(false);
+    EXPECT_EQ(AimsOfSoldiers(), (Aims{-1, -1, -1, -1}));
+    battle->ProcessDisperseTarget_Unit(true);
+    EXPECT_EQ(AimsOfSoldiers(), (Aims{2, 2, 1, -1}));
+}
+
+TEST_F(BattleRules, FoesSpreadOverMilitiaAndThenOverArchers)
+{
+    StartWith({"Sword", "Sword", "Sword", "Bow"}, {"Foe", "Foe", "Foe", "Foe"});
+    const std::vector<Vec3> soldiers = {{0, 100}, {0, 0}, {0, -100}, {-50, 0}};
+    const std::vector<Vec3> foes = {{200, 150}, {200, 50}, {200, -50}, {200, -150}};
+    auto fall = [this](std::size_t soldier) { battle->battleUnitList[soldier]->hp = 0; };
+
+    Place(soldiers, foes);
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), (Aims{0, 1, 1, 2})); // who is left over goes to the middle
+
+    // Whoever is busy keeps his aim, wherever he is; the others take the nearest.
+    battle->enemyList[0]->target = battle->enemyList[1]->target = battle->battleUnitList[2];
+    Place(soldiers, {{200, -150}, {200, -150}, {200, -50}, {200, -150}});
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), (Aims{0, 1, 1, 2}));
+
+    fall(0), fall(1);
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), (Aims{2, 2, 2, 2}));
+    fall(2);
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), (Aims{3, 3, 3, 3}));
+    fall(3);
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), (Aims{-1, -1, -1, -1}));
+}
+
+TEST_F(BattleRules, WindRisesAndCalmsAndOnlyWhereTheStageLetsItIn)
+{
+    StartWith({"Sword"}, {"Foe"}, R"(, "allowWind": true)");
+    auto data = std::make_shared<OriginalGameData_PlayerData>(*run->playerData);
+    data->windWeather_StrongWind_Period = 10;
+    data->windWeather_StrongWind_Time = 4;
+    run->playerData = data;
+    EXPECT_FALSE(battle->wind());
+    Explore().weather = eWeather::WIND;
+    EXPECT_TRUE(battle->wind());
+    EXPECT_FALSE(battle->rain());
+
+    const float start = battle->playBatteTime;
+    for (float change : {10.0f, 14.0f, 30.0f, 34.0f})
+    {
+        const bool before = battle->strongWind();
+        ASSERT_TRUE(host->StepUntil([&] { return battle->strongWind() != before; }, 20));
+        EXPECT_NEAR(battle->playBatteTime - start, change, 0.05f);
+    }
+    Explore().hideWeather = true;
+    EXPECT_FALSE(battle->wind());
+}

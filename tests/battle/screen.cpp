@@ -1,0 +1,35 @@
+#include "battle/BattleFixture.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+// The battle's screen follows the battle, and its buttons reach it.
+TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [10, 0], "wave1List": ["far"], "startText_Wave2": "More!"})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    withScreen = true;
+    StartRun({"Unit_Captain"});
+    run->SetBattleSlotUnitAndCallCount("swordman", 1);
+    GameDataManager::Instance().selectLanguage = eLanguages::ENGLISH;
+    StartBattle("calm");
+    EXPECT_EQ(battle->panel_UI->Alpha(), 0);
+    ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }));
+    host->Step(250);
+    EXPECT_EQ(battle->panel_UI->Alpha(), 1);
+    EXPECT_NEAR(battle->sprite_StageTime->FillAmount(), 0.5f, 0.01f);
+
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewNextWaveDirection; }, 6));
+    EXPECT_EQ(battle->panel_UI->Alpha(), 0);
+    EXPECT_TRUE(battle->label_NextWave2->object->IsActive() && !battle->label_NextWave->object->IsActive());
+    EXPECT_EQ(battle->label_NextWave2->Text(), "More!");
+    ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 6));
+    EXPECT_FALSE(battle->label_NextWave2->object->IsActive());
+
+    battle->battleUnitList[0]->Kill(false);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
+    EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "If you retreat now, Mara will die for good.");
+    EXPECT_TRUE(host->Click("unit0Window_RetreatButton"));
+    EXPECT_TRUE(StepToEnd(1));
+    GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
+}
