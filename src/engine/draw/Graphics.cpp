@@ -319,7 +319,8 @@ void Graphics::Draw(const Batch& batch, int target, int width, int height, const
     const bool blooms = effects.bloom && std::ranges::any_of(batch.Steps(), [](const Batch::Step& step) {
                             return step.kind == Batch::Step::Kind::Effects;
                         });
-    Area screen = blooms ? Area{Working(0, canvas.width, canvas.height), 0, 0, canvas.width, canvas.height} : canvas;
+    Area screen =
+        blooms ? Area{Working(kScene, canvas.width, canvas.height), 0, 0, canvas.width, canvas.height} : canvas;
     Area area = screen;
     Vec2 units;
     for (const Batch::Step& step : batch.Steps())
@@ -367,9 +368,9 @@ Graphics::Area Graphics::WholeOf(int texture) const
 
 // ---- passes over the whole picture -------------------------------------------------------------------------------
 
-int Graphics::Working(int index, int width, int height)
+int Graphics::Working(Work use, int width, int height)
 {
-    int& texture = working[index];
+    int& texture = working[use];
     if (texture >= 0 && (WholeOf(texture).width != width || WholeOf(texture).height != height))
     {
         DropTexture(texture);
@@ -406,8 +407,8 @@ void Graphics::Bloom(const Area& from, const Area& to, const ScreenEffects& effe
         joinProgram = MakeProgram(kCoverVertex, kJoinFragment, problem);
     }
     const int width = std::max(1, from.width / 4), height = std::max(1, from.height / 4);
-    const Area first{Working(1, width, height), 0, 0, width, height};
-    const Area second{Working(2, width, height), 0, 0, width, height};
+    const Area first{Working(kBright, width, height), 0, 0, width, height};
+    const Area second{Working(kBlurred, width, height), 0, 0, width, height};
     const Vec2 pixel{1.0f / static_cast<float>(from.width), 1.0f / static_cast<float>(from.height)};
 
     glDisable(GL_BLEND);
