@@ -7,6 +7,7 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Frame.h"
 #include "engine/draw/Glyphs.h"
+#include "engine/draw/SpriteRenderer.h"
 
 #include <gtest/gtest.h>
 
@@ -134,6 +135,30 @@ TEST(Cameras, DrawIntoPicturesThatOthersShow)
     EXPECT_EQ(Seen().At(0, 0), "000000");
     other.RenderNow();
     EXPECT_EQ(Seen().At(0, 0), "FF0000");
+}
+
+// A dark land with a hole where somebody carries a light: one camera sees the lights, its picture shades the ground.
+TEST(Cameras, ShadeWhatLiesBehind)
+{
+    Host host;
+    AddCamera();
+    Camera& lights = AddCamera();
+    lights.layers = 2;
+    lights.background = Colour{0.4f, 0.4f, 0.4f, 1};
+    lights.target = RenderTexture::Create(kCanvas);
+    AddSquare({0, 0, 0}, Colour::white, 0, 1);
+    for (float x : {0.0f, 100.0f})
+        AddSquare({x, 0, 0}, kRed);
+    AddSquare({100, 50, 0}, kRed, 10); // in front
+    auto& shade = Object::Create("shade")->Add<SpriteRenderer>();
+    shade.SetTexture(lights.target);
+    shade.SetShading(true);
+    shade.SetSortingOrder(5);
+    host.Step();
+    Seen seen;
+    EXPECT_EQ(seen.At(0, 0), "FF0000");
+    EXPECT_EQ(seen.At(100, 0), "660000");
+    EXPECT_EQ(seen.At(100, 50), "FF0000");
 }
 
 TEST(Cameras, OrderOnTheFieldFollowsTheHeight)

@@ -117,8 +117,9 @@ void Camera::DrawWorld(Batch& batch) const
     std::ranges::sort(seen, {}, &Seen::order);
 
     const Vec3 origin = ToCanvas({});
+    const Vec2 half = (target ? target->Size() : kCanvas) / 2;
     if (background)
-        batch.DrawRectangle({}, kCanvas / -2, kCanvas / 2, *background, *background);
+        batch.DrawRectangle({}, -half, half, *background, *background);
     batch.SetView(Scale(), origin.XY());
     for (const Seen& each : seen)
         each.drawable->Draw(batch);

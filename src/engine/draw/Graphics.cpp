@@ -293,6 +293,8 @@ void Graphics::DrawTriangles(const Batch::Step& step, const Area& area, Vec2 uni
         glEnable(GL_SCISSOR_TEST);
         glScissor(area.x + left, area.y + low, std::max(0, right - left), std::max(0, high - low));
     }
+    if (step.shades)
+        glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
     PointAt(step.firstVertex);
     const Texture& texture = Made(step.texture < 0 ? white : step.texture);
     glBindTexture(GL_TEXTURE_2D, texture.name);
@@ -302,6 +304,8 @@ void Graphics::DrawTriangles(const Batch::Step& step, const Area& area, Vec2 uni
                    reinterpret_cast<const void*>(step.firstIndex * sizeof(std::uint16_t)));
     if (step.clip)
         glDisable(GL_SCISSOR_TEST);
+    if (step.shades)
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
 void Graphics::Draw(const Batch& batch, int target, int width, int height, const ScreenEffects& effects)
