@@ -115,6 +115,7 @@ TEST(Cameras, DrawIntoPicturesThatOthersShow)
     other.size = 50;
     other.depth = 1;
     Square& square = AddSquare({1000, 30, 0}, kRed);
+    Object::Create("nothing yet")->Add<Screen>().shown = RenderTexture::Create({720, 1280});
     Object::Create("screen")->Add<Screen>().shown = other.target;
     host.Step();
     Seen first;

@@ -22,41 +22,48 @@ public:
     {
         picture.size = units;
         picture.pivot = units / 2;
-        PictureSource source;
-        source.name = "what a camera sees";
-        source.size = units;
-        picture.id = AddPictureSource(std::move(source));
     }
     ~CameraPicture() override
     {
-        if (texture >= 0)
-            TheGraphics().DropTexture(texture);
-        TheAtlas().SetTexture(picture.id, -1);
+        if (seen.texture >= 0)
+            TheGraphics().DropTexture(seen.texture);
+    }
+
+    static std::shared_ptr<CameraPicture> Make(Vec2 units)
+    {
+        auto made = std::make_shared<CameraPicture>(units);
+        PictureSource source;
+        source.name = "what a camera sees";
+        source.size = units;
+        source.seen = [weak = std::weak_ptr(made)] {
+            const auto there = weak.lock();
+            return there ? there->Texture() : SeenTexture{};
+        };
+        made->picture.id = AddPictureSource(std::move(source));
+        return made;
     }
 
     Vec2 Size() const override { return picture.size; }
     const Picture& Shown() const override { return picture; }
 
     // The texture for the window's present size. A new one is empty.
-    int Texture()
+    SeenTexture Texture()
     {
         const float now = TheAtlas().PixelsPerUnit();
-        if (texture < 0 || pixelsPerUnit != now)
+        if (std::exchange(pixelsPerUnit, now) != now)
         {
-            if (texture >= 0)
-                TheGraphics().DropTexture(texture);
-            pixelsPerUnit = now;
-            const int width = static_cast<int>(std::ceil(picture.size.x * now));
-            const int height = static_cast<int>(std::ceil(picture.size.y * now));
-            texture = TheGraphics().AddTexture(width, height);
-            TheAtlas().SetTexture(picture.id, texture, width, height);
+            if (seen.texture >= 0)
+                TheGraphics().DropTexture(seen.texture);
+            seen.width = static_cast<int>(std::ceil(picture.size.x * now));
+            seen.height = static_cast<int>(std::ceil(picture.size.y * now));
+            seen.texture = TheGraphics().AddTexture(seen.width, seen.height, true);
         }
-        return texture;
+        return seen;
     }
 
 private:
     Picture picture;
-    int texture = -1;
+    SeenTexture seen;
     float pixelsPerUnit = 0;
 };
 
@@ -68,7 +75,7 @@ std::vector<Camera*>& Cameras()
 
 } // namespace
 
-std::shared_ptr<RenderTexture> RenderTexture::Create(Vec2 units) { return std::make_shared<CameraPicture>(units); }
+std::shared_ptr<RenderTexture> RenderTexture::Create(Vec2 units) { return CameraPicture::Make(units); }
 
 // ---- cameras -----------------------------------------------------------------------------------------------------
 
@@ -130,7 +137,7 @@ void Camera::DrawWorld(Batch& batch) const
 static void DrawIntoTarget(Batch& batch, const Camera& camera, bool isFirst)
 {
     auto& picture = static_cast<CameraPicture&>(*camera.target);
-    batch.SetTarget(picture.Texture(), picture.Size(), TheAtlas().PixelsPerUnit(),
+    batch.SetTarget(picture.Texture().texture, picture.Size(), TheAtlas().PixelsPerUnit(),
                     isFirst ? std::optional(Colour::clear) : std::nullopt);
     camera.DrawWorld(batch);
 }

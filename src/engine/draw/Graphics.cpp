@@ -169,12 +169,12 @@ void Graphics::Close()
 
 // ---- textures ----------------------------------------------------------------------------------------------------
 
-int Graphics::AddTexture(int width, int height)
+int Graphics::AddTexture(int width, int height, bool isEmpty)
 {
     auto free = std::find_if(textures.begin(), textures.end(), [](const Texture& texture) { return !texture.width; });
     if (free == textures.end())
         free = textures.emplace(textures.end());
-    *free = {0, 0, width, height};
+    *free = {0, 0, width, height, isEmpty};
     return static_cast<int>(free - textures.begin());
 }
 
@@ -190,16 +190,21 @@ Graphics::Texture& Graphics::Made(int number)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, texture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    GLint drawnInto = 0; // perhaps in the middle of a frame
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawnInto);
     glGenFramebuffers(1, &texture.framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, texture.framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.name, 0);
+    if (texture.isEmpty)
+        Clear({number, 0, 0, texture.width, texture.height}, Colour::clear);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawnInto));
     return texture;
 }
 
 void Graphics::GrowTexture(int number, int height)
 {
     Texture& texture = textures[static_cast<std::size_t>(number)];
-    Texture before = std::exchange(texture, {0, 0, texture.width, height});
+    Texture before = std::exchange(texture, {0, 0, texture.width, height, false});
     if (!open || !before.name)
         return;
     Made(number);

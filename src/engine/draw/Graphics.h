@@ -20,8 +20,8 @@ public:
     bool IsOpen() const { return open; }
 
     int LargestTexture() const { return largestTexture; }
-    int AddTexture(int width, int height);     // with anything in it
-    void GrowTexture(int texture, int height); // keeps what it holds
+    int AddTexture(int width, int height, bool isEmpty = false); // else it may begin with anything in it
+    void GrowTexture(int texture, int height);                   // keeps what it holds
     void WriteTexture(int texture, int x, int y, int width, int height, const std::uint32_t* pixels);
     void DropTexture(int texture);
 
@@ -44,6 +44,7 @@ private:
     {
         unsigned name = 0, framebuffer = 0;
         int width = 0, height = 0;
+        bool isEmpty = false;
     };
     struct Program
     {
