@@ -174,7 +174,12 @@ void GameProcess::LeaveView()
     TheScreenEffects().fog = false;
 }
 
-void GameProcess::SetBGColor(Colour colour) { ground->tint = foreground->tint = colour; }
+// Faint layers would show those behind them: a faint ground is a dark one.
+void GameProcess::SetBGColor(Colour colour)
+{
+    ground->tint = foreground->tint = {colour.r * colour.a, colour.g * colour.a, colour.b * colour.a};
+}
+
 void GameProcess::RefreshBGColor() { SetBGColor(Colour::white); }
 
 void GameProcess::RefreshLowSpec()

@@ -34,7 +34,7 @@ struct Look
 
 constexpr Look kLooks[] = {
     {.name = "Arrow", .picture = "effects/arrow", .streak = kPale},
-    {.name = "GraveArrow", .picture = "effects/grave-arrow", .reach = 30, .light = kCold, .streak = kCold},
+    {.name = "GraveArrow", .picture = "effects/grave-arrow", .reach = 30, .streak = kCold},
     {.name = "Knife", .picture = "effects/knife-thrown", .reach = 15, .streak = kPale},
     {.name = "Spear", .picture = "effects/spear", .size = 0.8f, .reach = 38},
     {.name = "Axe", .picture = "effects/axe-thrown", .size = 0.9f, .reach = 14, .spin = -900},
@@ -101,9 +101,9 @@ SpriteRenderer& PutPicture(const char* name, Object* parent, const char* picture
 
 void PutLight(Arrow& arrow, Colour colour)
 {
-    constexpr float kDim = 0.75f;
-    SpriteRenderer& light = PutPicture("light", arrow.arrowView, "effects/glow", kDim);
-    light.SetTint(colour);
+    constexpr float kSize = 0.9f, kDim = 0.3f;
+    SpriteRenderer& light = PutPicture("light", arrow.arrowView, "effects/glow", kSize);
+    light.SetTint({colour.r * kDim, colour.g * kDim, colour.b * kDim});
     light.SetAdditive(true);
     arrow.pictures.push_back(&light);
 }
@@ -130,7 +130,7 @@ void PutTrail(Arrow& arrow, Colour colour)
 // Light round what can be parried
 void PutParryingMark(Arrow& arrow)
 {
-    constexpr float kSize = 0.5f;
+    constexpr float kSize = 0.4f;
     arrow.parringAbleView = &PutPicture("parrying", arrow.arrowView, "effects/parrying-mark", kSize);
     arrow.parringAbleView->object->SetActive(false);
 }
@@ -189,6 +189,7 @@ static void BuildGhostStrike(Object& root)
 {
     auto& arrow = root.Add<ArrowGhost4>();
     arrow.arrowView = Object::Create("view", &root);
+    arrow.allowRotation = false;
     arrow.iceStun = true;
     arrow.splashColor = {0.4f, 0.85f, 0.85f, 0.3f};
     arrow.parryingEffect = "effect_parrying";
@@ -207,6 +208,7 @@ static void BuildGhostRing(Object& root)
     auto& arrow = root.Add<ArrowGhost>();
     arrow.arrowView = Object::Create("view", &root);
     arrow.effect_Hit = arrow.effect_HitAndShield = "hit_spirit";
+    arrow.allowRotation = false;
     arrow.startColor = kCold;
     arrow.trailsListParent = Object::Create("ring", &root);
     for (int i = 0; i < kMost; ++i)

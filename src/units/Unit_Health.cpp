@@ -146,7 +146,6 @@ void Unit::SetBackAction(bool on)
     fleeing.push_back(this);
 }
 
-// What has run up in the scene before a battle
 void Unit::ResetBackAction()
 {
     backAction = false;

@@ -7,7 +7,6 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Frame.h"
 #include "engine/draw/Glyphs.h"
-#include "engine/draw/SpriteRenderer.h"
 
 #include <gtest/gtest.h>
 
@@ -115,7 +114,6 @@ TEST(Cameras, DrawIntoPicturesThatOthersShow)
     other.size = 50;
     other.depth = 1;
     Square& square = AddSquare({1000, 30, 0}, kRed);
-    Object::Create("nothing yet")->Add<Screen>().shown = RenderTexture::Create({720, 1280});
     Object::Create("screen")->Add<Screen>().shown = other.target;
     host.Step();
     Seen first;
@@ -136,30 +134,6 @@ TEST(Cameras, DrawIntoPicturesThatOthersShow)
     EXPECT_EQ(Seen().At(0, 0), "000000");
     other.RenderNow();
     EXPECT_EQ(Seen().At(0, 0), "FF0000");
-}
-
-// A dark land with a hole where somebody carries a light: one camera sees the lights, its picture shades the ground.
-TEST(Cameras, ShadeWhatLiesBehind)
-{
-    Host host;
-    AddCamera();
-    Camera& lights = AddCamera();
-    lights.layers = 2;
-    lights.background = Colour{0.4f, 0.4f, 0.4f, 1};
-    lights.target = RenderTexture::Create(kCanvas);
-    AddSquare({0, 0, 0}, Colour::white, 0, 1);
-    for (float x : {0.0f, 100.0f})
-        AddSquare({x, 0, 0}, kRed);
-    AddSquare({100, 50, 0}, kRed, 10); // in front
-    auto& shade = Object::Create("shade")->Add<SpriteRenderer>();
-    shade.SetTexture(lights.target);
-    shade.SetShading(true);
-    shade.SetSortingOrder(5);
-    host.Step();
-    Seen seen;
-    EXPECT_EQ(seen.At(0, 0), "FF0000");
-    EXPECT_EQ(seen.At(100, 0), "660000");
-    EXPECT_EQ(seen.At(100, 50), "FF0000");
 }
 
 TEST(Cameras, OrderOnTheFieldFollowsTheHeight)

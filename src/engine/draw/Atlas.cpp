@@ -63,6 +63,17 @@ bool Atlas::HasWhite(int texture) const
            std::ranges::any_of(pages, [&](const Page& page) { return page.texture == texture && page.isShared; });
 }
 
+void Atlas::SetTexture(int picture, int texture, int width, int height)
+{
+    if (entries.size() <= static_cast<std::size_t>(picture))
+        entries.resize(static_cast<std::size_t>(picture) + 1);
+    // What was drawn into a texture begins below, not above.
+    entries[static_cast<std::size_t>(picture)].fill({.texture = static_cast<std::int16_t>(texture),
+                                                     .drawn = true,
+                                                     .v0 = static_cast<float>(height),
+                                                     .u1 = static_cast<float>(width)});
+}
+
 // ---- places ------------------------------------------------------------------------------------------------------
 
 // Pictures look sharp from a bit under half of the size they are drawn for to a bit over it.
@@ -117,17 +128,6 @@ void Atlas::Tidy()
 void Atlas::Add(int picture, int size)
 {
     const PictureSource& source = SourceOf(picture);
-    Spot& spot = entries[static_cast<std::size_t>(picture)][size];
-    if (source.seen)
-    {
-        // What was drawn into a texture begins below, not above.
-        const SeenTexture seen = source.seen();
-        spot = {.texture = static_cast<std::int16_t>(seen.texture),
-                .drawn = true,
-                .v0 = static_cast<float>(seen.height),
-                .u1 = static_cast<float>(seen.width)};
-        return;
-    }
     pageWidth = std::min(pixelsPerUnit > 1.1f ? 4096 : 2048, TheGraphics().LargestTexture());
     pageHeight = std::min(2048, pageWidth);
     const bool isLarge = IsLarge(source.size * std::max(1.0f, kSizes[size] / 2));
@@ -137,6 +137,7 @@ void Atlas::Add(int picture, int size)
 
     int x = 0, y = 0;
     Page& page = isLarge ? NewOwnPage(raster.width, raster.height) : FindRoom(raster.width, raster.height, x, y);
+    Spot& spot = entries[static_cast<std::size_t>(picture)][size];
     const Vec2 corner{static_cast<float>(x), static_cast<float>(y)};
     const Vec2 from = corner + raster.from, to = corner + raster.to;
     spot = {.texture = static_cast<std::int16_t>(page.texture),

@@ -37,6 +37,9 @@ public:
 
     bool HasWhite(int texture) const; // a white corner at 0, 0, for plain colours; -1 has it too
 
+    // The picture is what has been drawn into this texture.
+    void SetTexture(int picture, int texture, int width = 0, int height = 0);
+
     // Fills the textures. Waits for what is still being drawn, but no longer than given.
     void Finish(double longestWait);
     // Forgets all pictures if those of this frame could stand closer together. Asked when it took many draw calls.

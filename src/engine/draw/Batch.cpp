@@ -20,7 +20,7 @@ void Batch::Begin()
     vertexCount = indexCount = baseVertex = 0;
     steps.clear();
     clips.clear();
-    additive = shading = sharp = false;
+    additive = sharp = false;
     SetTarget(-1, kCanvas, TheAtlas().PixelsPerUnit(), Colour::black);
 }
 
@@ -71,7 +71,7 @@ Batch::Room Batch::Reserve(int texture, bool hasWhite, std::uint32_t newVertices
     const bool fits = vertexCount + newVertices - baseVertex <= kMostVertices;
     const bool sameTexture =
         texture == step->texture || (texture < 0 && stepHasWhite) || (step->texture < 0 && hasWhite);
-    if (step->kind != Step::Kind::Triangles || !fits || !sameTexture || step->clip != clip || step->shades != shading)
+    if (step->kind != Step::Kind::Triangles || !fits || !sameTexture || step->clip != clip)
     {
         if (!fits)
             baseVertex = vertexCount;
@@ -79,7 +79,6 @@ Batch::Room Batch::Reserve(int texture, bool hasWhite, std::uint32_t newVertices
         step->firstVertex = baseVertex;
         step->firstIndex = indexCount;
         step->clip = clip;
-        step->shades = shading;
         stepHasWhite = true;
     }
     if (texture >= 0)

@@ -54,7 +54,6 @@ public:
     int Place(const Picture& picture);
 
     void SetAdditive(bool light) { additive = light; }
-    void SetShading(bool on) { shading = on; } // darkens what lies behind: white leaves it as it is, black hides it
     void PushClip(Vec2 lowerLeft, Vec2 upperRight); // within the one before
     void PopClip();
 
@@ -76,7 +75,6 @@ public:
     struct Step
     {
         enum class Kind { Triangles, Target, Effects } kind;
-        bool shades = false;
         int texture = -1;
         std::uint32_t firstVertex = 0, firstIndex = 0, count = 0; // Triangles: indices count from firstVertex
         std::optional<Rect> clip = {};
@@ -116,5 +114,5 @@ private:
     std::vector<Rect> clips;
     Vec2 viewMove, targetUnits = kCanvas;
     float viewScale = 1, pixelsPerUnit = 1;
-    bool additive = false, shading = false, sharp = false, stepHasWhite = true;
+    bool additive = false, sharp = false, stepHasWhite = true;
 };

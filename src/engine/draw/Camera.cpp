@@ -22,48 +22,41 @@ public:
     {
         picture.size = units;
         picture.pivot = units / 2;
-    }
-    ~CameraPicture() override
-    {
-        if (seen.texture >= 0)
-            TheGraphics().DropTexture(seen.texture);
-    }
-
-    static std::shared_ptr<CameraPicture> Make(Vec2 units)
-    {
-        auto made = std::make_shared<CameraPicture>(units);
         PictureSource source;
         source.name = "what a camera sees";
         source.size = units;
-        source.seen = [weak = std::weak_ptr(made)] {
-            const auto there = weak.lock();
-            return there ? there->Texture() : SeenTexture{};
-        };
-        made->picture.id = AddPictureSource(std::move(source));
-        return made;
+        picture.id = AddPictureSource(std::move(source));
+    }
+    ~CameraPicture() override
+    {
+        if (texture >= 0)
+            TheGraphics().DropTexture(texture);
+        TheAtlas().SetTexture(picture.id, -1);
     }
 
     Vec2 Size() const override { return picture.size; }
     const Picture& Shown() const override { return picture; }
 
     // The texture for the window's present size. A new one is empty.
-    SeenTexture Texture()
+    int Texture()
     {
         const float now = TheAtlas().PixelsPerUnit();
-        if (std::exchange(pixelsPerUnit, now) != now)
+        if (texture < 0 || pixelsPerUnit != now)
         {
-            if (seen.texture >= 0)
-                TheGraphics().DropTexture(seen.texture);
-            seen.width = static_cast<int>(std::ceil(picture.size.x * now));
-            seen.height = static_cast<int>(std::ceil(picture.size.y * now));
-            seen.texture = TheGraphics().AddTexture(seen.width, seen.height, true);
+            if (texture >= 0)
+                TheGraphics().DropTexture(texture);
+            pixelsPerUnit = now;
+            const int width = static_cast<int>(std::ceil(picture.size.x * now));
+            const int height = static_cast<int>(std::ceil(picture.size.y * now));
+            texture = TheGraphics().AddTexture(width, height);
+            TheAtlas().SetTexture(picture.id, texture, width, height);
         }
-        return seen;
+        return texture;
     }
 
 private:
     Picture picture;
-    SeenTexture seen;
+    int texture = -1;
     float pixelsPerUnit = 0;
 };
 
@@ -75,7 +68,7 @@ std::vector<Camera*>& Cameras()
 
 } // namespace
 
-std::shared_ptr<RenderTexture> RenderTexture::Create(Vec2 units) { return CameraPicture::Make(units); }
+std::shared_ptr<RenderTexture> RenderTexture::Create(Vec2 units) { return std::make_shared<CameraPicture>(units); }
 
 // ---- cameras -----------------------------------------------------------------------------------------------------
 
@@ -124,9 +117,8 @@ void Camera::DrawWorld(Batch& batch) const
     std::ranges::sort(seen, {}, &Seen::order);
 
     const Vec3 origin = ToCanvas({});
-    const Vec2 half = (target ? target->Size() : kCanvas) / 2;
     if (background)
-        batch.DrawRectangle({}, -half, half, *background, *background);
+        batch.DrawRectangle({}, kCanvas / -2, kCanvas / 2, *background, *background);
     batch.SetView(Scale(), origin.XY());
     for (const Seen& each : seen)
         each.drawable->Draw(batch);
@@ -137,7 +129,7 @@ void Camera::DrawWorld(Batch& batch) const
 static void DrawIntoTarget(Batch& batch, const Camera& camera, bool isFirst)
 {
     auto& picture = static_cast<CameraPicture&>(*camera.target);
-    batch.SetTarget(picture.Texture().texture, picture.Size(), TheAtlas().PixelsPerUnit(),
+    batch.SetTarget(picture.Texture(), picture.Size(), TheAtlas().PixelsPerUnit(),
                     isFirst ? std::optional(Colour::clear) : std::nullopt);
     camera.DrawWorld(batch);
 }

@@ -126,9 +126,11 @@ Raster DrawOffscreen(const std::function<void(Batch& batch)>& gather, int width,
     batch.Begin();
     gather(batch);
     atlas.Finish(kLongestLoad);
-    const int target = TheGraphics().Working(Graphics::kPicture, width, height);
+    const int target = TheGraphics().AddTexture(width, height);
     TheGraphics().Draw(batch, target, width, height, TheScreenEffects());
-    return TheGraphics().Read(target);
+    Raster picture = TheGraphics().Read(target);
+    TheGraphics().DropTexture(target);
+    return picture;
 }
 
 Raster DrawFrame(int width, int height) { return DrawOffscreen(GatherFrame, width, height); }

@@ -169,12 +169,12 @@ void Graphics::Close()
 
 // ---- textures ----------------------------------------------------------------------------------------------------
 
-int Graphics::AddTexture(int width, int height, bool isEmpty)
+int Graphics::AddTexture(int width, int height)
 {
     auto free = std::find_if(textures.begin(), textures.end(), [](const Texture& texture) { return !texture.width; });
     if (free == textures.end())
         free = textures.emplace(textures.end());
-    *free = {0, 0, width, height, isEmpty};
+    *free = {0, 0, width, height};
     return static_cast<int>(free - textures.begin());
 }
 
@@ -190,21 +190,16 @@ Graphics::Texture& Graphics::Made(int number)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, texture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    GLint drawnInto = 0; // perhaps in the middle of a frame
-    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawnInto);
     glGenFramebuffers(1, &texture.framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, texture.framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.name, 0);
-    if (texture.isEmpty)
-        Clear({number, 0, 0, texture.width, texture.height}, Colour::clear);
-    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawnInto));
     return texture;
 }
 
 void Graphics::GrowTexture(int number, int height)
 {
     Texture& texture = textures[static_cast<std::size_t>(number)];
-    Texture before = std::exchange(texture, {0, 0, texture.width, height, false});
+    Texture before = std::exchange(texture, {0, 0, texture.width, height});
     if (!open || !before.name)
         return;
     Made(number);
@@ -298,8 +293,6 @@ void Graphics::DrawTriangles(const Batch::Step& step, const Area& area, Vec2 uni
         glEnable(GL_SCISSOR_TEST);
         glScissor(area.x + left, area.y + low, std::max(0, right - left), std::max(0, high - low));
     }
-    if (step.shades)
-        glBlendFuncSeparate(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE);
     PointAt(step.firstVertex);
     const Texture& texture = Made(step.texture < 0 ? white : step.texture);
     glBindTexture(GL_TEXTURE_2D, texture.name);
@@ -309,8 +302,6 @@ void Graphics::DrawTriangles(const Batch::Step& step, const Area& area, Vec2 uni
                    reinterpret_cast<const void*>(step.firstIndex * sizeof(std::uint16_t)));
     if (step.clip)
         glDisable(GL_SCISSOR_TEST);
-    if (step.shades)
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
 void Graphics::Draw(const Batch& batch, int target, int width, int height, const ScreenEffects& effects)
@@ -328,8 +319,7 @@ void Graphics::Draw(const Batch& batch, int target, int width, int height, const
     const bool blooms = effects.bloom && std::ranges::any_of(batch.Steps(), [](const Batch::Step& step) {
                             return step.kind == Batch::Step::Kind::Effects;
                         });
-    Area screen =
-        blooms ? Area{Working(kScene, canvas.width, canvas.height), 0, 0, canvas.width, canvas.height} : canvas;
+    Area screen = blooms ? Area{Working(0, canvas.width, canvas.height), 0, 0, canvas.width, canvas.height} : canvas;
     Area area = screen;
     Vec2 units;
     for (const Batch::Step& step : batch.Steps())
@@ -377,9 +367,9 @@ Graphics::Area Graphics::WholeOf(int texture) const
 
 // ---- passes over the whole picture -------------------------------------------------------------------------------
 
-int Graphics::Working(Work use, int width, int height)
+int Graphics::Working(int index, int width, int height)
 {
-    int& texture = working[use];
+    int& texture = working[index];
     if (texture >= 0 && (WholeOf(texture).width != width || WholeOf(texture).height != height))
     {
         DropTexture(texture);
@@ -416,8 +406,8 @@ void Graphics::Bloom(const Area& from, const Area& to, const ScreenEffects& effe
         joinProgram = MakeProgram(kCoverVertex, kJoinFragment, problem);
     }
     const int width = std::max(1, from.width / 4), height = std::max(1, from.height / 4);
-    const Area first{Working(kBright, width, height), 0, 0, width, height};
-    const Area second{Working(kBlurred, width, height), 0, 0, width, height};
+    const Area first{Working(1, width, height), 0, 0, width, height};
+    const Area second{Working(2, width, height), 0, 0, width, height};
     const Vec2 pixel{1.0f / static_cast<float>(from.width), 1.0f / static_cast<float>(from.height)};
 
     glDisable(GL_BLEND);

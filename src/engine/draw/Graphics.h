@@ -20,14 +20,10 @@ public:
     bool IsOpen() const { return open; }
 
     int LargestTexture() const { return largestTexture; }
-    int AddTexture(int width, int height, bool isEmpty = false); // else it may begin with anything in it
-    void GrowTexture(int texture, int height);                   // keeps what it holds
+    int AddTexture(int width, int height);     // with anything in it
+    void GrowTexture(int texture, int height); // keeps what it holds
     void WriteTexture(int texture, int x, int y, int width, int height, const std::uint32_t* pixels);
     void DropTexture(int texture);
-
-    // Textures to draw into, kept for the next time. Another size makes a new one.
-    enum Work { kPicture, kScene, kBright, kBlurred, kWorks };
-    int Working(Work use, int width, int height);
 
     // Draws into a texture, or into the window for -1. The canvas gets the middle of it; what is left stays black.
     void Draw(const Batch& batch, int target, int width, int height, const ScreenEffects& effects);
@@ -44,7 +40,6 @@ private:
     {
         unsigned name = 0, framebuffer = 0;
         int width = 0, height = 0;
-        bool isEmpty = false;
     };
     struct Program
     {
@@ -61,6 +56,7 @@ private:
     void BeginTriangles(Vec2 units);
     void DrawTriangles(const Batch::Step& step, const Area& area, Vec2 units);
 
+    int Working(int index, int width, int height);
     void Cover(const Area& area, int source, const Program& program, float amount, Vec2 pixel);
     void Bloom(const Area& from, const Area& to, const ScreenEffects& effects);
 
@@ -69,8 +65,8 @@ private:
     std::vector<Texture> textures;
     Program batchProgram, brightProgram, blurProgram, joinProgram;
     unsigned vertexBuffer = 0, indexBuffer = 0, coverBuffer = 0;
-    int white = -1; // for plain colours that have no picture beside them
-    int working[kWorks] = {-1, -1, -1, -1};
+    int white = -1;                // for plain colours that have no picture beside them
+    int working[3] = {-1, -1, -1}; // textures of the passes
 };
 
 Graphics& TheGraphics();

@@ -25,12 +25,6 @@ struct Raster
     bool SavePng(const std::filesystem::path& file) const;
 };
 
-// A whole texture, drawn by cameras.
-struct SeenTexture
-{
-    int texture = -1, width = 0, height = 0;
-};
-
 // What a picture is drawn from, whenever a size is needed.
 struct PictureSource
 {
@@ -39,7 +33,6 @@ struct PictureSource
     std::filesystem::path file;                      // an art file: drawn on a worker thread
     std::function<Raster(float pixelsPerUnit)> draw; // anything else: drawn at once
     bool seamless = false;                           // laid side by side with itself
-    std::function<SeenTexture()> seen = {};          // in place of all that: it is in a texture already
 };
 
 // What an art file will need, still without its pixels.

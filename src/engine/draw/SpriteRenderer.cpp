@@ -2,22 +2,13 @@
 
 #include "engine/core/Type.h"
 #include "engine/draw/Batch.h"
-#include "engine/draw/Camera.h"
 
 void SpriteRenderer::SetPicture(std::string_view name)
 {
-    if (name == picture && !texture)
+    if (name == picture)
         return;
     picture = name;
-    texture = nullptr;
     art = nullptr;
-}
-
-void SpriteRenderer::SetTexture(std::shared_ptr<RenderTexture> seen)
-{
-    texture = std::move(seen);
-    picture.clear();
-    art = texture ? &texture->Shown() : nullptr;
 }
 
 const Picture* SpriteRenderer::Art() const
@@ -48,7 +39,6 @@ void SpriteRenderer::Draw(Batch& batch)
     if (flipY)
         place.yx = -place.yx, place.yy = -place.yy;
     batch.SetAdditive(additive);
-    batch.SetShading(shading);
     if (radial < 1)
         batch.DrawSector(*art, place, wanted, 0, radial, tint, fill);
     else if (bar < 1)
@@ -56,7 +46,6 @@ void SpriteRenderer::Draw(Batch& batch)
     else
         batch.DrawPicture(*art, place, tint, fill, wanted);
     batch.SetAdditive(false);
-    batch.SetShading(false);
 }
 
 void SpriteRenderer::Describe(TypeBuilder<SpriteRenderer>& type)

@@ -2,10 +2,8 @@
 
 #include "engine/draw/Drawable.h"
 
-#include <memory>
 #include <string>
 
-class RenderTexture;
 struct Picture;
 template <class T>
 class TypeBuilder;
@@ -16,7 +14,6 @@ class SpriteRenderer : public Drawable
 public:
     const std::string& Picture() const { return picture; }
     void SetPicture(std::string_view name);
-    void SetTexture(std::shared_ptr<RenderTexture> seen); // what a camera draws, in place of a picture
     Colour Tint() const { return tint; }
     void SetTint(Colour colour) { tint = colour; }
     void SetAlpha(float alpha) { tint.a = alpha; }
@@ -32,7 +29,6 @@ public:
     void SetBar(float share) { bar = share; }       // draws the left part only, 0 to 1
     void SetRadial(float share) { radial = share; } // draws a sector only, clockwise from the top, 0 to 1
     void SetAdditive(bool light) { additive = light; }
-    void SetShading(bool on) { shading = on; } // darkens what lies behind: white leaves it as it is, black hides it
 
     void Draw(Batch& batch) override;
     static void Describe(TypeBuilder<SpriteRenderer>& type);
@@ -41,10 +37,9 @@ private:
     const ::Picture* Art() const;
 
     std::string picture;
-    std::shared_ptr<RenderTexture> texture;
     mutable const ::Picture* art = nullptr; // found when it is needed
     Colour tint, fill = Colour::clear;
     Vec2 size;
-    bool sized = false, flipX = false, flipY = false, additive = false, shading = false;
+    bool sized = false, flipX = false, flipY = false, additive = false;
     float bar = 1, radial = 1;
 };
