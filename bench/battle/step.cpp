@@ -46,18 +46,23 @@ void StepOfABattle(benchmark::State& state)
     std::size_t allocating = 0;
     for (auto _ : state)
     {
+        const std::vector<Arrow*> arrows = stage.battle->arrowList;
+        const int effects = PoolInUse("Effect");
         const std::size_t before = allocations;
         const auto start = std::chrono::steady_clock::now();
         theClocks.step = kFixedStep;
         stage.battle->FixedUpdate();
         times.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
         state.SetIterationTime(times.back());
-        allocating += allocations != before;
+        const bool nobodyIsBorn = arrows == stage.battle->arrowList && effects == PoolInUse("Effect");
+        allocating += nobodyIsBorn && allocations != before;
         stage.host->Step();
     }
     std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2));
     state.counters["median_ms"] = times[times.size() / 2] * 1000;
-    state.counters["allocating_share"] = static_cast<double>(allocating) / static_cast<double>(times.size());
+    state.counters["allocating_steps"] = static_cast<double>(allocating);
+    state.counters["fighters"] =
+        static_cast<double>(stage.battle->battleUnitList.size() + stage.battle->enemyList.size());
     state.counters["projectiles"] = static_cast<double>(stage.battle->arrowList.size());
 }
 BENCHMARK(StepOfABattle)->Arg(60)->Arg(150)->UseManualTime()->Iterations(1000)->Unit(benchmark::kMillisecond);

@@ -1,0 +1,1 @@
+#include "../runstate/Allocations.cpp"
