@@ -348,6 +348,5 @@ private:
     Vec3 PlaceOf(const Object* part) const;
     PooledEffect* SpawnEffect(std::string_view name, Vec3 place, int order) const;
     void ShowCircle(Colour colour, float radius) const;
-    static void Play(ParticleSystem* particles);
     void Pose(float speed);
 };

@@ -3,7 +3,6 @@
 #include "engine/core/Ref.h"
 #include "engine/sound/Audio.h"
 
-#include <string>
 #include <vector>
 
 class Effect_ParticleSystem;
@@ -23,11 +22,8 @@ struct EnemyParts
     float placesRaisedBy = 0;              // beyond where its figure has them
     std::vector<SpriteRange*> debugRanges; // for developers: made when they are first wanted
 
-    // Only some templates have these.
-    Figure* animAddAbsorb = nullptr; // how it swallows an arrow
-    ParticleSystem *particle_Effect_OnlyNoShell = nullptr, *particle_Effect_Attack = nullptr;
-    std::string attackReadySound;
-    Audio::Source inPrefab_Sound_attackReady; // plays it
+    ParticleSystem* animAddAbsorb = nullptr;  // swallows an arrow
+    Audio::Source inPrefab_Sound_attackReady; // hisses before an attack, unless it is held up
 
     Sprite *Sprite_GaugeShellBG = nullptr, *Sprite_GaugeShell = nullptr, *Sprite_GaugeAutoDefence = nullptr;
     Label* label_ShellOrAutoDefenceCount = nullptr;

@@ -49,6 +49,9 @@ void Enemy::Build()
     transform_Lightning = Object::Create("placeLightning", object);
     animAdd = Put<Figure>("added", anim2Parent);
     animAdd->object->SetActive(false);
+    animAddAbsorb = Put<ParticleSystem>("absorb", transform_stun);
+    animAddAbsorb->SetRecipe("curse_head");
+    animAddAbsorb->object->SetActive(false);
 
     effectParticleSystem_Rush = Put<Effect_ParticleSystem>("rush", object);
     effectParticleSystem_Rush->PoolName.clear();

@@ -239,7 +239,6 @@ void Enemy::ShowAttack()
 {
     remainAfterAtackWaitTime = originalEnemyData->afterAtackWaitTime;
     SpawnEffect(originalEnemyData->attackEffect, object->LocalPosition(), SortingOrder());
-    Play(particle_Effect_Attack);
 }
 
 // It dies of its own attack, which nobody can boast of.

@@ -67,15 +67,13 @@ void Enemy::CalcBuffValue()
         label_Debug->SetText(BuffText());
 }
 
-// Skills that are coming, then buffs. One without a text leaves its place empty.
+// Skills that are coming, then buffs
 std::string Enemy::BuffText() const
 {
     std::string text;
     auto add = [&text](const std::string& more) {
-        if (!text.empty())
-            text += ',';
         if (!more.empty())
-            text += GameDataManager::Instance().CheckAndSetLanguageStr(more);
+            text += (text.empty() ? "" : ", ") + GameDataManager::Instance().CheckAndSetLanguageStr(more);
     };
     for (const auto& [id, announcement] : delaySkillIDAndPrevText)
         add(announcement);

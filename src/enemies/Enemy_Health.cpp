@@ -73,7 +73,6 @@ void Enemy::ShowBrokenShell()
     constexpr int kBefore = 5;
     if (PooledEffect* effect = SpawnEffect(originalEnemyData->shell_brokenEffect, PlaceOf(transform_Dead), 0))
         effect->SetAutoSortingOrder(object, true, kBefore);
-    Play(particle_Effect_OnlyNoShell);
 }
 
 // --- Help
@@ -205,10 +204,7 @@ void Enemy::AddAbsorb(bool fire, bool thunder)
 
 void Enemy::ViewAbsorbArrow()
 {
-    if (!animAddAbsorb)
-        return;
     animAddAbsorb->object->SetActive(true);
-    animAddAbsorb->Play(animAddAbsorb->Animation(), false);
-    if (animAdd)
-        animAdd->object->SetActive(false);
+    animAddAbsorb->Play();
+    animAdd->object->SetActive(false);
 }

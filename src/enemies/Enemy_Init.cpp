@@ -114,12 +114,8 @@ void Enemy::ReadyLooks()
     SizeHealthBar();
     AttachEffects();
     SpawnLightMasks();
-    for (ParticleSystem* particles : {particle_Effect_OnlyNoShell, particle_Effect_Attack})
-        if (particles)
-            particles->object->SetActive(false);
-    for (Figure* added : {animAdd, animAddAbsorb})
-        if (added)
-            added->object->SetActive(false);
+    animAdd->object->SetActive(false);
+    animAddAbsorb->object->SetActive(false);
 }
 
 void Enemy::Dress()

@@ -48,6 +48,8 @@ bool Enemy::WardsOff(float stun)
     return true;
 }
 
+static constexpr float kOffGround = 0.001f;
+
 // A push without a stun is a small one, however strong, and lifts nobody.
 void Enemy::TakePush(Vec3 velocity, bool stuns, float sufferResist)
 {
@@ -65,6 +67,8 @@ void Enemy::TakePush(Vec3 velocity, bool stuns, float sufferResist)
     const float lift = largeKnockBack ? tuning.gravityPerFrame_Large * static_cast<float>(tuning.burstFrame_largeKnock)
                                       : tuning.gravityPerFrame * static_cast<float>(tuning.burstFrame);
     knockBackHeightPerFrame = lifts && !isHeavy ? std::max(lift, 0.0f) : 0;
+    if (knockBackHeightPerFrame > 0)
+        height = std::max(height, kOffGround); // it hops, even where the push doesn't move it
     rvoController->layer = kPushedLayer;
 }
 

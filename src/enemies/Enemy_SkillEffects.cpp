@@ -115,7 +115,7 @@ void Enemy::SplashWithSkill(const Row& row)
 void Enemy::ChangeAddedAnim(const Row& row)
 {
     constexpr float kComes = 0.5f, kGoes = 1;
-    if (!animAdd || row.addAnim.empty())
+    if (row.addAnim.empty())
         return;
     if (row.addAnim != "@")
     {

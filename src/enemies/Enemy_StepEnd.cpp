@@ -34,12 +34,12 @@ bool Enemy::ComesDownTo(float timeLeft) const
 
 void Enemy::PlayReadySounds()
 {
+    constexpr const char* kFuse = "ignite";
     const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
     if (const float early = stance.sound_attackReadys_timing_beforeAttack; early > 0 && ComesDownTo(early))
         Battle().PlaySound(stance.sound_attackReadys);
-    if (const float early = stance.inPrefab_Sound_attackReadys_timing_beforeAttack;
-        early > 0 && !attackReadySound.empty() && ComesDownTo(early))
-        inPrefab_Sound_attackReady.Play(attackReadySound, SoundManager::instance().soundVolume());
+    if (const float early = stance.inPrefab_Sound_attackReadys_timing_beforeAttack; early > 0 && ComesDownTo(early))
+        inPrefab_Sound_attackReady.Play(kFuse, SoundManager::instance().soundVolume());
     if (!meetTarget && prevMeetTarget2 != false)
         inPrefab_Sound_attackReady.Stop();
 }

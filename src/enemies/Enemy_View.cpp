@@ -3,7 +3,6 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
-#include "engine/draw/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/Common.h"
@@ -269,14 +268,6 @@ void Enemy::ShowCircle(Colour colour, float radius) const
     circle->SetColor(colour);
     circle->SetSize(static_cast<float>(static_cast<int>(2 * radius)));
     circle->SetFadeOut(kStays, kFades);
-}
-
-void Enemy::Play(ParticleSystem* particles)
-{
-    if (!particles)
-        return;
-    particles->object->SetActive(true);
-    particles->Play();
 }
 
 void Enemy::ViewHitLightning() { SpawnEffect("hit_lightning", PlaceOf(transform_Lightning), SortingOrder(2)); }

@@ -1,5 +1,6 @@
 #include "gamedata/OriginalGameData_EnemyActionPattern.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "gamedata/Cells.h"
 #include "gamedata/Columns.h"
@@ -67,6 +68,11 @@ std::vector<ActionPart> OriginalGameData_EnemyActionPattern::Parts(std::string_v
     NeedGroups(2, "executeSkill_sound", executeSkill_sound);
     std::vector<ActionPart> parts;
     for (std::size_t i = 0; i < skills.size() / 3; ++i)
+    {
         parts.push_back(PartAt(i, skills, executeSkill_anim, executeSkill_sound));
+        if (parts.back().time <= 0)
+            LogWarning(Format("EnemyActionPatternTable, row {0}: {1} lasts no time, so it may come in every step",
+                              number, parts.back().enemySkillID));
+    }
     return parts;
 }

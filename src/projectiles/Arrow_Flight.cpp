@@ -143,12 +143,13 @@ void Arrow::CountDownToHit()
 
 void Arrow::Hit()
 {
+    const Vec3 here = object->LocalPosition();
     auto alive = [](auto& target) { return target && target->hp >= 1 ? target.Get() : nullptr; };
     if (!hurtsUnits)
         DamageEnemy(hitFrom, hitAt, alive(target_Enemy));
     else if (!target_BackUnit)
         DamageUnit(hitFrom, hitAt, alive(target_Unit));
-    else if (GetTargetOrPosDistance(hitAt) < speed * DeltaTime()) // he hasn't got away
+    else if (target_BackUnit->GetDistanceForProjectile(here) < speed * DeltaTime())
         DamageUnit(hitFrom, hitAt, target_BackUnit.Get());
 
     if (splashRadius > 0)

@@ -145,7 +145,7 @@ public:
     void Pause_EffectParticleSystem_Rush(bool pause);
     void ResetFlipX() { Face(false); }
     void RefreshAttachementAndSlot();
-    void SetSkeleton_SetSlotsToSetupPose();
+    void SetSkeleton_SetSlotsToSetupPose(); // with the next frame
 
     // Looks
     void RequestViewHitDamage(); // flashes
@@ -173,7 +173,7 @@ private:
         float distance = kFarthest;
         bool searched = false; // among all foes
     };
-    struct Deeds // of a step
+    struct Blows // of a step
     {
         bool attacked = false; // struck by hand, or shot
         bool acted = false;    // or struck in a charge, or it was time for a blow
@@ -217,7 +217,7 @@ private:
     bool Coasts(const Candidate& candidate, const Enemy* before);
     float CheckAttackRange(const Candidate& candidate, const Enemy* before);
     void AgeLife();
-    void EndStep(Deeds deeds);
+    void EndStep(Blows blows);
 
     // Unit_Movement.cpp
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
@@ -242,8 +242,8 @@ private:
     void ShowRush(eUnitState_Type before);
 
     // Unit_Attack.cpp
-    Deeds Attack(bool directionMode);
-    Deeds Fight(bool directionMode);
+    Blows Attack(bool directionMode);
+    Blows Fight(bool directionMode);
     Enemy* InWayOfRush(bool directionMode) const;
     void StrikeInRush(Enemy& enemy);
     void StrikeByHand(Enemy& enemy);
@@ -308,7 +308,7 @@ private:
     bool HasChangeRushState_Buff() const;
     void RefreshBuffAlwaysText();
     void ShowNewBuff(const OriginalGameData_UnitBuff& row, bool isOwn);
-    ParticleSystem& ParticlesOfBuff(const std::string& name);
+    std::vector<ParticleSystem*> ParticlesOf(const OriginalGameData_UnitBuff& row) const;
 
     // Unit_Animation.cpp
     void SetAnim2(bool attackTarget, float timeScale);

@@ -238,21 +238,21 @@ void Unit::AgeLife()
     Die();
 }
 
-void Unit::EndStep(Deeds deeds)
+void Unit::EndStep(Blows blows)
 {
     prevState = state;
     if (backAction)
         Flee();
-    attackTargetThisFrame = deeds.attacked;
-    spawnsAndAttackComplete |= deeds.attacked;
+    attackTargetThisFrame = blows.attacked;
+    spawnsAndAttackComplete |= blows.attacked;
     const std::string& effect = viewEffect_Unit_ByHitEnemy();
-    if ((deeds.attacked || deeds.acted) && !effect.empty() && effect != "@")
+    if ((blows.attacked || blows.acted) && !effect.empty() && effect != "@")
         ShowEffect("center", effect, object->Parent());
-    if (deeds.acted && originalUnitData->onlyOnceAttackLife)
+    if (blows.acted && originalUnitData->onlyOnceAttackLife)
         Die();
 
     if (!originalUnitStateData->animSkinName.empty())
-        SetAnim2(deeds.attacked, otherAnimSpeedScale);
+        SetAnim2(blows.attacked, otherAnimSpeedScale);
     ProcessUnitSkill();
     PostProcessBuff();
     CheckUserOrderShield = CheckUserOrderAttack = false;

@@ -1,0 +1,147 @@
+#include "enemies/EnemyField.h"
+
+#include "engine/draw/Figure.h"
+
+#include <algorithm>
+
+// Whom a foe fights, how it comes near, and what it does by its health.
+
+using Stance = eEnemyState_Type;
+
+class EnemyTargets : public EnemyField
+{
+protected:
+    Unit& Soldier(std::size_t place, float x, float y)
+    {
+        Unit& unit = *battle->battleUnitList.at(place);
+        unit.object->SetLocalPosition({x, y});
+        return unit;
+    }
+};
+
+TEST_F(EnemyTargets, TheNearestCountsAndArchersForThoseWhoWantThem)
+{
+    PutFoe("any", R"("range": 5)");
+    PutFoe("hunter", R"("range": 5, "archerFirstTargeting": true)");
+    PutFoe("guardian", R"("type": 1, "range": 900, "attackSpeed": 100, "neighboringAttackRange": 60)",
+           {{"DEFAULT", ""}, {"DEFAULT_NEARBY", ""}});
+    Begin({"Unit_Swordsman", "Unit_Swordsman", "Unit_Archer"});
+    std::ranges::stable_sort(battle->battleUnitList, {}, [](const Unit* unit) { return unit->type(); });
+    Unit &first = Soldier(0, -50, 0), &second = Soldier(1, 150, 0), &archer = Soldier(2, -250, 0);
+    Enemy &any = Put("any", 50), &hunter = Put("hunter", 50, 20), &guardian = Put("guardian", 0, 130);
+    host->Step();
+    EXPECT_TRUE(any.target == &second) << "of two who are as near the later one";
+    EXPECT_TRUE(hunter.target == &archer);
+    EXPECT_EQ(guardian.state, Stance::DEFAULT);
+
+    first.object->SetLocalPosition({10, 100});
+    host->Step();
+    EXPECT_EQ(guardian.state, Stance::DEFAULT_NEARBY) << "it turns to who comes close";
+    EXPECT_TRUE(guardian.target == &first);
+    first.object->SetLocalPosition({-200, 0});
+    host->Step();
+    EXPECT_EQ(guardian.state, Stance::DEFAULT);
+
+    archer.Kill(true);
+    host->Step(2);
+    EXPECT_FALSE(hunter.target == &archer);
+}
+
+TEST_F(EnemyTargets, ItWalksInWaitsAndMeetsItsTarget)
+{
+    PutFoe("foe", R"("moveSpeed": 100, "range": 50)");
+    Begin();
+    Unit& unit = Soldier(0, 0, 0);
+    const float entrance = battle->maxXInCamera * 1.3f;
+    Enemy &atEdge = Put("foe", entrance, -90), &foe = Put("foe", entrance + 60, 0);
+    EXPECT_FALSE(atEdge.spawnScreenOut);
+    EXPECT_TRUE(foe.spawnScreenOut);
+    host->Step(20);
+    EXPECT_FALSE(foe.target);
+    EXPECT_NEAR(foe.object->LocalPosition().x, entrance + 20, 3);
+    ASSERT_TRUE(host->StepUntil([&] { return foe.meetTarget; }, 10));
+    EXPECT_TRUE(foe.target == &unit);
+    EXPECT_NEAR(unit.GetDistance(foe.object->LocalPosition()), 50, 3);
+    EXPECT_TRUE(foe.flipX) << "and looks at him";
+}
+
+TEST_F(EnemyTargets, OneThatFailsDoesNotHoldUpTheOthers)
+{
+    PutFoe("broken", R"("errorCheck": true, "makeErrorCount": 2, "moveSpeed": 100)");
+    PutFoe("sound", R"("moveSpeed": 100)");
+    Begin();
+    LogCapture log;
+    Put("broken", 200, 50);
+    Enemy& sound = Put("sound", 200, -50);
+    host->Step(10);
+    EXPECT_EQ(log.Count("enemy process err1 - 1//"), 1);
+    EXPECT_EQ(log.Count("enemy process err2 - broken DEFAULT 100"), 1);
+    EXPECT_LT(sound.object->LocalPosition().x, 190);
+}
+
+TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
+{
+    PutFoe("boss");
+    PutFoe("guard", R"("tag_skill": ["guard"])");
+    PutRows("EnemyActionPatternTable", R"(
+        {"EnemyID": "boss", "hp": [0.5, 1], "executeSkillList_Order": ["steel", "0.2", "0", "mend", "0.2", "0"]},
+        {"EnemyID": "boss", "hp": [0, 0.5], "executeSkillList_Order": ["late", "9", "0"]})");
+    PutRows("EnemySkillTable", R"(
+        {"id": "steel", "enum_targetType": "ENEMY_ALLANDNEWSPAWN", "targetTag": ["guard"], "buffs": ["steel"]},
+        {"id": "mend", "enum_targetType": "ENEMY_WARNING", "targetTag": ["guard"], "targetMaxCount": 1, "heal": 30},
+        {"id": "late", "enum_targetType": "THIS", "delayExecuteSkill": 0.2, "prevViewText": "!", "buffs": ["steel"]})");
+    PutRows("EnemyBuffTable",
+            R"({"id": "steel", "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"], "changeValue": [7]})");
+    Begin();
+    Enemy &boss = Put("boss"), &guard = Put("guard", 0, 50), &weak = Put("guard", 0, -50);
+    weak.hp = 20;
+    guard.hp = 60;
+    host->Step();
+    EXPECT_EQ(guard.armor(), 7);
+    EXPECT_EQ(boss.armor(), 0) << "it helps others";
+    Enemy& newcomer = Put("guard", 60, 0);
+    EXPECT_EQ(newcomer.armor(), 7) << "and those who come later";
+    host->Step(11);
+    EXPECT_EQ(guard.armor(), 0) << "what a step gives goes with it";
+    EXPECT_EQ(weak.hp, 50);
+    EXPECT_EQ(guard.hp, 60) << "only the weakest";
+
+    boss.hp = 50;
+    host->Step(5);
+    boss.KnockBackAndStun({}, 0.5f, 1, false);
+    host->Step(20);
+    EXPECT_EQ(boss.armor(), 0) << "a stun holds up what is coming";
+    host->Step(15);
+    EXPECT_EQ(boss.armor(), 7);
+    boss.hp = 100;
+    weak.hp = 20;
+    host->Step(30);
+    EXPECT_EQ(weak.hp, 20) << "a pattern that was left doesn't come back";
+}
+
+// The animation that the body and the upper half play
+TEST_F(EnemyTargets, ItsPoseTellsWhatItDoes)
+{
+    PutFoe("foe", R"("moveSpeed": 60, "range": 20, "attack": 1, "attackSpeed": 1, "anim_AttackTiming": 0.5,
+                     "AttackReady_Move_WaitFrame": 2, "AttackReady_Move_WaitTime": 0.3, "waitFirstAttack": false)");
+    Begin();
+    Soldier(0, -200, 0);
+    Enemy& foe = Put("foe", 150);
+    const auto shows = [&foe](std::string_view body, std::string_view upper) {
+        return foe.anim2->Animation() == body &&
+               (upper.empty() ? !foe.anim2_Upper->object->IsActive() : foe.anim2_Upper->Animation() == upper);
+    };
+    host->Step();
+    EXPECT_TRUE(shows("Move_LowerBody", "Move_UpperBody"));
+    foe.KnockBackAndStun({300, 0}, 1, 1, false);
+    host->Step(4);
+    EXPECT_TRUE(shows("Knockback", ""));
+    ASSERT_TRUE(host->StepUntil([&] { return !foe.isKnockBack(); }, 2));
+    host->Step(2);
+    EXPECT_EQ(foe.anim2->Speed(), 0) << "stunned on the ground it is frozen";
+    ASSERT_TRUE(host->StepUntil([&] { return foe.anim2_Upper->Animation() == "AttackReady_UpperBody"; }, 9));
+    EXPECT_FALSE(foe.meetTarget) << "it lifts its weapon on the way";
+    EXPECT_NEAR(foe.attackSpeed() - foe.mAttackTime, 0.3f, 0.05f);
+    ASSERT_TRUE(host->StepUntil([&] { return foe.attackCount > 0; }, 3));
+    EXPECT_TRUE(shows("Idle_LowerBody", "Attack_UpperBody"));
+}
