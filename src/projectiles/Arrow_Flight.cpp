@@ -143,13 +143,12 @@ void Arrow::CountDownToHit()
 
 void Arrow::Hit()
 {
-    const Vec3 here = object->LocalPosition();
     auto alive = [](auto& target) { return target && target->hp >= 1 ? target.Get() : nullptr; };
     if (!hurtsUnits)
         DamageEnemy(hitFrom, hitAt, alive(target_Enemy));
     else if (!target_BackUnit)
         DamageUnit(hitFrom, hitAt, alive(target_Unit));
-    else if (target_BackUnit->GetDistanceForProjectile(here) < speed * DeltaTime())
+    else if (GetTargetOrPosDistance(hitAt) < speed * DeltaTime()) // he hasn't got away
         DamageUnit(hitFrom, hitAt, target_BackUnit.Get());
 
     if (splashRadius > 0)

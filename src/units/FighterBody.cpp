@@ -2,6 +2,7 @@
 
 #include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Batch.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/FigurePose.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -101,11 +102,24 @@ void FighterBody::SetHealthBarSize(float width, float height)
     constexpr float kFrame = 1;
     Sprite_GaugeHPBG->SetSize({width, height});
     Sprite_GaugeHP->SetSize({width - 2 * kFrame, height - 2 * kFrame});
+    Sprite_GaugeHP_Marking->SetSize({width - 3 * kFrame, height - 2 * kFrame});
 }
 
 // --- The template
 
 namespace {
+
+class HealthMarks : public Widget
+{
+public:
+    void Draw(Batch& batch, const Affine& place, float alpha) override
+    {
+        constexpr float kApart = 7, kWidth = 1;
+        const Colour dark{0.03f, 0.04f, 0.07f, 0.9f * alpha};
+        for (float x = kApart - size.x / 2; x < size.x / 2; x += kApart)
+            batch.DrawRectangle(place, {x, -size.y / 2}, {x + kWidth, size.y / 2}, dark, dark);
+    }
+};
 
 template <class T>
 T* Put(const char* name, Object* parent)
@@ -151,5 +165,5 @@ void BuildFighter(Object& root, FighterBody& body)
     body.gauges->SetSortingOrder(kOverAll);
     body.Sprite_GaugeHPBG = PutPicture("health", body.gauges->object, "interface/health-frame");
     body.Sprite_GaugeHP = PutPicture("healthFill", body.Sprite_GaugeHPBG->object, "interface/health-fill");
-    body.Sprite_GaugeHP_Marking = PutPicture("healthMarks", body.Sprite_GaugeHPBG->object, "interface/health-fill");
+    body.Sprite_GaugeHP_Marking = Put<HealthMarks>("healthMarks", body.Sprite_GaugeHPBG->object);
 }

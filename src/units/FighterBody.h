@@ -16,6 +16,7 @@ class Object;
 class Sprite;
 class SpriteRange;
 class SpriteRenderer;
+class Widget;
 class WidgetRoot;
 struct FigureAsset;
 
@@ -42,7 +43,8 @@ struct FighterBody
 
     // Widgets that hang on him
     WidgetRoot* gauges = nullptr;
-    Sprite *Sprite_GaugeHPBG = nullptr, *Sprite_GaugeHP = nullptr, *Sprite_GaugeHP_Marking = nullptr;
+    Sprite *Sprite_GaugeHPBG = nullptr, *Sprite_GaugeHP = nullptr;
+    Widget* Sprite_GaugeHP_Marking = nullptr; // a mark for every so much health, for bars that are longer for it
 
     // Puts the figure of that name on all layers, and the places where it has them. False, with a log line, if there is
     // none; the same figure again changes nothing.

@@ -145,7 +145,7 @@ public:
     void Pause_EffectParticleSystem_Rush(bool pause);
     void ResetFlipX() { Face(false); }
     void RefreshAttachementAndSlot();
-    void SetSkeleton_SetSlotsToSetupPose(); // with the next frame
+    void SetSkeleton_SetSlotsToSetupPose();
 
     // Looks
     void RequestViewHitDamage(); // flashes
@@ -173,7 +173,7 @@ private:
         float distance = kFarthest;
         bool searched = false; // among all foes
     };
-    struct Blows // of a step
+    struct Deeds // of a step
     {
         bool attacked = false; // struck by hand, or shot
         bool acted = false;    // or struck in a charge, or it was time for a blow
@@ -217,7 +217,7 @@ private:
     bool Coasts(const Candidate& candidate, const Enemy* before);
     float CheckAttackRange(const Candidate& candidate, const Enemy* before);
     void AgeLife();
-    void EndStep(Blows blows);
+    void EndStep(Deeds deeds);
 
     // Unit_Movement.cpp
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
@@ -242,8 +242,8 @@ private:
     void ShowRush(eUnitState_Type before);
 
     // Unit_Attack.cpp
-    Blows Attack(bool directionMode);
-    Blows Fight(bool directionMode);
+    Deeds Attack(bool directionMode);
+    Deeds Fight(bool directionMode);
     Enemy* InWayOfRush(bool directionMode) const;
     void StrikeInRush(Enemy& enemy);
     void StrikeByHand(Enemy& enemy);
@@ -308,7 +308,7 @@ private:
     bool HasChangeRushState_Buff() const;
     void RefreshBuffAlwaysText();
     void ShowNewBuff(const OriginalGameData_UnitBuff& row, bool isOwn);
-    std::vector<ParticleSystem*> ParticlesOf(const OriginalGameData_UnitBuff& row) const;
+    ParticleSystem& ParticlesOfBuff(const std::string& name);
 
     // Unit_Animation.cpp
     void SetAnim2(bool attackTarget, float timeScale);

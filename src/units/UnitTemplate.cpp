@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr Colour kHealth{0.847f, 0.706f, 0.416f}, kIce{0.6f, 0.85f, 1, 0.75f};
+constexpr Colour kIce{0.6f, 0.85f, 1, 0.75f};
 
 template <class T>
 T* Put(const char* name, Object* parent)
@@ -62,7 +62,6 @@ BoneFollower* PutFollower(const char* name, Object* parent, Figure* figure)
 void Unit::Build()
 {
     BuildFighter(*object, *this);
-    Sprite_GaugeHP->SetTint(kHealth);
     BuildTexts();
     BuildRush();
 

@@ -14,7 +14,7 @@
 
 using EnemyState = eEnemyState_Type;
 
-Unit::Blows Unit::Attack(bool directionMode)
+Unit::Deeds Unit::Attack(bool directionMode)
 {
     if (isStun() || isHook())
         attackTime = effectTime = 0;
@@ -30,7 +30,7 @@ Unit::Blows Unit::Attack(bool directionMode)
 }
 
 // His time comes round and waits for a target within reach.
-Unit::Blows Unit::Fight(bool directionMode)
+Unit::Deeds Unit::Fight(bool directionMode)
 {
     const bool waits = originalUnitData->waitFirstAttack && !meetTarget;
     attackTime = waits ? 0 : attackTime + DeltaTime();

@@ -1,8 +1,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/agents/Agent.h"
-#include "engine/core/Clock.h"
-#include "engine/core/Text.h"
+#include "engine/core/Engine.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Label.h"
 #include "framework/BuffParticleParent.h"
@@ -43,21 +42,25 @@ void Unit::ShowNewBuff(const OriginalGameData_UnitBuff& row, bool isOwn)
         FlashText(isOwn ? *label_LeaderText : *label_FollowText, text, kComes, kStays, kGoes);
     if (row.viewEffect_ExecuteUnitSkill.size() >= 2)
         ShowEffect(ToLower(row.viewEffect_ExecuteUnitSkill[0]), row.viewEffect_ExecuteUnitSkill[1], nullptr);
-    for (ParticleSystem* particles : ParticlesOf(row))
+    for (const std::string& name : row.viewEffectGameObjectTypes)
     {
-        particles->object->SetActive(true);
-        particles->Play();
+        ParticleSystem& particles = ParticlesOfBuff(name);
+        particles.object->SetActive(true);
+        particles.Play();
     }
 }
 
-std::vector<ParticleSystem*> Unit::ParticlesOf(const OriginalGameData_UnitBuff& row) const
+// What plays about him as long as he has the buff; made when it is first wanted.
+ParticleSystem& Unit::ParticlesOfBuff(const std::string& name)
 {
-    std::vector<ParticleSystem*> found;
-    for (const std::string& name : row.viewEffectGameObjectTypes)
-        for (ParticleSystem* particles : buffParticleParent->buffParticleList)
-            if (particles->object->Name() == name)
-                found.push_back(particles);
-    return found;
+    std::vector<ParticleSystem*>& known = buffParticleParent->buffParticleList;
+    auto found = std::ranges::find_if(known, [&](const auto* particles) { return particles->object->Name() == name; });
+    if (found != known.end())
+        return **found;
+    ParticleSystem& made = Object::Create(name, buffParticleParent->object)->Add<ParticleSystem>();
+    made.SetRecipe(name);
+    known.push_back(&made);
+    return made;
 }
 
 void Unit::AddBuffByProjectile(Unit* caster_unit, Enemy* caster_enemy, const std::vector<std::string>& normal,
@@ -116,8 +119,8 @@ void Unit::RemoveBuff(std::size_t place)
 {
     const auto row = UnitBuffList[place].originalData;
     UnitBuffList.erase(UnitBuffList.begin() + static_cast<std::ptrdiff_t>(place));
-    for (ParticleSystem* particles : ParticlesOf(*row))
-        particles->Stop();
+    for (const std::string& name : row->viewEffectGameObjectTypes)
+        ParticlesOfBuff(name).Stop();
     RequestSetState_UserOrder |= row->changeState != eUnitState_Type::NONE;
     areAttachmentsOld |= !row->showAttachmentsSlot.empty();
     if (row->killUnitEndBuff)

@@ -52,6 +52,9 @@ void Unit::ForgetLastUse()
         if (effect)
             effect->Despawn();
     showEffectList.clear();
+    for (const Ref<FollowUnitAndEnemy>& light : {battleBGMask, battleBGMask2, upperLightMask})
+        if (light)
+            light->Despawn();
     UnitSkillList.clear();
     static_cast<UnitData&>(*this) = {};
     static_cast<UnitBuffValues&>(*this) = {};
@@ -199,6 +202,7 @@ void Unit::ReadyLooks()
     SpawnLightMasks();
     SizeHealthBar();
     ReadyParticles();
+    anim2Parent->SetLocalY(0);
     Sprite_EffectRange->object->SetActive(false);
     Sprite_Shadow->SetTint(Battle().battleBG_UnitShadowColor);
     SetOverlayColor(Battle().unitDefaultOverlayColor);
@@ -222,7 +226,6 @@ void Unit::SizeHealthBar()
     SetHealthBarSize(width, height);
 
     Sprite_GaugeHP_Marking->object->SetActive(row.hpBarStyle == 2);
-    Sprite_GaugeHP_Marking->SetWidth(width - 3);
 }
 
 void Unit::ReadyParticles()

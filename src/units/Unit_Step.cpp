@@ -238,21 +238,21 @@ void Unit::AgeLife()
     Die();
 }
 
-void Unit::EndStep(Blows blows)
+void Unit::EndStep(Deeds deeds)
 {
     prevState = state;
     if (backAction)
         Flee();
-    attackTargetThisFrame = blows.attacked;
-    spawnsAndAttackComplete |= blows.attacked;
+    attackTargetThisFrame = deeds.attacked;
+    spawnsAndAttackComplete |= deeds.attacked;
     const std::string& effect = viewEffect_Unit_ByHitEnemy();
-    if ((blows.attacked || blows.acted) && !effect.empty() && effect != "@")
+    if ((deeds.attacked || deeds.acted) && !effect.empty() && effect != "@")
         ShowEffect("center", effect, object->Parent());
-    if (blows.acted && originalUnitData->onlyOnceAttackLife)
+    if (deeds.acted && originalUnitData->onlyOnceAttackLife)
         Die();
 
     if (!originalUnitStateData->animSkinName.empty())
-        SetAnim2(blows.attacked, otherAnimSpeedScale);
+        SetAnim2(deeds.attacked, otherAnimSpeedScale);
     ProcessUnitSkill();
     PostProcessBuff();
     CheckUserOrderShield = CheckUserOrderAttack = false;

@@ -3,10 +3,12 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
+#include "framework/BuffParticleParent.h"
 #include "framework/Common.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "framework/ParticleSystemSimulation.h"
@@ -47,12 +49,15 @@ static void Show(Object* object, bool on)
 
 void Unit::ShowHealth()
 {
+    constexpr Colour kHealth{0.847f, 0.706f, 0.416f}, kInDanger{0.878f, 0.392f, 0.271f};
     const OriginalGameData_Unit& row = *originalUnitData;
     const int full = maxHP();
     Show(Sprite_GaugeHPBG->object, (hp < full && Battle().viewHP() && row.viewHPBar) || (row.alwaysHPBar && hp > 0));
     const float share = full > 0 ? static_cast<float>(hp) / static_cast<float>(full) : 1;
+    const bool inDanger = warningView();
     Sprite_GaugeHP->SetFillAmount(share);
-    Show(warning, warningView() && hp > 0);
+    Sprite_GaugeHP->SetTint(inDanger ? kInDanger : kHealth);
+    Show(warning, inDanger && hp > 0);
 }
 
 // A mark for each use left, if there are few
@@ -142,6 +147,11 @@ void Unit::SortLayers()
     anim2_Upper->SetSortingOrder(order + 1);
     anim2_Shield->SetSortingOrder(order - 1);
     stun_ice->Get<SpriteRenderer>()->SetSortingOrder(order + 3);
+    effectParticleSystem_Rush->SetSortingOrder(order + 2);
+    for (Object* particles : {particle_RushReady1->object, particle_RushReady2->object, particle_RushStart->object})
+        particles->Get<ParticleSystem>()->SetSortingOrder(order + 2);
+    for (ParticleSystem* particles : buffParticleParent->buffParticleList)
+        particles->SetSortingOrder(order + 2);
     if (stun)
         stun->SetSortingOrder(order + 3);
 }

@@ -1,36 +1,89 @@
-#include "battle/BattleFixture.h"
+#include "projectiles/ProjectileFixture.h"
 
-#include "enemies/Enemy.h"
-#include "enemies/Register.h"
-#include "framework/Register.h"
-#include "projectiles/Arrow.h"
-#include "projectiles/Register.h"
-#include "units/Register.h"
+class Flight : public ProjectileFixture
+{};
 
-class Projectiles : public BattleFixture
+TEST_F(Flight, AShotDoesWhatItsRowSays)
 {
-protected:
-    Projectiles()
-    {
-        RegisterFramework();
-        RegisterUnits();
-        RegisterEnemies();
-        RegisterProjectiles();
-    }
-};
+    Begin(R"({"id": "Aimed", "speed": 400, "damageAdd": 5, "casterAttackMul": 1.5, "callLightingCount": [3, 3],
+              "callLightingCount_onlyRain": true, "waitTime": [0.5, 0.5]},
+             {"id": "Guided", "speed": 400, "guidedProjectile": true, "casterAttackMul": 0.3})",
+          {{0, 0}}, {{200, 0}, {200, 300}});
 
-TEST_F(Projectiles, AnArrowFliesToItsTargetAndHitsItOnce)
+    Arrow& guided = *battle->CreateProjectile(man(), foe(), "Guided");
+    Arrow& aimed = *battle->CreateProjectile(man(), foe(), "Aimed");
+    EXPECT_EQ(guided.damage, 11);
+    EXPECT_EQ(aimed.damage, 60);
+    EXPECT_EQ(aimed.callLightingCount, 0);
+    const Vec3 start = aimed.object->LocalPosition();
+    foe().object->SetLocalPosition({200, 80});
+
+    Seconds(0.48f);
+    EXPECT_EQ(aimed.object->LocalPosition(), start);
+    ASSERT_TRUE(StepUntilClear());
+    EXPECT_EQ(LostByFoes(), (Losses{11, 0})) << "only the guided one follows";
+}
+
+TEST_F(Flight, WhoTakesTheBodyOfTheFallenIsNotHit)
 {
-    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
-    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 200})");
-    StartRun({"Unit_Archer"});
-    StartFight("calm");
-    const int before = battle->enemyList[0]->hp;
-    ASSERT_TRUE(host->StepUntil([this] { return !battle->arrowList.empty(); }, 5));
-    const int damage = battle->arrowList[0]->damage;
-    ASSERT_TRUE(host->StepUntil([this] { return battle->arrowList.empty(); }, 2));
-    host->Step(5);
-    EXPECT_GT(damage, 0);
-    EXPECT_LT(battle->enemyList[0]->hp, before);
-    EXPECT_GE(battle->enemyList[0]->hp, before - damage);
+    Begin(R"({"id": "Shot", "speed": 400, "guidedProjectile": true})", {{0, 0}}, {{300, 0}, {300, 300}});
+    battle->CreateProjectile(man(), foe(), "Shot");
+    Seconds(0.2f);
+    const Object* body = foe().object;
+    foe().Kill(true, false, false);
+    std::vector<Enemy*> newcomers = battle->SpawnEnemy("field", 1);
+    ASSERT_EQ(newcomers.at(0)->object, body);
+    newcomers[0]->object->SetLocalPosition({100, 200});
+    ASSERT_TRUE(StepUntilClear());
+    EXPECT_EQ(newcomers[0]->hp, 1000);
+}
+
+TEST_F(Flight, TheFallenDrawNoFireOnTheirFoes)
+{
+    Begin(R"({"id": "Bomb", "speed": 400, "guidedProjectile": true, "splashRadius": 50, "splashDamageAdd": 7,
+              "splashCasterAttackMul": 0})",
+          {{0, 0}, {20, 0}}, {{300, 0}, {30, 0}});
+    battle->CreateProjectile(foe(), man(), "Bomb");
+    man().SetDamage(2000, nullptr, true, false);
+    Unit& neighbour = man(1);
+    ASSERT_TRUE(StepUntilClear());
+    EXPECT_EQ(neighbour.hp, 993);
+    EXPECT_EQ(LostByFoes(), (Losses{0, 0}));
+}
+
+TEST_F(Flight, WhoFleesIsHitOnlyByLuck)
+{
+    Begin(R"({"id": "Shot", "speed": 300, "guidedProjectile": true, "damageAdd": 10, "casterAttackMul": 0})",
+          {{0, 0}, {0, 100}}, {{300, 0}});
+    for (std::size_t i : {0, 1})
+        battle->CreateProjectile(foe(), man(i), "Shot");
+    Seconds(0.3f);
+    for (std::size_t i : {0, 1})
+        man(i).SetState(eUnitState_Type::BACK, false);
+    Seconds(0.1f);
+    man(0).object->SetLocalPosition({-100, 0});
+    ASSERT_TRUE(StepUntilClear());
+    EXPECT_EQ(LostByMen(), (Losses{0, 10}));
+}
+
+TEST_F(Flight, NothingFliesOrHitsWhileTheBattleStandsStill)
+{
+    Begin(R"({"id": "Shot", "speed": 400, "guidedProjectile": true, "parrying_AddCheckTime": 0.2,
+              "enum_moveTypeAfterParrying": "front"})",
+          {{0, 0}}, {{200, 0}});
+    Arrow& shot = *battle->CreateProjectile(foe(), man(), "Shot");
+    Seconds(0.2f);
+    const Vec3 place = shot.object->LocalPosition();
+    isMenuOpen = true;
+    Seconds(1);
+    EXPECT_EQ(shot.object->LocalPosition(), place);
+    isMenuOpen = false;
+    ASSERT_TRUE(host->StepUntil([&] { return shot.waitDamageTime; }, 2));
+    isMenuOpen = true;
+    Seconds(1);
+    EXPECT_TRUE(shot.IsAbleParrying()) << "the time to parry it runs out in the menu";
+    EXPECT_EQ(LostByMen(), (Losses{0}));
+    isMenuOpen = false;
+    ASSERT_TRUE(StepUntilClear());
+    EXPECT_EQ(LostByMen(), (Losses{37}));
 }

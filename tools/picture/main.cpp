@@ -1,32 +1,37 @@
-// Draws layouts and scenes of the game into PNG files, without a display.
+// Draws layouts and scenes of the game into PNG files, without a display, and names what is wrong with them.
 
+#include "Looks.h"
 #include "app/Register.h"
 #include "engine/core/Engine.h"
+#include "engine/core/Files.h"
 #include "engine/core/Host.h"
 #include "engine/scene/HostSteps.h"
 #include "engine/scene/Layout.h"
-#include "framework/Register.h"
+#include "framework/Localize.h"
+#include "gamedata/GameDataManager.h"
 
 #include <cstdio>
-#include <cstring>
+#include <functional>
 
 namespace {
 
 constexpr const char* kUsage = R"(picture NAME [options] --out FILE.png    a layout, or a scene of the game
 picture --all FOLDER [options]           every layout in every state, as NAME.png and NAME-state.png
 picture --check                          names what is wrong in the files of all layouts
+picture --looks [options]                names texts that don't fit, and what a thumb can't press well
 
-    --state NAME     one of the layout's states
-    --size WxH       in pixels (720x1280)
-    --steps FILE     what to do first: click, drag, key, type, wait, save (src/engine/scene/HostSteps.h)
-    --moving         with movements that run by themselves
+    --state NAME        one of the layout's states
+    --size WxH          in pixels (720x1280)
+    --steps FILE        what to do first: click, drag, key, type, wait, save (src/engine/scene/HostSteps.h)
+    --language NAME     captions in Korean, English, Japanese or Chinese_Simplified
+    --moving            with movements that run by themselves
 )";
 
 struct Arguments
 {
-    std::string name, state, steps, out, all;
+    std::string name, state, steps, out, all, language;
     int width = 720, height = 1280;
-    bool moving = false, check = false;
+    bool moving = false, check = false, looks = false;
 };
 
 bool Read(int count, char** words, Arguments& arguments)
@@ -39,6 +44,8 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.moving = true;
         else if (word == "--check")
             arguments.check = true;
+        else if (word == "--looks")
+            arguments.looks = true;
         else if (word.substr(0, 2) != "--")
             arguments.name = word;
         else if (!next)
@@ -51,13 +58,14 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.out = words[++i];
         else if (word == "--all")
             arguments.all = words[++i];
+        else if (word == "--language")
+            arguments.language = words[++i];
         else if (word != "--size" || std::sscanf(words[++i], "%dx%d", &arguments.width, &arguments.height) != 2)
             return false;
     }
-    if (arguments.check)
-        return true;
-    return arguments.all.empty() ? !arguments.name.empty() && (!arguments.out.empty() || !arguments.steps.empty())
-                                 : arguments.name.empty();
+    if (arguments.check || arguments.looks || !arguments.all.empty())
+        return arguments.name.empty();
+    return !arguments.name.empty() && (!arguments.out.empty() || !arguments.steps.empty());
 }
 
 int Fail(const std::string& text)
@@ -66,13 +74,27 @@ int Fail(const std::string& text)
     return 1;
 }
 
-int DrawOne(const Arguments& arguments)
+Host::Options OptionsFor(const Arguments& arguments)
 {
     Host::Options options;
-    options.drawing = true;
+    options.drawing = !arguments.looks;
     options.width = arguments.width;
     options.height = arguments.height;
-    Host host(options);
+    return options;
+}
+
+void Speak(const std::string& language)
+{
+    if (language.empty())
+        return;
+    GameDataManager::Instance().LoadTextGameData();
+    ChangeLanguage(LanguageNamed(language));
+}
+
+int DrawOne(const Arguments& arguments)
+{
+    Host host(OptionsFor(arguments));
+    Speak(arguments.language);
     if (Layouts::Exists(arguments.name))
     {
         Layouts::BuildPicture(arguments.name, arguments.state, !arguments.moving);
@@ -97,37 +119,61 @@ int DrawOne(const Arguments& arguments)
     return 0;
 }
 
+void ForAllPictures(const std::function<void(const std::string& name, const std::string& state)>& call)
+{
+    for (const std::string& name : Layouts::Names())
+    {
+        call(name, "");
+        for (const std::string& state : Layouts::States(name))
+            call(name, state);
+    }
+}
+
 int DrawAll(Arguments arguments)
 {
     std::error_code error;
     std::filesystem::create_directories(arguments.all, error);
-    for (const std::string& name : Layouts::Names())
-    {
-        std::vector<std::string> states = Layouts::States(name);
-        states.insert(states.begin(), "");
-        for (const std::string& state : states)
-        {
-            arguments.name = name;
-            arguments.state = state;
-            arguments.out = arguments.all + "/" + name + (state.empty() ? "" : "-" + state) + ".png";
-            if (int failure = DrawOne(arguments))
-                return failure;
-        }
-    }
-    return 0;
+    int failures = 0;
+    ForAllPictures([&](const std::string& name, const std::string& state) {
+        arguments.name = name;
+        arguments.state = state;
+        arguments.out = arguments.all + "/" + name + (state.empty() ? "" : "-" + state) + ".png";
+        failures += DrawOne(arguments);
+    });
+    return failures > 0;
 }
 
-int CheckAll()
+int Print(const std::vector<std::string>& lines)
 {
-    RegisterFramework();
+    for (const std::string& line : lines)
+        std::printf("%s\n", line.c_str());
+    return static_cast<int>(lines.size());
+}
+
+int CheckFiles()
+{
     Host host;
     int count = 0;
     for (const std::string& name : Layouts::Names())
-        for (const std::string& fault : Layouts::Check(name))
-        {
-            std::printf("%s\n", fault.c_str());
-            ++count;
-        }
+        count += Print(Layouts::Check(name));
+    return count > 0;
+}
+
+int CheckLooks(const Arguments& arguments)
+{
+    int count = 0;
+    ForAllPictures([&](const std::string& name, const std::string& state) {
+        Host host(OptionsFor(arguments));
+        Speak(arguments.language);
+        Object* shown = Layouts::BuildPicture(name, state);
+        if (Object* behind = shown->Child("behind"))
+            behind->SetActive(false); // is looked at in its own turn
+        host.Step(1, 0);
+        std::vector<std::string> faults = FindPoorLooks();
+        if (!faults.empty() && !state.empty())
+            faults.insert(faults.begin(), name + " in the state " + state + ":");
+        count += Print(faults);
+    });
     return count > 0;
 }
 
@@ -144,6 +190,8 @@ int main(int count, char** words)
     GameFolders() = FindFolders(words[0]);
     RegisterGame();
     if (arguments.check)
-        return CheckAll();
+        return CheckFiles();
+    if (arguments.looks)
+        return CheckLooks(arguments);
     return arguments.all.empty() ? DrawOne(arguments) : DrawAll(arguments);
 }

@@ -97,11 +97,11 @@ void ShowSamples(Object& root)
 static void BuildBehind(const std::string& behind, Object& root, bool isStill)
 {
     const std::string name = behind.substr(0, behind.find(':'));
-    if (Exists(name))
+    const std::string state = behind.size() > name.size() ? behind.substr(name.size() + 1) : "";
+    if (Object* seen = BuildPicture(name, state, isStill))
     {
-        if (Object* seen =
-                BuildPicture(name, behind.size() > name.size() ? behind.substr(name.size() + 1) : "", isStill))
-            seen->SetParent(&root);
+        seen->SetName("behind");
+        seen->SetParent(&root);
         return;
     }
     auto& picture = Object::Create("behind", &root)->Add<Sprite>();

@@ -119,8 +119,8 @@ void LayoutRoot::Dress(Part& part)
     if (!label || (!isNew && !showsSamples)) // what code has written stays
         return;
     const std::string sample = ReadText(part.shown, "sample");
-    part.text = showsSamples ? sample : Layouts::TextOf(file->name, part.name, sample);
-    label->SetText(part.text);
+    part.text = Layouts::TextOf(file->name, part.name, sample);
+    label->SetText(showsSamples && part.text.empty() ? sample : part.text);
 }
 
 void LayoutRoot::BuildTemplate(Part& part)

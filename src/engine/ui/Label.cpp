@@ -128,6 +128,8 @@ const TextLayout& Label::Layout() const
 
 const std::string& Label::ProcessedText() const { return Layout().processed; }
 Vec2 Label::PrintedSize() const { return {Layout().width, Layout().Height()}; }
+float Label::ShownFontSize() const { return Layout().fontSize; }
+bool Label::IsOverfull() const { return !Fits(Layout()); }
 int Label::LineCount() const { return static_cast<int>(Layout().lines.size()); }
 int Label::CharacterCount() const { return static_cast<int>(Layout().characters.size()); }
 char32_t Label::CharacterAt(int index) const { return Layout().characters[static_cast<std::size_t>(index)]; }

@@ -48,6 +48,8 @@ public:
     float PrintedWidth() const { return PrintedSize().x; }
     float PrintedHeight() const { return PrintedSize().y; }
     int LineCount() const;
+    float ShownFontSize() const;              // smaller than the set one where the text had to shrink
+    bool IsOverfull() const;                  // the text leaves its box, however small it got
     Vec2 EndOfLastLine() const;               // from the object's place
     float UpperEdge() const;                  // of the first line, from there too
     int CharacterCount() const;               // printed ones with the breaks between lines, without mark-up

@@ -65,6 +65,7 @@ public:
     {
         Read();
         Measure();
+        layout.fontSize = style.fontSize;
         layout.step = style.fontSize + style.lineSpacing;
         FontMetrics font = MeasureFont(style.fontSize, style.bold);
         layout.middle = (font.ascent - font.descent) / 2;
@@ -268,6 +269,7 @@ TextLayout LayOutText(std::string_view text, const TextStyle& style)
     if (text.empty())
     {
         TextLayout nothing;
+        nothing.fontSize = style.fontSize;
         nothing.step = style.fontSize + style.lineSpacing;
         return nothing;
     }

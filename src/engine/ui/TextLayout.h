@@ -52,9 +52,10 @@ struct TextLayout
     std::vector<Line> lines;
     std::u32string characters; // as printed: without mark-up, with the line breaks of the wrapping
     std::string processed;     // the text as written, with the line breaks of the wrapping
-    float step = 0;            // from one base line to the next
-    float middle = 0;          // of the letters, above the base line
-    float width = 0;           // of the widest line
+    float fontSize = 0;
+    float step = 0;   // from one base line to the next
+    float middle = 0; // of the letters, above the base line
+    float width = 0;  // of the widest line
 
     float Height() const; // for every line its font size and spacing
 };
