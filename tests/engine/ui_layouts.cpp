@@ -149,6 +149,26 @@ TEST_F(LayoutFiles, StatesChangeWhatStands)
     EXPECT_FALSE(Layouts::ShowState(*root, "no such state"));
 }
 
+TEST_F(LayoutFiles, OfASceneFindEachOtherBeforeAnyOfThemWakes)
+{
+    struct Part : Component
+    {
+        Part* other = nullptr;
+        void OnCreate() override { Note(object->Name() + (other ? " with " + other->object->Name() : " alone")); }
+        void OnStart() override { Note("starts"); }
+        static void Describe(TypeBuilder<Part>& type) { type.Field("other", &Part::other); }
+    };
+    RegisterComponent<Part>("PartOfTest");
+    const char* widgets = R"("widgets": [{"name": "ground", "kind": "object", "at": [0, 0]}])";
+    Write("One", std::string(R"({"component": "PartOfTest", "values": {"other": "Two"}, )") + widgets + "}");
+    Write("Two", std::string(R"({"component": "PartOfTest", "values": {"other": "One"}, )") + widgets + "}");
+    Write("village.scene", R"({"scene": "village", "parts": ["One", "Two"]})");
+    LoadScene("village");
+    host->Step(2);
+    EXPECT_EQ(CurrentScene(), "village");
+    EXPECT_EQ(calls, "One with Two Two with One starts starts ");
+}
+
 TEST_F(LayoutFiles, FaultsAreNamedWithFileAndWidget)
 {
     struct Case

@@ -6,6 +6,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/scene/LayoutRoot.h"
 #include "engine/ui/HitArea.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
 #include <algorithm>
@@ -33,11 +34,23 @@ void AddShade(Object& root, float alpha)
         AddNight(root, "shade", alpha).Add<HitArea>();
 }
 
+// Stands for a layout whose file is broken: nobody overlooks it.
+void AddFaultSign(Object& root, const LayoutFile& file)
+{
+    auto& sign = Object::Create("fault", &root)->Add<Label>();
+    sign.SetOwnSize({kScreen.x, 200});
+    sign.SetInk(*Colour::Parse("ff00ff"));
+    sign.SetMarkup(false);
+    sign.SetText("content/scenes/" + file.name + ".json can't be read");
+}
+
 Object* Start(const std::shared_ptr<const LayoutFile>& file, Object* parent)
 {
     Object* root = Object::Create(file->name, parent ? parent : &Canvas());
     root->Add<Panel>();
     root->Add<LayoutRoot>().file = file;
+    if (!file->fault.empty())
+        AddFaultSign(*root, *file);
     return root;
 }
 
@@ -151,6 +164,8 @@ void RefreshTexts()
 {
     for (LayoutRoot* layout : FindComponents<LayoutRoot>(false))
         layout->RefreshTexts();
+    for (Label* label : FindComponents<Label>(false))
+        label->LayOutAnew();
 }
 
 std::vector<std::string> Names()

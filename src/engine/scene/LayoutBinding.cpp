@@ -15,6 +15,32 @@ namespace {
 
 using Part = LayoutRoot::Part;
 
+// A field that names another layout of the scene, which may come later.
+struct Link
+{
+    Ref<Component> target;
+    const FieldInfo* field;
+    int index;
+    std::string layout;
+};
+std::vector<Link> openLinks;
+
+Object* FindLayoutRoot(std::string_view name)
+{
+    for (const LayoutRoot* layout : FindComponents<LayoutRoot>(false))
+        if (layout->file->name == name && !layout->Outer())
+            return layout->object;
+    return nullptr;
+}
+
+void LinkLater(Component& target, const FieldInfo& field, int index, const std::string& name)
+{
+    if (Object* there = FindLayoutRoot(name))
+        field.set(target, {there}, index);
+    else
+        openLinks.push_back({&target, &field, index, name});
+}
+
 // "tutorialAList[0]" is place 0 of the list tutorialAList; a name without brackets has no place.
 struct FieldName
 {
@@ -155,16 +181,7 @@ private:
         if (!wantsObject)
             return {text};
         const Part* named = layout.Find(text);
-        return {named ? named->object : Elsewhere(text)};
-    }
-
-    // Another layout of the scene, if that stands already.
-    static Object* Elsewhere(const std::string& name)
-    {
-        for (Object* child : Canvas().Children())
-            if (child->Name() == name)
-                return child;
-        return nullptr;
+        return {named ? named->object : FindLayoutRoot(text)};
     }
 
     bool SetValue(Component& target, const std::string& fieldName, const Json& value, std::string_view widget)
@@ -174,7 +191,13 @@ private:
         if (!info)
             return false;
         filled.emplace(&target, field.name);
-        if (!info->set(target, Convert(value, info->wantsObject), field.index))
+        if (info->wantsObject && value.is_string() && !layout.Find(value.get_ref<const std::string&>()))
+        {
+            LinkLater(target, *info, field.index, value.get<std::string>());
+            if (layout.faults && !FindLayout(value.get_ref<const std::string&>()))
+                layout.Complain(widget, fieldName + ": there is no widget or layout " + value.dump());
+        }
+        else if (!info->set(target, Convert(value, info->wantsObject), field.index))
             layout.Complain(widget, "the value of " + fieldName + " doesn't fit " + target.Type().name);
         return true;
     }
@@ -401,4 +424,12 @@ void Binder::ConnectToggle(const Part& part)
 
 } // namespace
 
-void BindLayout(LayoutRoot& layout) { Binder(layout).Run(); }
+void BindLayout(LayoutRoot& layout)
+{
+    Binder(layout).Run();
+    std::erase_if(openLinks, [&](const Link& link) {
+        if (link.target && link.layout == layout.file->name)
+            link.field->set(*link.target, {layout.object}, link.index);
+        return !link.target || link.layout == layout.file->name;
+    });
+}

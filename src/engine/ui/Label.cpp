@@ -14,6 +14,7 @@ Label::~Label() = default;
 // ---- settings ----------------------------------------------------------------------------------------------------
 
 void Label::Change() { layout.reset(); }
+void Label::LayOutAnew() { Change(); }
 
 template <class Value>
 static bool Replace(Value& place, const Value& value)

@@ -22,6 +22,7 @@ public:
 
     const std::string& Text() const { return text; }
     void SetText(std::string_view newText);
+    void LayOutAnew(); // after a change of the language, which may write the same letters differently
     const std::string& ProcessedText() const; // with the line breaks of the wrapping
 
     float FontSize() const { return fontSize; }

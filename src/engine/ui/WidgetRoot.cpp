@@ -24,14 +24,16 @@ void PushClip(Batch& batch, const Widget& widget, const Affine& place)
 
 void DrawDrawable(Batch& batch, Drawable& drawable, float alpha)
 {
+    if (dynamic_cast<WidgetRoot*>(&drawable)) // what hangs on it comes in its turn
+        return;
     std::size_t start = batch.Vertices().size();
     drawable.Draw(batch);
     if (alpha < 1)
         batch.Fade(start, alpha);
 }
 
-// The object, then what lies below it.
-void DrawBranch(Batch& batch, const Object& object, float alpha)
+// The object, then what lies below it. In the world cameras draw the drawables themselves.
+void DrawBranch(Batch& batch, const Object& object, float alpha, bool inWorld)
 {
     if (!object.IsActiveSelf())
         return;
@@ -50,14 +52,15 @@ void DrawBranch(Batch& batch, const Object& object, float alpha)
             if (auto* panel = dynamic_cast<Panel*>(widget); panel && panel->clips)
                 clipping = panel;
         }
-        else if (auto* drawable = dynamic_cast<Drawable*>(component.get()); drawable && drawable->IsEnabled())
+        else if (auto* drawable = inWorld ? nullptr : dynamic_cast<Drawable*>(component.get());
+                 drawable && drawable->IsEnabled())
             DrawDrawable(batch, *drawable, alpha);
 
     if (clipping)
         PushClip(batch, *clipping, place);
     std::vector<Object*> sorted;
     for (Object* child : WidgetTree::InDrawingOrder(object, sorted))
-        DrawBranch(batch, *child, alpha);
+        DrawBranch(batch, *child, alpha, inWorld);
     if (clipping)
         batch.PopClip();
 }
@@ -70,15 +73,7 @@ void WidgetRoot::Draw(Batch& batch)
         DrawTree(batch);
 }
 
-void WidgetRoot::DrawTree(Batch& batch) const
-{
-    float alpha = 1;
-    if (auto* widget = object->Get<Widget>())
-        alpha = widget->Alpha();
-    std::vector<Object*> sorted;
-    for (Object* child : WidgetTree::InDrawingOrder(*object, sorted))
-        DrawBranch(batch, *child, alpha);
-}
+void WidgetRoot::DrawTree(Batch& batch) const { DrawBranch(batch, *object, 1, inWorld); }
 
 void WidgetRoot::Describe(TypeBuilder<WidgetRoot>& type) { type.Field("inWorld", &WidgetRoot::inWorld); }
 
