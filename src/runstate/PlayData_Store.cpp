@@ -66,6 +66,10 @@ static Texts UnitsForHire(const OriginalGameData_Store& row)
         units.insert(units.begin(), more.rbegin(), more.rend());
         CutTo(units, places);
     }
+    const UserDataManager& run = *UserDataManager::sInstance;
+    LogInfo(Format("playdatastore{0} - {1}/morecnt:{2}/reserveUnitCnt{3}/hadUnitCnt{4}/unitCnt{5}",
+                   units.empty() ? 2 : 1, row.id, units.empty() ? 0 : moreCount, run.ReserveGetUnitList.size(),
+                   run.hadUnitList.size(), run.unitList.size()));
     return units;
 }
 
@@ -86,7 +90,6 @@ PlayData_Store::PlayData_Store(std::string_view id)
           row.battleSlotProduct3_sellcost);
     buyUnit_CostMulRange = row.value_buyUnit_CostMulRange.GetValue();
     buyUnitList = UnitsForHire(row);
-    LogInfo(Format("store {0}: {1} for hire", id, buyUnitList.size()));
 }
 
 int PlayData_Store::priceRest() const { return originalGameData->priceRest; }
@@ -116,11 +119,20 @@ Saved_PlayData_Store PlayData_Store::GetSavedData() const
     return saved;
 }
 
+// What the tables no longer have is not sold any more.
+static bool IsKnown(const Saved_PlayData_StoreProduct& saved)
+{
+    if (saved.battleSlotProduct.empty())
+        return NameOf(saved.product) != "?";
+    return GameDataManager::Instance().GetBattleSlotData(saved.battleSlotProduct, true) != nullptr;
+}
+
 static std::vector<PlayData_StoreProduct> Restored(const std::vector<Saved_PlayData_StoreProduct>& saves)
 {
-    std::vector<PlayData_StoreProduct> products(saves.size());
-    for (std::size_t i = 0; i < saves.size(); ++i)
-        products[i].SetSavedData(saves[i]);
+    std::vector<PlayData_StoreProduct> products;
+    for (const Saved_PlayData_StoreProduct& saved : saves)
+        if (IsKnown(saved))
+            products.emplace_back().SetSavedData(saved);
     return products;
 }
 
@@ -131,5 +143,6 @@ void PlayData_Store::SetSavedData(const Saved_PlayData_Store& data)
     productList = Restored(data.productList);
     battleSlotProductList = Restored(data.battleSlotProductList);
     buyUnitList = data.buyUnitList;
+    std::erase_if(buyUnitList, [](const auto& id) { return !GameDataManager::Instance().GetUnitData(id, true); });
     buyUnit_CostMulRange = data.buyUnit_CostMulRange;
 }

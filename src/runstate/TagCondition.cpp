@@ -95,12 +95,13 @@ static bool Language(TagCondition& term, Argument argument)
     return false;
 }
 
-// "a;b)": the last character closes the list, whatever it is.
+// "a;b)": the last character closes the list, whatever it is. The terms keep their capitals, which some of them need.
 static bool Terms(TagCondition& term, Argument argument)
 {
-    if (argument.lowered.empty())
+    std::string_view list = Trim(argument.written);
+    if (list.empty())
         return false;
-    for (const std::string& inner : Split(argument.lowered.substr(0, argument.lowered.size() - 1), ";"))
+    for (const std::string& inner : Split(list.substr(0, list.size() - 1), ";"))
         term.terms.emplace_back(Trim(inner));
     return true;
 }
@@ -340,6 +341,14 @@ TagCondition::TagCondition(std::string_view term) : lowered(Trim(ToLower(term)))
                                                               std::string_view(lowered).substr(query->start.size())}))
             ask = query->ask;
     }
+}
+
+// A list within a list comes apart at its ";", so that its brackets no longer match.
+bool TagCondition::IsSound() const
+{
+    return ask != AskNothing &&
+           std::count(lowered.begin(), lowered.end(), '(') == std::count(lowered.begin(), lowered.end(), ')') &&
+           std::all_of(terms.begin(), terms.end(), [](Term inner) { return inner.IsSound(); });
 }
 
 const std::shared_ptr<const TagCondition>& ReadCondition(std::string_view term)

@@ -12,6 +12,7 @@ class UserDataManager;
 struct TagCondition
 {
     explicit TagCondition(std::string_view term);
+    bool IsSound() const; // else it is misspelt, or has a list of several terms within another
 
     std::string lowered; // lower case without blanks around: the name of a tag
     int (*ask)(const UserDataManager& run, const TagCondition& term) = nullptr; // null: a plain tag

@@ -1,5 +1,6 @@
 #include "engine/core/Settings.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/Counting.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
@@ -24,7 +25,7 @@ int UserDataManager::arrow_fire() const
 
 int UserDataManager::totalArrow() const
 {
-    return playerData->shareSkill2Count ? arrow_thunder() : arrow_fire() + arrow_thunder();
+    return playerData->shareSkill2Count ? arrow_thunder() : Bounded(std::int64_t{arrow_fire()} + arrow_thunder());
 }
 
 void UserDataManager::SetGold(int value)
@@ -63,10 +64,14 @@ void UserDataManager::SetArrow_fire(int value)
     skillRemainCountDict[kFireArrow] = value;
 }
 
-// The fire arrows stay as they are.
+// The fire arrows stay as they are, as long as there are enough of the others.
 void UserDataManager::SetTotalArrow(int value)
 {
-    SetArrow_thunder(playerData->shareSkill2Count ? value : value - arrow_fire());
+    if (playerData->shareSkill2Count)
+        return SetArrow_thunder(value);
+    if (value < arrow_fire())
+        SetArrow_fire(std::max(value, 0));
+    SetArrow_thunder(value - arrow_fire());
 }
 
 int UserDataManager::costPowder_arrow_Thunder()

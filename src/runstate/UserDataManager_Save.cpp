@@ -47,6 +47,21 @@ static void CopySharedFields(const From& from, To& to)
     to.upgradeUnitLvDict = from.upgradeUnitLvDict;
 }
 
+// Anybody can write a save. Whatever it says, the run must be able to go on counting.
+static constexpr int kMostCounted = 1 << 30;
+
+static void BoundCounts(RunData& run)
+{
+    for (int* count : {&run.mGold, &run.mFood, &run.mFatigue, &run.dischargeUnitCount, &run.winningstreak_max,
+                       &run.winningstreak_count, &run.failcount, &run.reviveUnitCnt, &run.getRelicCount, &run.chapter,
+                       &run.visitSite})
+        *count = std::clamp(*count, 0, kMostCounted);
+    run.mPowder = std::clamp(run.mPowder, -kMostCounted, kMostCounted);
+    run.day = std::clamp(run.day, -1, kMostCounted);
+    for (auto& [unit, level] : run.upgradeUnitLvDict)
+        level = std::clamp(level, 0, 1);
+}
+
 Saved_UserDataManager UserDataManager::GetSavedData(bool reservePlayData)
 {
     Saved_UserDataManager saved;
@@ -90,6 +105,7 @@ bool UserDataManager::SetSavedData(const Saved_UserDataManager& data, const std:
     StartRun(data.modeList, data.playerDataID);
     addAppellationNoticeList.clear();
     CopySharedFields(data, *this);
+    BoundCounts(*this);
     chapter10BattleClear_NoDeadNattleslot = data.chapter10battle_NoDeadNattleslot;
     chapter10BattleClear_NoDeadUnit = data.chapter10battle_NoDeadUnit;
     chapter10BattleClear_1waveclear = data.chapter10battle_1waveclear;
@@ -125,20 +141,19 @@ void UserDataManager::RestoreUpgrades(const OrderedMap<std::string, int>& levels
 
 void UserDataManager::RestoreUnits(const std::vector<Saved_PlayData_Unit>& units)
 {
-    constexpr int kMostNumbers = 1 << 30;
     unitList.clear();
     discardUnit.clear();
     tmpUnitList_ForSaveData.clear();
     std::vector<int> taken;
     for (const Saved_PlayData_Unit& saved : units)
-        if (saved.uniqueID < 0 || saved.uniqueID >= kMostNumbers || Contains(taken, saved.uniqueID))
+        if (saved.uniqueID < 0 || saved.uniqueID >= kMostCounted || Contains(taken, saved.uniqueID))
             ConsoleLogError(Format("{0}, number {1} of the saved run, is left out: the number is taken or is none",
                                    saved.originalUnitDataID, saved.uniqueID));
         else if (CreateUnit(saved))
             taken.push_back(saved.uniqueID);
     // Whoever joins from now on gets a number of his own, whatever the save says.
     int highest = taken.empty() ? -1 : *std::max_element(taken.begin(), taken.end());
-    PlayData_Unit::cnt = Bounded(PlayData_Unit::cnt, highest + 1, kMostNumbers);
+    PlayData_Unit::cnt = Bounded(PlayData_Unit::cnt, highest + 1, kMostCounted);
 }
 
 void UserDataManager::RestoreBattleSlots(const OrderedMap<std::string, Saved_PlayData_BattleSlot>& slots)
@@ -157,7 +172,7 @@ void UserDataManager::RestoreRelics(const OrderedMap<std::string, Saved_PlayData
         if (saved.count > 0 && GameDataManager::Instance().GetRelic(saved.originalGameDataID, true))
         {
             auto relic = std::make_shared<PlayData_Relic>(saved.originalGameDataID);
-            relic->count = saved.count;
+            relic->count = std::min(saved.count, kMostCounted);
             relic->newMark = saved.newMark;
             relicDict[id] = relic;
         }

@@ -114,6 +114,7 @@ TEST(Conditions, TermsAskTheRun)
                     {"$and(kind;none", 0}, // the last letter stands for the bracket: "non"
                     {"$and(kindly", 0},
                     {"$and($or(kind);$unit)", 1},
+                    {"$and(#First;&MODE_Old;$killenemytag:Named_Wolf/2) ", 1}, // with their capitals
                 });
 }
 

@@ -110,6 +110,7 @@ TEST(Stores, OfferWhoIsFreeAndKeepTheirStock)
 {
     TestRun game;
     game.tables.BuiltIn("LanguageTable", R"([{"id": "except_unit", "Korean": "c, x"}])");
+    game.tables.BuiltIn("BattleSlotTable", R"([{"id": "guard"}])");
     game.tables.BuiltIn("StoreTable", R"([{"id": "inn", "BGs": ["night"], "enum_costType": "GOLD",
         "enum_product2": "POTION", "product2_buycount": [2], "product2_cost": 9, "battleSlotProduct1": "guard",
         "battleSlotProduct1_buycount": [1], "units": ["sword", "a", "b", "c"], "unitCount": [2],
@@ -125,12 +126,16 @@ TEST(Stores, OfferWhoIsFreeAndKeepTheirStock)
     EXPECT_EQ(PlayData_Store("camp").buyUnitList.size(), 2u) << "no number: all";
 
     store.productList[0].product_buycount = 0;
-    store.buyUnitList = {"b"};
+    store.productList.push_back({.battleSlotProduct = {}, .product = eCostType{99}});
+    store.battleSlotProductList.push_back({.battleSlotProduct = "gone"});
+    store.buyUnitList = {"Bow", "gone"};
     PlayData_Store back("inn");
     back.SetSavedData(store.GetSavedData());
+    ASSERT_EQ(back.productList.size(), 1u);
     EXPECT_EQ(back.productList[0].product_buycount, 0);
+    ASSERT_EQ(back.battleSlotProductList.size(), 1u);
     EXPECT_EQ(back.battleSlotProductList[0].battleSlotProduct, "guard");
-    EXPECT_EQ(back.buyUnitList, (Texts{"b"}));
+    EXPECT_EQ(back.buyUnitList, (Texts{"Bow"})) << "the tables may have changed since";
     EXPECT_EQ(back.BG, "night");
 }
 

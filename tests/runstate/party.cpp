@@ -109,6 +109,9 @@ TEST(Resources, AreReportedAndPotionsAndArrowsAreUsesOfSkills)
     EXPECT_EQ(run.arrow_fire(), 4);
     EXPECT_EQ(run.arrow_thunder(), 5);
     EXPECT_EQ(game.reports, (std::vector<std::string>{"gold 10 -5", "powder 20 -5", "arrow_thunder 2 5"}));
+    run.SetTotalArrow(3); // more than the thunder arrows can pay
+    EXPECT_EQ(run.arrow_fire(), 3);
+    EXPECT_EQ(run.arrow_thunder(), 0);
 
     game.tables.BuiltIn("PlayerDataTable", R"([{"id": "player", "shareSkill2Count": true, "skills": ["skill04"]}])");
     UserDataManager& shared = game.Start();

@@ -118,6 +118,8 @@ TEST(Saving, DamagedSavesLoseOnlyWhatIsWrong)
     EXPECT_EQ(run.unitList.size(), 1u) << "a run that can't be restored leaves this one as it is";
 
     saved.run.playerDataID = "player";
+    saved.run.mGold = -5;
+    saved.run.getRelicCount = kNoLimit; // nothing could be added to it
     saved.run.relicDict["gone"].originalGameDataID = "gone";
     saved.run.appellationList.resize(1);
     saved.run.appellationList[0].originalGameDataID = "gone";
@@ -131,6 +133,8 @@ TEST(Saving, DamagedSavesLoseOnlyWhatIsWrong)
     EXPECT_TRUE(Restore(game, saved));
     ASSERT_EQ(run.unitList.size(), 1u);
     EXPECT_EQ(run.unitList[0]->hp(), 100);
+    EXPECT_EQ(run.gold(), 0);
+    EXPECT_LT(run.getRelicCount, kNoLimit);
     EXPECT_TRUE(run.relicDict.empty());
     EXPECT_TRUE(run.appellationList.empty());
     EXPECT_GT(run.CreateUnit("Bow")->uniqueID, 0);

@@ -59,6 +59,58 @@ TEST(Upgrades, ArePaidAndStrengthenThoseOnTheirFeet)
     EXPECT_EQ(run.GetUpgradeLv("bread"), 0) << "there is no powder left";
 }
 
+TEST(Upgrades, OfASoldierAreForAllOfHisKindToCome)
+{
+    TestRun game;
+    game.tables.BuiltIn("UnitTable", R"([{"id": "sword", "hp": 100, "upgradeCostPowder": 20,
+        "upgrade_AddLvUpgrade": ["steel"]}, {"id": "mage", "hp": 50}])");
+    game.tables.BuiltIn("UpgradeTable", R"([{"upgradeName": "steel", "level": 1, "powderPrcie": 99,
+        "stat_types": ["UNITID"], "stat_targets": ["sword"], "stat_statnames": ["hp"], "stat_values": ["20"]}])");
+    UserDataManager& run = game.Start(); // with 20 powder
+    auto sword = game.Add("sword", 10);
+    EXPECT_FALSE(game.Add("mage", 50)->UpgradeUnit()) << "the table has no price for him";
+    EXPECT_TRUE(sword->UpgradeUnit());
+    EXPECT_EQ(run.powder(), 0);
+    EXPECT_EQ(sword->hp(), 30);
+    EXPECT_TRUE(sword->warningView()); // a quarter of 120
+    sword->SetHP(31);
+    EXPECT_FALSE(sword->warningView());
+    run.SetPowder(20);
+    EXPECT_FALSE(sword->UpgradeUnit());
+    EXPECT_FALSE(run.CreateUnit("sword")->ableUpgrade());
+    EXPECT_EQ(run.powder(), 20);
+}
+
+TEST(Upgrades, AddToTheValuesOfTheRun)
+{
+    TestRun game;
+    game.tables.BuiltIn("PlayerDataTable", R"([{"id": "player", "unitRevivalHP": 0.3, "lighting_damage1": 1,
+        "nextStage_healRatio": 0.5, "statusEffect_Fire_Explosion_Range": 9}])");
+    game.tables.BuiltIn("UnitTable", R"([{"id": "monk", "hp": 100, "unitRevivalHP": 0.2, "nextStage_healRatio": 0.25,
+        "nextStage_subUnitDeadProb": 0.5, "nextStage_addFatigue": 2}])");
+    game.tables.BuiltIn("UpgradeTable", R"([
+        {"upgradeName": "a", "level": 1, "stat_types": ["PLAYERDATA", "PLAYERDATA", "PLAYERDATA"],
+         "stat_targets": ["", "", ""], "stat_statnames": ["lighting_damage1_add", "unitrevivalhp_add", "fire_explosion_range"],
+         "stat_values": ["2.7", "0.1", "3"]},
+        {"upgradeName": "b", "level": 1, "stat_types": ["PLAYERDATA", "PLAYERDATA"], "stat_targets": ["", ""],
+         "stat_statnames": ["lighting_damage1_add", "fire_explosion_range"], "stat_values": ["2.7", "4"]}])");
+    UserDataManager& run = game.Start();
+    EXPECT_EQ(run.statusEffect_Fire_Explosion_Range(), 9);
+    run.Upgrade("b", 1, true, false);
+    run.Upgrade("a", 1, true, false);
+    auto fallen = game.Add("monk", 0);
+    game.Add("monk", 100);
+    EXPECT_EQ(run.lighting_damage1(), 5) << "whole steps: 1, 2 and 2";
+    EXPECT_EQ(run.statusEffect_Fire_Explosion_Range(), 4) << "of the upgrade that came first";
+    EXPECT_FALSE(run.statusEffect_Fire_Explosion());
+    EXPECT_EQ(run.nextStage_healRatio(), 0.75f) << "the fallen help nobody";
+    EXPECT_EQ(run.nextStage_addFatigue(), 2);
+    EXPECT_EQ(run.nextStage_subUnitDeadProb(), 1);
+    EXPECT_EQ(run.nextStage_KillBattleSlotUnit(), 1);
+    run.UnitRevival(*fallen, false);
+    EXPECT_EQ(fallen->hp(), 80); // 0.3, 0.1 and twice 0.2
+}
+
 TEST(Upgrades, ChangeWhatIsSeenOfARow)
 {
     TestRun game;

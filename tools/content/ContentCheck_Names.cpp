@@ -5,6 +5,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/sound/Audio.h"
 #include "gamedata/Columns.h"
+#include "runstate/TagCondition.h"
 
 static std::vector<std::string> TextsOf(const Column& column, iOriginalGameData& row)
 {
@@ -31,6 +32,8 @@ static std::string Describe(const Reference& reference)
         return "sound";
     case Names::Colour:
         return "colour RRGGBBAA";
+    case Names::Condition:
+        return "condition";
     }
     return {};
 }
@@ -75,6 +78,8 @@ bool ContentCheck::IsKnown(const Reference& reference, std::string_view text) co
         return text.starts_with('#') || Audio::HasSound(text); // '#' begins a sequence
     case Names::Colour:
         return text.size() == 8 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
+    case Names::Condition:
+        return TagCondition(text).IsSound();
     }
     return false;
 }

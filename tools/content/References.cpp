@@ -182,6 +182,17 @@ const std::vector<Reference>& References()
         {"PlayerDataTable", "sound_ui_buttonclick sound_ui_Lobby_GameStart sound_ui_LobbyButton sound_ui_Lockpick",
          Names::Sound},
         {"PlayerDataTable", "sound_ui_StoryEncounterUnit statusEffect_Fire_Explosion_Sound", Names::Sound},
+
+        // What rows depend on
+        {"AchievementTable", "condition_HasTags condition_HasNotTags", Names::Condition},
+        {"AppellationTable", "condition_HasTags condition_HasNotTags score_Tag", Names::Condition},
+        {"DynamicCallStoryEncounterTable", "condition_HasTags condition_HasNotTags", Names::Condition},
+        {"GameModeTable", "condition_tags condition_HasNotTags", Names::Condition},
+        {"ScoreTable", "tag condition_HasTags condition_HasNotTags", Names::Condition},
+        {"SiteTable", "condition_HasTags condition_HasNotTags", Names::Condition},
+        {"SiteInfoTable", "condition_HasTags condition_HasNotTags", Names::Condition},
+        {"StageChangeBGTable", "condition_HasTags condition_HasNotTags", Names::Condition},
+        {"UpgradeTable", "condition1_Tag condition2_Tag", Names::Condition},
     };
     return references;
 }

@@ -12,6 +12,7 @@ enum class Names {
     Place, // of the scenery
     Sound,
     Colour, // eight digits
+    Condition,
 };
 
 // Where columns name other things. Lists may come in groups: then the text `at` each group counts.

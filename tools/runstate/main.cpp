@@ -9,6 +9,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
 #include "runstate/Saved_UserDataManager.h"
+#include "runstate/TagCondition.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
@@ -104,6 +105,8 @@ void Session::Load(const std::string& file)
     {
         LoadTablesOf(saved.userDataManager.modeList);
         isBack = run->SetSavedData(saved.userDataManager, saved.playData_UnitList);
+        if (!isBack)
+            LoadTablesOf(run->modeList);
     }
     SayIf(!isBack, "It holds no run that can go on.");
     if (isBack)
@@ -136,7 +139,10 @@ using W = Words;
 static const Command commands[] = {
     {"show", "", "the whole run", 0, [](S& s, const W&) { ShowRun(*s.run); }},
     {"ask", "TERM", "what a term of a condition is worth", 1,
-     [](S& s, const W& w) { std::cout << s.run->GetTagCount(Joined(w)) << "\n"; }},
+     [](S& s, const W& w) {
+         std::cout << s.run->GetTagCount(Joined(w)) << "\n";
+         SayIf(!TagCondition(Joined(w)).IsSound(), "It can't be read as it is meant.");
+     }},
     {"tag", "TAG [COUNT]", "counts it up", 1, [](S& s, const W& w) { s.run->AddTagCount(w[0], Number(w, 1, 1)); }},
     {"untag", "TAG [COUNT]", "counts it down", 1, [](S& s, const W& w) { s.run->SubTagCount(w[0], Number(w, 1, 1)); }},
     {"slay", "ENEMY-TAG [COUNT]", "foes fall", 1,
