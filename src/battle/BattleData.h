@@ -11,7 +11,6 @@
 
 class Arrow;
 class Enemy;
-class Object;
 class Unit;
 struct OriginalGameData_Enemy;
 struct OriginalGameData_Stage;
@@ -52,7 +51,6 @@ struct BattleData
     int archerLiveCount = 0, skillAbleLiveCount = 0;         // living archers, and those who shoot the player's arrows
     int militiaLiveCount = 0, swordControlAbleLiveCount = 0; // living militia, and those who take orders
     bool hasSwordHero = false;                               // militia of the party take part
-    std::vector<Ref<Object>> tmpOnDeadUnitList;              // who left the field, on their way back to the pool
 
     struct SupportArrow // a volley of archers who shoot once before the battle
     {

@@ -35,7 +35,8 @@ void GameProcess::OnStart()
 
 void GameProcess::OnDisable()
 {
-    ReturnFallen();
+    ClearField(); // also when it is left in the middle of a battle
+    ReturnAll();
     field->SetActive(false);
 }
 

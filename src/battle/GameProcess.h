@@ -259,7 +259,7 @@ private:
     void LeaveField(Unit& unit);
     void NobodyIsLeft(bool offersRetreat);
     void ClearField();
-    void ReturnFallen();
+    void ReturnAll();
 
     // GameProcess_EndScene.cpp
     Routine coEndDirection(bool win);

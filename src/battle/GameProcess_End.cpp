@@ -60,10 +60,7 @@ void GameProcess::OnDeadUnit(Unit& unit, bool skipGameoverCheck)
 // Whoever falls in the end scene stays in sight until it is over.
 void GameProcess::LeaveField(Unit& unit)
 {
-    if (std::erase(battleUnitList, &unit) == 0)
-        return;
-    tmpOnDeadUnitList.push_back(unit.object);
-    if (!viewEndDirection)
+    if (std::erase(battleUnitList, &unit) > 0 && !viewEndDirection)
         unit.object->SetActive(false);
 }
 
@@ -157,9 +154,8 @@ void GameProcess::OnClick_SkipTutorail()
 
 void GameProcess::ClearAllUnit_Dev()
 {
-    for (Unit* unit : std::exchange(battleUnitList, {}))
-        Despawn(unit->object);
-    ReturnFallen();
+    for (Unit* unit : std::vector(battleUnitList))
+        LeaveField(*unit);
 }
 
 // However many reasons there are to end a battle, it ends once.
@@ -171,6 +167,7 @@ void GameProcess::EndBattle(bool win)
 
 // --- The way back to the pools
 
+// Soldiers stay in sight until the battle leaves the screen.
 void GameProcess::ClearField()
 {
     for (const Ref<Arrow>& arrow : std::vector<Ref<Arrow>>(arrowList.begin(), arrowList.end()))
@@ -183,20 +180,15 @@ void GameProcess::ClearField()
         Despawn(enemy->object);
     arrowList.clear();
     arrowList_Spawning.clear();
-
-    for (Unit* unit : std::exchange(battleUnitList, {}))
-        tmpOnDeadUnitList.push_back(unit->object);
-    for (const auto& [id, units] : waitBattleUnitList)
-        for (Unit* unit : units)
-            Despawn(unit->object);
+    battleUnitList.clear();
     waitBattleUnitList.clear();
 }
 
-// The fallen and the fled. What they were is not asked any more.
-void GameProcess::ReturnFallen()
+// Soldiers, the fallen and the fled, and what is left of effects. Nobody asks any more what they were.
+void GameProcess::ReturnAll()
 {
-    for (const Ref<Object>& fallen : std::exchange(tmpOnDeadUnitList, {}))
-        Despawn(fallen.Get());
+    for (Object* left : std::vector(BattleGroundParent->Children()))
+        Despawn(left);
     for (auto* list : {&battleUnitList_all, &runaway_unitList, &dead_unitList, &dead_unitList2, &supportUnitList})
         list->clear();
 }

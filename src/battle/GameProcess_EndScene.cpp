@@ -116,12 +116,8 @@ void GameProcess::SettleLists()
             (unit->hp <= 0 ? dead : runaway_unitList).push_back(unit);
             debug_checkUnit1 = true;
         }
-    std::erase_if(battleUnitList, [&](Unit* unit) {
-        bool isGone = unit->hp <= 0 || unit->backAction || isIn(supportUnitList, unit);
-        if (isGone)
-            tmpOnDeadUnitList.push_back(unit->object);
-        return isGone;
-    });
+    std::erase_if(battleUnitList,
+                  [&](const Unit* unit) { return unit->hp <= 0 || unit->backAction || isIn(supportUnitList, unit); });
 }
 
 // The lowest shares of what could have been parried in a first wave: the tips of a lost run go by them.

@@ -71,6 +71,7 @@ void GameProcess::ForgetLastBattle()
 {
     StopScenes();
     ClearField();
+    ReturnAll();
     static_cast<BattleData&>(*this) = {};
     ++battleSerial;
     Unit::count = Enemy::count = 0; // fighters take turns by these numbers

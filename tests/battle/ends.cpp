@@ -99,3 +99,17 @@ TEST_F(BattleEnds, EachWayHandsTheRightListsOverOnce)
         outcomes.clear();
     }
 }
+
+TEST_F(BattleEnds, ABattleThatIsLeftInTheMiddleLeavesNothingBehind)
+{
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    ASSERT_TRUE(StartFight("moor_01"));
+    host->Step(300);
+    battle->object->SetActive(false);
+    EXPECT_EQ(PoolInUse("Pool"), 0);
+    host->Step(30); // what was to follow is dropped
+    ASSERT_TRUE(StartFight("moor_02"));
+    EXPECT_EQ(battle->battleUnitList.size(), 2u);
+    ASSERT_TRUE(StepToEnd());
+    EXPECT_EQ(outcomes.size(), 1u);
+}
