@@ -80,9 +80,13 @@ TEST_F(Touches, DisabledButtonsTakeThePressForNothing)
     EXPECT_EQ(ClickAt({}), "");
     EXPECT_EQ(made->Get<Sprite>()->Picture(), "button-disabled");
     button.SetEnabled(true);
+    made->Get<Sprite>()->SetPicture("round-button-small-primary"); // by code, past the button
     host.Press({});
     host.Step();
-    EXPECT_EQ(made->Get<Sprite>()->Picture(), "button-pressed");
+    EXPECT_EQ(made->Get<Sprite>()->Picture(), "round-button-small-pressed");
+    host.Release({});
+    host.Step();
+    EXPECT_EQ(made->Get<Sprite>()->Picture(), "round-button-small-primary");
 }
 
 TEST_F(Touches, ForgiveThumbsButNotTheMouse)

@@ -9,8 +9,14 @@
 
 // ---- buttons -----------------------------------------------------------------------------------------------------
 
-// "button-primary" has the siblings "button-pressed" and "button-disabled"; "round-button-small-normal" its own.
 void Button::SetNormalPicture(std::string_view name)
+{
+    ChoosePictures(name);
+    ShowState();
+}
+
+// "button-primary" has the siblings "button-pressed" and "button-disabled"; "round-button-small-normal" its own.
+void Button::ChoosePictures(std::string_view name)
 {
     normalPicture = name;
     hoverPicture = pressedPicture = disabledPicture = "";
@@ -20,7 +26,17 @@ void Button::SetNormalPicture(std::string_view name)
         pressedPicture = family + "pressed";
         disabledPicture = family + "disabled";
     }
-    ShowState();
+}
+
+// What code has given to the sprite itself is the normal look from then on.
+void Button::AdoptLook(const Sprite& sprite)
+{
+    if (!hasShown)
+        return;
+    if (sprite.Picture() != shownPicture)
+        ChoosePictures(sprite.Picture());
+    if (!(sprite.Tint().WithAlpha(1) == shownColour))
+        normalColour = sprite.Tint().WithAlpha(1);
 }
 
 Button::State Button::CurrentState() const
@@ -71,6 +87,7 @@ void Button::ShowState()
     auto* sprite = object->Get<Sprite>();
     if (!sprite)
         return;
+    AdoptLook(*sprite);
     struct Look
     {
         const std::string& picture;
@@ -86,6 +103,9 @@ void Button::ShowState()
     Colour colour =
         look.colour == Colour::white && shown != State::Normal ? normalColour * DefaultShade(shown) : look.colour;
     sprite->SetTint(colour.WithAlpha(sprite->Alpha()));
+    shownPicture = sprite->Picture();
+    shownColour = colour.WithAlpha(1);
+    hasShown = true;
 }
 
 void Button::Update()

@@ -25,10 +25,15 @@ public:
     static void Describe(TypeBuilder<Button>& type);
 
 private:
+    void ChoosePictures(std::string_view name);
+    void AdoptLook(const Sprite& sprite);
     Colour DefaultShade(State state) const;
     void ShowContent(bool disabled);
 
     State shown = State::Normal;
+    std::string shownPicture;
+    Colour shownColour;
+    bool hasShown = false;
     bool contentIsDisabled = false;
     Colour textColour; // while disabled: what it was before
     std::optional<Colour> iconColour;
