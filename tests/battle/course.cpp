@@ -3,6 +3,7 @@
 #include "enemies/Enemy.h"
 
 #include <algorithm>
+#include <cmath>
 
 // The course of a battle: how it begins, its waves, and each of its ends.
 
@@ -166,4 +167,31 @@ TEST_F(BattleCourse, TheSameSeedGivesTheSameBattle)
     const auto differs = std::ranges::mismatch(first, again).in1 - first.begin();
     EXPECT_TRUE(first == again) << "from " << differs << " of " << first.size() << " on: "
                                 << first.substr(static_cast<std::size_t>(std::max<long>(differs - 60, 0)), 120);
+}
+
+TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
+{
+    LogCapture log;
+    StartRun(
+        {"Unit_Captain", "Unit_Swordsman", "Unit_Hammer", "Unit_Joseph", "Unit_Archer", "Unit_Noel", "Unit_Archer"});
+    auto isSomewhere = [](const auto* fighter) {
+        const Vec3 place = fighter->object->LocalPosition();
+        return std::isfinite(place.x + place.y + place.z);
+    };
+    for (const auto& [id, stage] : GameDataManager::Instance().stageDict)
+    {
+        SCOPED_TRACE(id);
+        ASSERT_TRUE(StartFight(id));
+        const std::size_t ends = outcomes.size();
+        ASSERT_TRUE(host->StepUntil(
+            [&] {
+                EXPECT_TRUE(std::ranges::all_of(battle->battleUnitList, isSomewhere));
+                EXPECT_TRUE(std::ranges::all_of(battle->enemyList, isSomewhere));
+                return outcomes.size() > ends;
+            },
+            400));
+        host->Step(3);
+        EXPECT_EQ(PoolInUse("Pool"), 0);
+    }
+    EXPECT_EQ(log.Count("error"), 0) << log.Text();
 }
