@@ -1,13 +1,21 @@
 #include "app/Register.h"
 
 #include "app/TitleScreen.h"
+#include "battle/Register.h"
 #include "devtools/Gallery.h"
+#include "enemies/Register.h"
 #include "framework/Register.h"
+#include "projectiles/Register.h"
 #include "screens/Register.h"
+#include "units/Register.h"
 
 void RegisterGame()
 {
     RegisterFramework();
+    RegisterUnits();
+    RegisterEnemies();
+    RegisterProjectiles();
+    RegisterBattle();
     RegisterScreens();
     RegisterTitle();
     RegisterGallery();

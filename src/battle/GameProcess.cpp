@@ -27,10 +27,12 @@ void GameProcess::OnEnable() { field->SetActive(true); }
 
 void GameProcess::OnStart()
 {
+    SetTestModePause(false);
+    if (!UserDataManager::sInstance) // only looked at, as in a gallery of screens
+        return;
     cameraOrthographicSize = static_cast<float>(playerData().cameraOrthographicSize);
     viewUnitInfo = playerData().viewUnitInfo;
     BattleHostNow().ShowBattleView(Explore().battleViewMode);
-    SetTestModePause(false);
 }
 
 void GameProcess::OnDisable()
