@@ -1,5 +1,6 @@
 #include "battle/BattleFixture.h"
 
+#include "battle/InputManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
@@ -32,4 +33,22 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     EXPECT_TRUE(host->Click("unit0Window_RetreatButton"));
     EXPECT_TRUE(StepToEnd(1));
     GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
+}
+
+TEST(InputManager, TellsFingersThatStayFromThoseThatComeAndGo)
+{
+    Host host;
+    host.Press({10, 0}, 4);
+    host.Press({20, 0}, 7);
+    host.Step();
+    EXPECT_TRUE(InputManager::GetTouchDown() && !InputManager::IsMultiTouch());
+    host.Move({15, 0}, 4);
+    host.Step();
+    EXPECT_TRUE(!InputManager::GetTouchDown() && InputManager::IsMultiTouch());
+    EXPECT_EQ(InputManager::GetTouchID(), 4);
+    EXPECT_EQ(InputManager::InputPosition(), (Vec2{15, 0}));
+    host.Release({15, 0}, 4);
+    host.Step();
+    EXPECT_TRUE(InputManager::GetTouchUp() && !InputManager::IsMultiTouch());
+    EXPECT_EQ(InputManager::InputPosition(), (Vec2{20, 0}));
 }
