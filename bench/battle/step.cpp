@@ -43,6 +43,7 @@ void StepOfABattle(benchmark::State& state)
     stage.host->Step(500); // until they have met
 
     std::vector<double> times;
+    times.reserve(static_cast<std::size_t>(state.max_iterations));
     std::size_t allocating = 0;
     for (auto _ : state)
     {
