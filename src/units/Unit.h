@@ -326,7 +326,7 @@ private:
     bool IsTimeToGetReady(float speed) const;
     bool WillRushFirst() const;
     void ShowAnim(const UnitAnim& anim);
-    void ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const UnitAnim& anim);
+    void ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const UnitAnim& anim);
     void SetAnim_SkillReady(float speed);
     void Pose(const std::array<std::string_view, 3>& anims, float speed, bool loops = true);
     void ShowAttachments(const std::vector<std::string>& triplets);

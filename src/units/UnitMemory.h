@@ -6,6 +6,7 @@
 #include "gamedata/RowModel.h"
 
 #include <optional>
+#include <string_view>
 
 class Enemy;
 
@@ -51,9 +52,9 @@ struct UnitMemory
     bool waitExecuteSkill = false; // a skill has its targets, and hasn't reached them
 
     // What he shows
-    std::string animString, animString_Upper, animString_Shield; // what the layers were told to play
-    std::string anim_Shield, anim_Parrying;                      // which of these he has now
-    bool attackReady = false;                                    // holds his weapon ready
+    std::string_view animString, animString_Upper, animString_Shield; // what the layers were told to play
+    std::string_view anim_Shield, anim_Parrying;                      // which of these he has now
+    bool attackReady = false;                                         // holds his weapon ready
     bool shortRushTimerAnimName = false;
     bool areAttachmentsOld = true;
     float damageColorTime1 = 0, damageColorTime2 = 0; // of a flash: held, and fading

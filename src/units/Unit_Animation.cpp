@@ -253,7 +253,7 @@ void Unit::ShowAnim(const UnitAnim& anim)
     ShowUpperAnim(*anim2_Shield, animString_Shield, anim.shield, anim);
 }
 
-void Unit::ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const UnitAnim& anim)
+void Unit::ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const UnitAnim& anim)
 {
     constexpr float kFramesPerSecond = 30;
     areAttachmentsOld |= layer.object->IsActiveSelf() == name.empty();

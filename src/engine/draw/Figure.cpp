@@ -28,7 +28,9 @@ bool Figure::SetAsset(std::string_view name)
     pose = std::make_unique<FigurePose>(*data);
 
     // What was worn and played goes on in the new skeleton, as far as it knows the names.
+    constexpr std::size_t kLongName = 32; // which needs no more room when it is played
     std::string before = std::exchange(animation, {});
+    animation.reserve(kLongName);
     SetSkin(std::exchange(skin, {}));
     Play(before);
     return true;

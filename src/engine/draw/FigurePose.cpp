@@ -8,11 +8,12 @@ FigurePose::FigurePose(const FigureAsset& asset)
 {
     for (const auto& slot : asset.slots)
         worn.push_back(slot.image);
+    before.reserve(asset.bones.size()); // fighters turn to new animations all the time
+    now.reserve(asset.bones.size());
 }
 
 void FigurePose::Start(const FigureAsset::Animation& next)
 {
-    static std::vector<Bone> now; // changes places with the old pose: fighters turn to new animations all the time
     now.clear();
     if (seen && asset.mix > 0)
         for (std::size_t bone = 0; bone < asset.bones.size(); ++bone)

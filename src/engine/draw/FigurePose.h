@@ -35,7 +35,7 @@ struct FigurePose
     const FigureAsset& asset;
     const FigureAsset::Animation* animation; // at first the set-up pose
     float time = 0;                          // within the animation
-    std::vector<Bone> before;                // empty when the animation has taken over
+    std::vector<Bone> before, now;           // empty when the animation has taken over; and room for the next one
     float sinceStart = 0;
     bool seen = false;             // somebody may have seen the present pose
     std::vector<int> worn, chosen; // images by slot
