@@ -48,6 +48,7 @@ void Unit::Init(std::string_view id, eUnitState_Type startState, int newPlayData
 void Unit::ForgetLastUse()
 {
     CancelTweens(object);
+    StopRoutines();
     for (const Ref<Effect_ParticleSystem>& effect : showEffectList)
         if (effect)
             effect->Despawn();
