@@ -1,5 +1,7 @@
 #include "app/Register.h"
 
+#include "app/GameHosts.h"
+#include "app/SingleBattle.h"
 #include "app/TitleScreen.h"
 #include "battle/Register.h"
 #include "devtools/Gallery.h"
@@ -18,5 +20,7 @@ void RegisterGame()
     RegisterBattle();
     RegisterScreens();
     RegisterTitle();
+    RegisterSingleBattle();
     RegisterGallery();
+    ConnectHosts();
 }

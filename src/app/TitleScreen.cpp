@@ -15,12 +15,19 @@ void TitleScreen::OnStart()
     SoundManager::instance().PlayBGM("introbgm");
 }
 
+void TitleScreen::OnClick_Battle() { LoadScene("battle"); }
+
 bool TitleScreen::OnBackKey()
 {
     WindowMessageBox& box = *WindowMessageBox::sInstance;
     box.Show_YesNo(GameDataManager::Instance().GetText("text_isquit"), QuitGame);
     box.AllowEscapeButton();
     return true;
+}
+
+void TitleScreen::Describe(TypeBuilder<TitleScreen>& type)
+{
+    type.Handler("OnClick_Battle", &TitleScreen::OnClick_Battle);
 }
 
 void RegisterTitle()

@@ -2,12 +2,18 @@
 
 #include "engine/core/Component.h"
 
-// The game's name over the night country, with its music. The back key asks whether to leave.
+template <class T>
+class TypeBuilder;
+
+// The game's name over the night country, with its music, and the way into a battle. The back key asks whether to
+// leave.
 class TitleScreen : public Component
 {
 public:
+    void OnClick_Battle();
     void OnStart() override;
     bool OnBackKey() override;
+    static void Describe(TypeBuilder<TitleScreen>& type);
 };
 
 void RegisterTitle(); // the scene "title"

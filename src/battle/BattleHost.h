@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -42,6 +43,12 @@ public:
     virtual bool IsStoryShown() const { return false; }
     virtual bool IsMenuShown() const { return false; } // settings, the in-battle menu, or what a relic does
     virtual void ShowConfig_InBattle() {}
+    // Asks whether to use a relic; false if nobody can ask.
+    virtual bool Show_RelicInBattle(const std::string& /*id*/, std::function<void()> /*yes*/,
+                                    std::function<void()> /*no*/)
+    {
+        return false;
+    }
     virtual bool IsLobbyShown() const { return false; }
     virtual bool IsBattleViewShown() const { return false; } // the developer's choice of battles
     virtual void ShowBattleView(bool /*show*/) {}

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-class ArrowSkillPanel;
+class UISkills2Info;
 class Camera;
 class Label;
 class LightningGenerator;
@@ -15,7 +15,8 @@ class Scenery;
 class Sprite;
 class SpriteRenderer;
 class Toggle;
-class UnitCallButton;
+class UICallUnit;
+class UIRelicButton;
 
 // What the scene gives the battle: colours, numbers, widgets and cameras. Everything that is only seen may be missing.
 struct BattleScene
@@ -60,8 +61,9 @@ struct BattleScene
     Label *label_unitCount = nullptr, *label_skillReady = nullptr;
 
     // Skills, slots and relics
-    ArrowSkillPanel* skill2Button1 = nullptr;
-    std::vector<UnitCallButton*> battleSlot1List, battleSlot2aList; // of slots, and of relics
+    UISkills2Info* skill2Button1 = nullptr;
+    std::vector<UICallUnit*> battleSlot1List;     // of slots
+    std::vector<UIRelicButton*> battleSlot2aList; // of relics
     Object *relicPanel = nullptr, *relicButtonParent = nullptr, *particle_ArrowAdd = nullptr;
     Label *label_RelicCount = nullptr, *label_RelicCount2 = nullptr;
 

@@ -1,6 +1,7 @@
 #include "battle/ArrivalScene.h"
 #include "battle/GameProcess.h"
-#include "battle/hud/HudParts.h"
+#include "battle/hud/UICallUnit.h"
+#include "battle/hud/UIRelicButton.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
@@ -134,14 +135,15 @@ Routine GameProcess::coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<Origi
 // --- The buttons that call
 
 // Puts the first buttons to use, and the others away.
-static void ShowButtons(const std::vector<UnitCallButton*>& buttons, const std::vector<std::string>& ids)
+template <class Button>
+static void ShowButtons(const std::vector<Button*>& buttons, const std::vector<std::string>& ids,
+                        void (Button::*show)(const std::string& id))
 {
     for (std::size_t i = 0; i < buttons.size(); ++i)
-    {
-        buttons[i]->object->SetActive(i < ids.size());
         if (i < ids.size())
-            buttons[i]->Show(ids[i]);
-    }
+            (buttons[i]->*show)(ids[i]);
+        else
+            buttons[i]->Hide();
 }
 
 void GameProcess::RefreshBattleSlotButton()
@@ -157,8 +159,8 @@ void GameProcess::RefreshBattleSlotButton()
             relics.push_back(id);
             usable += !(*held)->useInBattle;
         }
-    ShowButtons(battleSlot1List, slots);
-    ShowButtons(battleSlot2aList, relics);
+    ShowButtons(battleSlot1List, slots, &UICallUnit::Show);
+    ShowButtons(battleSlot2aList, relics, &UIRelicButton::Show_Relic);
     ShowRelicPanel(false);
     ShowRelicCount(usable, static_cast<int>(relics.size()));
 }

@@ -1,6 +1,5 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
-#include "battle/hud/HudParts.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"

@@ -58,10 +58,11 @@ SpriteRenderer* PutFog(Object* parent, const char* name, const char* picture)
 }
 
 // Where the run has come to may change the looks of a stage. The first row that applies counts; null if none does.
+// What is for certain sites isn't for a battle without one.
 TableRow<OriginalGameData_StageChangeBGTable> ChangedLooks(std::string_view stageID)
 {
     for (const auto& row : GameDataManager::Instance().stageChangeBGList)
-        if ((row->id == "@" || row->id == stageID) &&
+        if ((row->id == "@" || row->id == stageID) && (Explore().currentSite || row->condition_HasLabelList.empty()) &&
             UserDataManager::IsLabelAndTagCheck(Explore().currentSite, row->condition_HasLabelList,
                                                 row->condition_HasNotLabelList, row->condition_HasTagDict,
                                                 row->condition_HasNotTagDict))
@@ -186,6 +187,7 @@ void GameProcess::RefreshLowSpec()
 {
     if (!object->IsActive())
         return;
+    bloomEffect = GameSettings().GetInt("CONFIG_BLOOM") != 0;
     for (Enemy* enemy : enemyList)
         enemy->RefreshLowSpec();
     for (Unit* unit : battleUnitList)

@@ -1,4 +1,5 @@
 #include "battle/GameProcess.h"
+#include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "framework/Common.h"
@@ -231,6 +232,8 @@ void GameProcess::OnClickRelcPanel() { ShowRelicPanel(!viewRelicPanel); }
 void GameProcess::ShowRelicPanel(bool on)
 {
     constexpr float kOutOfView = 10000;
+    if (on && skill2Button1)
+        skill2Button1->HideViewButton();
     viewRelicPanel = slowPlay = on;
     if (relicPanel)
         relicPanel->SetActive(on);

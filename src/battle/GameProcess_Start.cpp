@@ -1,6 +1,6 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
-#include "battle/hud/HudParts.h"
+#include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "framework/SoundManager.h"

@@ -5,7 +5,6 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/KoreanParticles.h"
-#include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/RunHost.h"
@@ -126,8 +125,8 @@ void WindowMessageBox::Answer(const std::function<void(const MessageBoxOrder&)>&
 
 static void PlayClickSound(const MessageBoxOrder& order)
 {
-    if (order.playSound && UserDataManager::sInstance)
-        RunHostNow().PlaySound(UserDataManager::sInstance->playerData->sound_ui_buttonclick);
+    if (order.playSound)
+        PlayClickSound();
 }
 
 void WindowMessageBox::Hide()

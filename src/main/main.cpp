@@ -1,18 +1,29 @@
 #include "app/Register.h"
+#include "app/SingleBattle.h"
 #include "engine/Connect.h"
 #include "engine/core/Engine.h"
 #include "engine/core/World.h"
 #include "engine/draw/Window.h"
+#include "framework/ConsoleManager.h"
 
 #include <cstdio>
 #include <cstring>
 #include <random>
 
-static constexpr char kHelp[] = "lanternwardens [--scene NAME] [--size WIDTHxHEIGHT] [--full-screen] [--seconds N] [--gallery]\n";
+static constexpr char kHelp[] = R"(lanternwardens [--size WIDTHxHEIGHT] [--full-screen]
+
+For developers:
+    --battle STAGE    a battle on a stage of the table
+    --scene NAME      any scene
+    --gallery         everything that can be seen and heard
+    --cheats          buttons and logs that players don't have
+    --seconds N       leaves after that time
+)";
 
 struct CommandLine
 {
     std::string scene = "title";
+    bool cheats = false;
     WindowOptions window;
 };
 
@@ -24,12 +35,19 @@ static bool Read(int count, char** words, CommandLine& line)
         const std::string word = words[i];
         if (word == "--full-screen")
             line.window.fullScreen = true;
-        else if (word == "--gallery") // for developers
+        else if (word == "--gallery")
             line.scene = "gallery";
+        else if (word == "--cheats")
+            line.cheats = true;
         else if (i + 1 == count)
             return false;
         else if (word == "--scene")
             line.scene = words[++i];
+        else if (word == "--battle")
+        {
+            line.scene = "battle";
+            SingleBattle::stageID = words[++i];
+        }
         else if (word == "--seconds")
             line.window.seconds = ParseFloat(words[++i]);
         else if (word != "--size" || std::sscanf(words[++i], "%dx%d", &line.window.width, &line.window.height) != 2)
@@ -52,6 +70,7 @@ int main(int count, char** words)
     World world(options.folders.data / "settings.json", std::random_device()());
     ConnectEngine(world, options);
     RegisterGame();
+    ConsoleManager::noCheat = !line.cheats;
     LoadScene(line.scene);
     return RunWindow(world, line.window);
 }

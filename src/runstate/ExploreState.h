@@ -17,6 +17,8 @@ struct ExploreState
     eWeather weather = eWeather::NORMAL;
     bool hideWeather = false; // its effects, at this site
     bool gameOver = false;
+    bool moving = false, moving2 = false; // the party is on its way
+    bool readyUserOrderInCamping = false; // it rests, and waits for orders
 
     // What was played
     OrderedMap<std::string, int> playedEncounterDict;              // encounter → times in this run

@@ -1,6 +1,8 @@
 #include "runstate/RunHost.h"
 
 #include "framework/WindowMessageBox.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/UserDataManager.h"
 
 static RunHost* current = nullptr;
 
@@ -17,3 +19,9 @@ void RunHost::Show_YesNo(const std::string& text, std::function<void()> yes)
 }
 
 void SetRunHost(RunHost* host) { current = host; }
+
+void PlayClickSound()
+{
+    if (UserDataManager::sInstance)
+        RunHostNow().PlaySound(UserDataManager::sInstance->playerData->sound_ui_buttonclick);
+}

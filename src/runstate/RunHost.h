@@ -66,3 +66,5 @@ public:
 
 RunHost& RunHostNow();
 void SetRunHost(RunHost* host); // null: the defaults again
+
+void PlayClickSound(); // of a button, as the run's player data has it

@@ -3,8 +3,11 @@
 #include "screens/RelicManager.h"
 #include "screens/UIRelic.h"
 #include "screens/UIRelicInfo.h"
+#include "screens/WindowConfigSpeed.h"
+#include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowNotice_Relic.h"
 #include "screens/WindowRelicInfo.h"
+#include "screens/WindowSpeedCheck.h"
 #include "screens/WindowUnlockRelic.h"
 
 void RegisterScreens()
@@ -15,4 +18,7 @@ void RegisterScreens()
     RegisterComponent<WindowNotice_Relic>("WindowNotice_Relic");
     RegisterComponent<WindowRelicInfo>("WindowRelicInfo");
     RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");
+    RegisterComponent<WindowConfigSpeed>("WindowConfigSpeed");
+    RegisterComponent<WindowConfig_InBattle>("WindowConfig_InBattle");
+    RegisterComponent<WindowSpeedCheck>("WindowSpeedCheck");
 }

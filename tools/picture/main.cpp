@@ -7,6 +7,7 @@
 #include "engine/core/Host.h"
 #include "engine/scene/HostSteps.h"
 #include "engine/scene/Layout.h"
+#include "framework/ConsoleManager.h"
 #include "framework/Localize.h"
 #include "gamedata/GameDataManager.h"
 
@@ -25,13 +26,14 @@ picture --looks [options]                names texts that don't fit, and what a 
     --steps FILE        what to do first: click, drag, key, type, wait, save (src/engine/scene/HostSteps.h)
     --language NAME     captions in Korean, English, Japanese or Chinese_Simplified
     --moving            with movements that run by themselves
+    --scene             the scene of that name, though a layout has it too
 )";
 
 struct Arguments
 {
     std::string name, state, steps, out, all, language;
     int width = 720, height = 1280;
-    bool moving = false, check = false, looks = false;
+    bool moving = false, check = false, looks = false, scene = false;
 };
 
 bool Read(int count, char** words, Arguments& arguments)
@@ -42,6 +44,8 @@ bool Read(int count, char** words, Arguments& arguments)
         const char* next = i + 1 < count ? words[i + 1] : nullptr;
         if (word == "--moving")
             arguments.moving = true;
+        else if (word == "--scene")
+            arguments.scene = true;
         else if (word == "--check")
             arguments.check = true;
         else if (word == "--looks")
@@ -87,6 +91,7 @@ void Speak(const std::string& language)
 {
     if (language.empty())
         return;
+    GameSettings().SetText("Language", language); // scenes go by it
     GameDataManager::Instance().LoadTextGameData();
     ChangeLanguage(LanguageNamed(language));
 }
@@ -95,7 +100,7 @@ int DrawOne(const Arguments& arguments)
 {
     Host host(OptionsFor(arguments));
     Speak(arguments.language);
-    if (Layouts::Exists(arguments.name))
+    if (!arguments.scene && Layouts::Exists(arguments.name))
     {
         Layouts::BuildPicture(arguments.name, arguments.state, !arguments.moving);
         host.Step(1, 0);
@@ -189,6 +194,7 @@ int main(int count, char** words)
     }
     GameFolders() = FindFolders(words[0]);
     RegisterGame();
+    ConsoleManager::noCheat = true; // what players see
     if (arguments.check)
         return CheckFiles();
     if (arguments.looks)

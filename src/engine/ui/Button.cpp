@@ -145,16 +145,10 @@ void Toggle::Set(bool on, bool tell)
         onChange(*this);
 }
 
-// Toggles of a group lie in the same window.
 void Toggle::SwitchOthersOff(bool tell)
 {
-    const Object* window = object->Parent() ? object->Parent() : object;
-    while (window->Parent() && window->Parent()->Parent())
-        window = window->Parent();
-    std::vector<Toggle*> all;
-    window->Collect(all);
-    for (Toggle* other : all)
-        if (other != this && other->group == group && other->value)
+    for (const Object* sibling : object->Parent()->Children())
+        if (auto* other = sibling->Get<Toggle>(); other && other != this && other->group == group && other->value)
             other->Set(false, tell);
 }
 

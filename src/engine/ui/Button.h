@@ -44,7 +44,7 @@ class Toggle : public HitArea
 public:
     bool Value() const { return value; }
     void Set(bool on, bool tell = true);
-    int group = 0; // of those with the same number one is on
+    int group = 0; // of siblings with the same number one is on
     Object* shownWhileOn = nullptr;
     std::function<void(Toggle&)> onChange;
 

@@ -1,0 +1,60 @@
+#include "app/GameHosts.h"
+
+#include "app/SingleBattle.h"
+#include "battle/BattleHost.h"
+#include "engine/core/Random.h"
+#include "framework/SoundManager.h"
+#include "runstate/RunHost.h"
+#include "runstate/RunTables.h"
+#include "screens/WindowConfigSpeed.h"
+#include "screens/WindowConfig_InBattle.h"
+#include "screens/WindowRelicInfo.h"
+
+namespace {
+
+class GameBattleHost : public BattleHost
+{
+public:
+    void EndBattle(const BattleOutcome& outcome) override
+    {
+        if (SingleBattle::sInstance)
+            SingleBattle::sInstance->EndBattle(outcome);
+    }
+    bool IsMenuShown() const override
+    {
+        return IsShown<WindowConfig_InBattle>() || IsShown<WindowConfigSpeed>() || IsShown<WindowRelicInfo>();
+    }
+    void ShowConfig_InBattle() override
+    {
+        if (WindowConfig_InBattle::sInstance)
+            WindowConfig_InBattle::sInstance->Show();
+    }
+    bool Show_RelicInBattle(const std::string& id, std::function<void()> yes, std::function<void()> no) override
+    {
+        if (WindowRelicInfo::sInstance)
+            WindowRelicInfo::sInstance->Show_RelicInBattle(id, std::move(yes), std::move(no));
+        return WindowRelicInfo::sInstance;
+    }
+};
+
+class GameRunHost : public RunHost
+{
+public:
+    void PlaySound(std::string_view name) override { SoundManager::instance().PlaySoundOnce(name); }
+    void PlaySound(const std::vector<std::string>& oneOf) override
+    {
+        if (!oneOf.empty())
+            PlaySound(oneOf[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(oneOf.size())))]);
+    }
+};
+
+} // namespace
+
+void ConnectHosts()
+{
+    static GameBattleHost battle;
+    static GameRunHost run;
+    SetBattleHost(&battle);
+    SetRunHost(&run);
+    RunTables::Connect();
+}

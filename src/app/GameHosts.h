@@ -1,0 +1,4 @@
+#pragma once
+
+// Lets battles and runs reach the parts of the game that stand above them: windows, sounds, and whoever leads the run.
+void ConnectHosts();

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+#include <memory>
+#include <string>
+
+struct BattleOutcome;
+class UserDataManager;
+
+// A battle without a journey around it, fought by the party of a new run: the scene "battle".
+class SingleBattle : public Component
+{
+public:
+    static inline SingleBattle* sInstance = nullptr; // null while its scene isn't loaded
+    static inline std::string stageID = "moor_01";
+
+    SingleBattle();
+    ~SingleBattle() override;
+    void EndBattle(const BattleOutcome& outcome);
+
+    void OnCreate() override;
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    Routine coBattle();
+    void AskForAnother();
+
+    std::unique_ptr<UserDataManager> run;
+    std::string result; // of the last battle, for the player
+};
+
+void RegisterSingleBattle();

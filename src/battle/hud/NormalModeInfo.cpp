@@ -1,0 +1,42 @@
+#include "battle/hud/NormalModeInfo.h"
+
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_GameMode.h"
+#include "runstate/RunHost.h"
+
+void NormalModeInfo::Show(TableRow<OriginalGameData_GameMode> mode, bool isNew)
+{
+    data = std::move(mode);
+    object->SetActive(true);
+    icon1->SetPicture(data->icon);
+    icon1->SetNaturalSize();
+    for (Label* label : {label1, label2})
+        label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(data->listViewText));
+    const bool isOwned = RunHostNow().HasMode(data->id);
+    unlock_Parent->SetActive(isOwned);
+    lock_Parent->SetActive(!isOwned);
+    lockIcon->SetActive(data->viewLockedIcon);
+    newMark->SetActive(isOwned && isNew);
+    SetAddMode(false);
+}
+
+void NormalModeInfo::SetAddMode(bool on)
+{
+    addMode = on;
+    sprite_Checked->object->SetActive(on);
+}
+
+void NormalModeInfo::Describe(TypeBuilder<NormalModeInfo>& type)
+{
+    type.Field("icon1", &NormalModeInfo::icon1);
+    type.Field("label1", &NormalModeInfo::label1);
+    type.Field("label2", &NormalModeInfo::label2);
+    type.Field("unlock_Parent", &NormalModeInfo::unlock_Parent);
+    type.Field("lock_Parent", &NormalModeInfo::lock_Parent);
+    type.Field("lockIcon", &NormalModeInfo::lockIcon);
+    type.Field("newMark", &NormalModeInfo::newMark);
+    type.Field("sprite_Checked", &NormalModeInfo::sprite_Checked);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+#include <vector>
+
+class Label;
+class Unit;
+template <class T>
+class TypeBuilder;
+
+// Offers to send the badly wounded back, by name. Unseen while there is nobody to send.
+class UIAllBack : public Component
+{
+public:
+    void OnClick();
+    void Update() override;
+    static void Describe(TypeBuilder<UIAllBack>& type);
+
+    Label* label = nullptr;
+
+private:
+    void NameWounded();
+
+    std::vector<Unit*> wounded; // whom the label names; only compared
+};

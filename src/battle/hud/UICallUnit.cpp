@@ -1,0 +1,133 @@
+#include "battle/hud/UICallUnit.h"
+
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/HitArea.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "framework/ButtonReactionControl.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/UserDataManager.h"
+
+#include <algorithm>
+
+void UICallUnit::OnCreate()
+{
+    buttonReactionControl = object->GetInChildren<ButtonReactionControl>();
+    if (auto* area = object->GetInChildren<HitArea>())
+        area->OnPress([this](bool down, const Pointer&) { ShowPress(down); });
+}
+
+void UICallUnit::Show(const std::string& slotID)
+{
+    relictID.clear();
+    battleSlotPlayID = slotID;
+    playData = UserDataManager::sInstance->battleSlotDict[slotID];
+    object->SetActive(true);
+    sprite->SetPicture(playData->originalGameData->icon2);
+    label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(playData->originalGameData->text));
+}
+
+void UICallUnit::Show_Relic(const std::string& relicID)
+{
+    if (const auto slot = BattleSlotOfRelic(relicID))
+    {
+        Show(slot->key());
+        relictID = relicID;
+    }
+}
+
+// --- Each frame
+
+void UICallUnit::Update()
+{
+    if (!playData)
+        return;
+    const bool gathers = playData->originalGameData->accumulate;
+    const bool isEmpty = gathers && GameProcess::sInstance->ableSpawnUnitCountSlot(battleSlotPlayID) <= 0;
+    sprite_coolTime->object->SetActive(!isEmpty && playData->waitCoolTime > 0);
+    if (const float whole = playData->maxCoolTime(); whole > 0)
+        sprite_coolTime->SetFillAmount(playData->waitCoolTime / whole);
+    if (gathers)
+        return ShowWaiting();
+    label_count->SetText(ToText(playData->callCount));
+    label_count->object->SetActive(playData->callCount > 1);
+}
+
+// How many wait; when all were called, how many of them still fight.
+void UICallUnit::ShowWaiting()
+{
+    constexpr Colour kGrey{0.5f, 0.5f, 0.5f, 1};
+    constexpr float kOneNumber = 40, kTwoNumbers = 58; // widths
+    const GameProcess& battle = *GameProcess::sInstance;
+    const int waiting = battle.ableSpawnUnitCountSlot(battleSlotPlayID);
+    const Colour tint = waiting > 0 ? Colour::white : kGrey;
+    sprite->SetTint(tint);
+    label->SetTint(tint);
+    label_count->object->SetActive(true);
+    label_count->SetWidth(waiting > 0 ? kOneNumber : kTwoNumbers);
+    label_count->SetText(waiting > 0 ? ToText(waiting)
+                                     : Format("{0}/{1}", battle.liveCountSpawnedUnit(battleSlotPlayID),
+                                              battle.spawnMaxUnitCountSlot(battleSlotPlayID)));
+    if (sprite_PressedImg)
+        sprite_PressedImg->object->SetActive(waiting > 0);
+}
+
+void UICallUnit::ShowPress(bool down)
+{
+    if (!viewMouseDownObject || !buttonReactionControl)
+        return;
+    if (!down)
+        viewMouseDownObject->SetAlpha(0);
+    else if (playData && playData->waitCoolTime <= 0)
+        viewMouseDownObject->SetAlpha(buttonReactionControl->pressedAlpha);
+}
+
+// --- The call
+
+void UICallUnit::OnClickSpawn()
+{
+    if (!playData || !CanCallUnits(*playData))
+        return;
+    if (!relictID.empty())
+        UserDataManager::sInstance->UseRelic(relictID);
+    GameProcess::sInstance->SpawnUnit(battleSlotPlayID);
+}
+
+bool CanCallUnits(const PlayData_BattleSlot& slot)
+{
+    const std::vector<Enemy*>& enemies = GameProcess::sInstance->enemyList;
+    return slot.waitCoolTime <= 0 && std::ranges::any_of(enemies, [](const Enemy* enemy) { return enemy->hp > 0; });
+}
+
+std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID)
+{
+    UserDataManager& run = *UserDataManager::sInstance;
+    const auto* relic = run.relicDict.Get(relicID);
+    const std::string slotID = relic ? (*relic)->originalGameData->callBattleSlotID : "";
+    if (slotID.empty())
+        return nullptr;
+    if (!run.battleSlotDict.contains(slotID))
+        run.AddBattleSlotUnitAndCallCount(slotID, (*relic)->count);
+    const auto* slot = run.battleSlotDict.Get(slotID);
+    if (!slot)
+        return nullptr;
+    (*slot)->callCount = (*relic)->count;
+    return *slot;
+}
+
+void UICallUnit::Describe(TypeBuilder<UICallUnit>& type)
+{
+    type.Field("sprite", &UICallUnit::sprite);
+    type.Field("sprite_coolTime", &UICallUnit::sprite_coolTime);
+    type.Field("sprite_PressedImg", &UICallUnit::sprite_PressedImg);
+    type.Field("label", &UICallUnit::label);
+    type.Field("label_count", &UICallUnit::label_count);
+    type.Field("viewMouseDownObject", &UICallUnit::viewMouseDownObject);
+    type.Handler("OnClickSpawn", &UICallUnit::OnClickSpawn);
+}

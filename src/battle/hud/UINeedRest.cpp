@@ -1,0 +1,24 @@
+#include "battle/hud/UINeedRest.h"
+
+#include "engine/core/Type.h"
+#include "runstate/UserDataManager.h"
+
+void UINeedRest::Update()
+{
+    const UserDataManager* run = UserDataManager::sInstance;
+    if (!run || fatigue == run->fatigue())
+        return;
+    fatigue = run->fatigue();
+    if (fatigue == run->fatigueMax)
+        Blink(dangerColor, 0.35f);
+    else if (fatigue >= run->warning_Fatigue())
+        Blink(warningColor, 0.5f);
+    else
+        Stop();
+}
+
+void UINeedRest::Describe(TypeBuilder<UINeedRest>& type)
+{
+    type.Field("warningColor", &UINeedRest::warningColor);
+    type.Field("dangerColor", &UINeedRest::dangerColor);
+}

@@ -1,0 +1,36 @@
+#include "battle/hud/UIRetreat.h"
+
+#include "battle/GameProcess.h"
+#include "battle/hud/UIRelicButton.h"
+#include "engine/core/Type.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/PlayData_Relic.h"
+
+#include <algorithm>
+
+void UIRetreat::Update()
+{
+    const float wait = GameProcess::playerData().backWaitTime;
+    sprite_cooltime->SetFillAmount(wait > 0 ? GameProcess::sInstance->playBatteTime / wait : 1);
+}
+
+void UIRetreat::OnClick()
+{
+    GameProcess& battle = *GameProcess::sInstance;
+    if (battle.playBatteTime >= GameProcess::playerData().backWaitTime)
+        return battle.RunawayAllUnit();
+    auto retreats = [](const UIRelicButton* relic) {
+        return relic->object->IsActiveSelf() && relic->playData->originalGameData->retreat;
+    };
+    const auto relic = std::ranges::find_if(battle.battleSlot2aList, retreats);
+    if (relic != battle.battleSlot2aList.end())
+        (*relic)->OnClickSpawn();
+}
+
+void UIRetreat::Describe(TypeBuilder<UIRetreat>& type)
+{
+    type.Field("sprite_cooltime", &UIRetreat::sprite_cooltime);
+    type.Handler("OnClick", &UIRetreat::OnClick);
+}

@@ -1,0 +1,68 @@
+#include "battle/hud/UISkillInfo.h"
+
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_Skill.h"
+
+bool UISkillInfo::FindSkill()
+{
+    const std::vector<std::string>& skills = GameProcess::playerData().skills;
+    if (!originalSkillData && skillIdx < static_cast<int>(skills.size()))
+        originalSkillData = UserDataManager::sInstance->GetSkillData(skills[static_cast<std::size_t>(skillIdx)], true);
+    if (originalSkillData)
+        label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(originalSkillData->name()));
+    object->Get<Widget>()->SetAlpha(originalSkillData ? 1 : 0);
+    return originalSkillData != nullptr;
+}
+
+float UISkillInfo::ShareOfCoolTime() const
+{
+    const UserDataManager& run = *UserDataManager::sInstance;
+    const bool* isFirst = run.skillFirstUseDict.Get(originalSkillData->id());
+    const float* wait = run.skillWaitTimeDict.Get(originalSkillData->id());
+    const float start = originalSkillData->startCoolTime();
+    const float whole = isFirst && *isFirst && start > 0 ? start : originalSkillData->coolTime();
+    return wait && whole > 0 ? *wait / whole : 0;
+}
+
+void UISkillInfo::Update()
+{
+    if (!UserDataManager::sInstance || (!originalSkillData && !FindSkill()))
+        return;
+    const float wait = ShareOfCoolTime();
+    sprite_CoolTime->SetFillAmount(1 - wait);
+    sprite_CoolTime->object->SetActive(wait > 0);
+
+    const int left = UserDataManager::sInstance->skillRemainCountDict[originalSkillData->id()];
+    labelCount->object->SetActive(left != kNoLimit);
+    labelCount->SetText(ToText(left));
+    parent_OnOff->SetActive(left > 0);
+    parent_Off2->SetActive(left <= 0);
+}
+
+void UISkillInfo::OnClick()
+{
+    UserDataManager& run = *UserDataManager::sInstance;
+    if (!originalSkillData || run.skillWaitTimeDict[originalSkillData->id()] > 0 ||
+        run.skillRemainCountDict[originalSkillData->id()] <= 0)
+        return;
+    GameProcess::sInstance->ReadyUseSkill(originalSkillData);
+    BattleHostNow().CheckUIInputTouch();
+}
+
+void UISkillInfo::Describe(TypeBuilder<UISkillInfo>& type)
+{
+    type.Field("skillIdx", &UISkillInfo::skillIdx);
+    type.Field("sprite_CoolTime", &UISkillInfo::sprite_CoolTime);
+    type.Field("label", &UISkillInfo::label);
+    type.Field("labelCount", &UISkillInfo::labelCount);
+    type.Field("parent_OnOff", &UISkillInfo::parent_OnOff);
+    type.Field("parent_Off2", &UISkillInfo::parent_Off2);
+    type.Handler("OnClick", &UISkillInfo::OnClick);
+}

@@ -1,0 +1,244 @@
+#include "battle/hud/UISkills2Info.h"
+
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_Skill.h"
+
+#include <array>
+
+static UserDataManager& Run() { return *UserDataManager::sInstance; }
+static int UsesLeft(const UserData_Skill& skill) { return Run().skillRemainCountDict[skill.id()]; }
+
+static const char* LevelMark(const UserData_Skill& skill)
+{
+    if (Run().GetUpgradeLv(skill.originalData->TextLv3_Condition_Upgrade) > 0)
+        return "LV 3";
+    return Run().GetUpgradeLv(skill.originalData->TextLv2_Condition_Upgrade) > 0 ? "LV 2" : "";
+}
+
+// --- One choice
+
+void UISkills2_ElementInfo::Init(const std::string& id)
+{
+    originalSkillData = Run().GetSkillData(id, true);
+    if (!originalSkillData)
+        return;
+    label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(originalSkillData->name()));
+    sprite->SetPicture(originalSkillData->originalData->sprite_Icon3);
+}
+
+void UISkills2_ElementInfo::Show()
+{
+    constexpr Colour kNone{1, 0, 0, 1}, kSome{0.8f, 0.8f, 0.8f, 0.8f};
+    const int left = UsesLeft(*originalSkillData);
+    label_LV->SetText(LevelMark(*originalSkillData));
+    labelCount->SetText(left > 0 ? ToText(left) : "-");
+    labelCount->SetInk(left > 0 ? kSome : kNone);
+    label->SetAlpha(left > 0 ? 1 : 0.5f);
+    object->SetActive(true);
+}
+
+void UISkills2_ElementInfo::Describe(TypeBuilder<UISkills2_ElementInfo>& type)
+{
+    type.Field("label", &UISkills2_ElementInfo::label);
+    type.Field("labelCount", &UISkills2_ElementInfo::labelCount);
+    type.Field("label_LV", &UISkills2_ElementInfo::label_LV);
+    type.Field("sprite", &UISkills2_ElementInfo::sprite);
+}
+
+// --- A battle begins
+
+void UISkills2Info::Reset(bool resetValue)
+{
+    ListSkills();
+    const auto& first = elementList.front()->originalSkillData;
+    SetSelectedSkillData(first);
+    if (first && (resetValue || GameProcess::playerData().nextstage_resetcooltime))
+        coolTime = maxCoolTime = first->startCoolTime();
+}
+
+void UISkills2Info::ListSkills()
+{
+    const std::vector<std::string>& skills = GameProcess::playerData().skills2;
+    for (std::size_t i = 0; i < elementList.size(); ++i)
+    {
+        elementList[i]->originalSkillData = nullptr;
+        if (i < skills.size())
+            elementList[i]->Init(skills[i]);
+        elementList[i]->object->SetActive(false);
+    }
+    Sprite_viewSkillsBG->object->SetActive(false);
+
+    constexpr std::array<float, 4> kFanOfFour{75, 25, -25, -75};
+    for (std::size_t i = 0; skills.size() == kFanOfFour.size() && i < elementList.size(); ++i)
+        elementList[i]->object->SetLocalRotation(kFanOfFour.at(i));
+}
+
+void UISkills2Info::SetSelectedSkillData(std::shared_ptr<UserData_Skill> skill)
+{
+    mSelectedSkillData = std::move(skill);
+    for (Label* mark : {label_LV, label_LV2, label_LV3})
+        mark->SetText(mSelectedSkillData ? LevelMark(*mSelectedSkillData) : "");
+    if (!mSelectedSkillData)
+        return;
+    label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(mSelectedSkillData->name()));
+    for (Sprite* icon : {sprite_on, sprite_off, sprite_off2})
+        icon->SetPicture(mSelectedSkillData->originalData->sprite_Icon1);
+}
+
+// --- Each frame
+
+void UISkills2Info::Update()
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    if (!battle || !mSelectedSkillData)
+        return;
+    if (!battle->pause_tutorialIgnore())
+        PassTime();
+    if (!battle->pause_tutorialIgnore() || battle->viewUnit0Window) // nobody is left to shoot
+        ShowUses();
+}
+
+void UISkills2Info::PassTime()
+{
+    Sprite_Cooltime->object->SetActive(coolTime > 0);
+    if (coolTime > 0 && !GameProcess::sInstance->pause())
+    {
+        coolTime = std::max(coolTime - DeltaTime(), 0.0f);
+        if (coolTime <= 0)
+            BattleHostNow().CheckSkillCoolTime();
+    }
+    Sprite_Cooltime->SetFillAmount(coolTime > 0 && maxCoolTime > 0 ? 1 - coolTime / maxCoolTime : 1);
+}
+
+void UISkills2Info::ShowUses()
+{
+    const bool hasArchers = GameProcess::sInstance->skillAbleLiveCount > 0;
+    const int left = UsesLeft(*mSelectedSkillData);
+    for (Label* count : {labelCount_on, labelCount_off, labelCount_off2})
+        count->SetText(hasArchers ? ToText(left) : "-");
+    spriteParent_off2->object->SetActive(!hasArchers || left <= 0);
+    Button_UseSKill->SetActive(hasArchers && left > 0);
+}
+
+// --- Choosing
+
+void UISkills2Info::OnClick()
+{
+    if (Button_viewSkills)
+        OnClick_UseSkill();
+    else if (coolTime <= 0)
+        OnClick_ViewSkills();
+}
+
+// The battle slows or stands still while the player chooses, as the run's rules say.
+static void HoldBattle(bool on)
+{
+    GameProcess& battle = *GameProcess::sInstance;
+    const OriginalGameData_PlayerData& data = GameProcess::playerData();
+    if (!data.pauseSkill2Select && !data.pauseSkill2Select_Black)
+        battle.slowPlay = on;
+    else if (data.pauseSkill2Select_Slow)
+        battle.SetPause_SelectSkill2(on);
+}
+
+void UISkills2Info::OnClick_ViewSkills()
+{
+    if (Sprite_viewSkillsBG->object->IsActive())
+        HideViewButton();
+    else
+    {
+        if (Button_viewSkills)
+            Button_viewSkills->SetActive(false);
+        Sprite_viewSkillsBG->object->SetActive(true);
+        for (UISkills2_ElementInfo* element : elementList)
+            if (element->originalSkillData)
+                element->Show();
+        HoldBattle(true);
+    }
+    BattleHostNow().CheckUIInputTouch();
+}
+
+void UISkills2Info::HideViewButton()
+{
+    if (Button_viewSkills)
+        Button_viewSkills->SetActive(true);
+    Sprite_viewSkillsBG->object->SetActive(false);
+    for (UISkills2_ElementInfo* element : elementList)
+        element->object->SetActive(false);
+    HoldBattle(false);
+}
+
+void UISkills2Info::OnClick_SelectedSkill(Object& sender)
+{
+    SetSelectedSkillData(sender.GetInParents<UISkills2_ElementInfo>()->originalSkillData);
+    OnClick_ViewSkills();
+    if (!Button_viewSkills)
+        OnClick_UseSkill();
+}
+
+// --- Use
+
+void UISkills2Info::OnClick_UseSkill()
+{
+    if (coolTime > 0 || !mSelectedSkillData || UsesLeft(*mSelectedSkillData) <= 0)
+        return;
+    if (GameProcess::sInstance->ReadyUseSkill(mSelectedSkillData))
+        coolTime = maxCoolTime = elementList.front()->originalSkillData->coolTime();
+    if (UsesLeft(*mSelectedSkillData) <= 0)
+        SelectOther();
+    BattleHostNow().CheckUIInputTouch();
+}
+
+// The last one that still has uses
+void UISkills2Info::SelectOther()
+{
+    for (const UISkills2_ElementInfo* element : elementList)
+        if (const auto& skill = element->originalSkillData;
+            skill && skill->id() != mSelectedSkillData->id() && UsesLeft(*skill) > 0)
+            SetSelectedSkillData(skill);
+}
+
+void UISkills2Info::Describe(TypeBuilder<UISkills2Info>& type)
+{
+    type.Field("elementList", &UISkills2Info::elementList);
+    type.Field("Button_UseSKill", &UISkills2Info::Button_UseSKill);
+    type.Field("Button_viewSkills", &UISkills2Info::Button_viewSkills);
+    type.Field("Sprite_viewSkillsBG", &UISkills2Info::Sprite_viewSkillsBG);
+    type.Field("Sprite_Cooltime", &UISkills2Info::Sprite_Cooltime);
+    type.Field("label", &UISkills2Info::label);
+    type.Field("sprite_on", &UISkills2Info::sprite_on);
+    type.Field("sprite_off", &UISkills2Info::sprite_off);
+    type.Field("sprite_off2", &UISkills2Info::sprite_off2);
+    type.Field("spriteParent_off2", &UISkills2Info::spriteParent_off2);
+    type.Field("labelCount_on", &UISkills2Info::labelCount_on);
+    type.Field("labelCount_off", &UISkills2Info::labelCount_off);
+    type.Field("labelCount_off2", &UISkills2Info::labelCount_off2);
+    type.Field("label_LV", &UISkills2Info::label_LV);
+    type.Field("label_LV2", &UISkills2Info::label_LV2);
+    type.Field("label_LV3", &UISkills2Info::label_LV3);
+    type.Handler("OnClick", &UISkills2Info::OnClick);
+    type.Handler("OnClick_ViewSkills", &UISkills2Info::OnClick_ViewSkills);
+    type.Handler("OnClick_SelectedSkill", &UISkills2Info::OnClick_SelectedSkill);
+    type.Handler("OnClick_UseSkill", &UISkills2Info::OnClick_UseSkill);
+}
+
+// --- What lies around the fan
+
+void UISkills2_VisibleControlOtherUI::Fade(float to) const
+{
+    for (Sprite* sprite : viewControlUIList)
+        sprite->SetAlpha(to);
+}
+
+void UISkills2_VisibleControlOtherUI::Describe(TypeBuilder<UISkills2_VisibleControlOtherUI>& type)
+{
+    type.Field("alpha", &UISkills2_VisibleControlOtherUI::alpha);
+    type.Field("viewControlUIList", &UISkills2_VisibleControlOtherUI::viewControlUIList);
+}

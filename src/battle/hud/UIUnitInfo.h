@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "gamedata/Enums.h"
+
+#include <vector>
+
+class Label;
+class Sprite;
+template <class T>
+class TypeBuilder;
+
+// Gives one order to all soldiers of one kind, and shows whether it stands.
+class UIUnitInfo : public Component
+{
+public:
+    void OnClick();
+    void Update() override;
+    static void Describe(TypeBuilder<UIUnitInfo>& type);
+
+    eUnit_Type unitType{};
+    eUnitState_Type setState{};
+    Sprite *spriteHighlight = nullptr, *sprite_Cooltime = nullptr;
+    Object *onAction = nullptr, *offAction = nullptr;
+    std::vector<Label*> labelCount; // of all of the kind
+};

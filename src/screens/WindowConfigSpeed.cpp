@@ -1,0 +1,120 @@
+#include "screens/WindowConfigSpeed.h"
+
+#include "battle/GameProcess.h"
+#include "engine/ui/Button.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/RunHost.h"
+#include "screens/GraphicsSettings.h"
+#include "screens/WindowConfig_InBattle.h"
+
+static constexpr GraphicsSettings kHigh{50, true, true, true}, kNormal{30, false, true, true},
+    kLow{30, false, false, false};
+
+// ---- the ready choices -------------------------------------------------------------------------------------------
+
+static void Apply(const GraphicsSettings& settings)
+{
+    settings.Store();
+    ProcesSpecConfig();
+    if (WindowConfig_InBattle::sInstance)
+        WindowConfig_InBattle::sInstance->Refresh();
+    if (GameProcess::sInstance)
+        GameProcess::sInstance->RefreshLowSpec();
+}
+
+void WindowConfigSpeed::SetConfig_High() { Apply(kHigh); }
+void WindowConfigSpeed::SetConfig_Normal() { Apply(kNormal); }
+void WindowConfigSpeed::SetConfig_Fast() { Apply(kLow); }
+
+bool WindowConfigSpeed::IsSetGraphic_High()
+{
+    GraphicsSettings stored = GraphicsSettings::Stored();
+    stored.framesPerSecond = std::min(stored.framesPerSecond, kHigh.framesPerSecond); // more is high, too
+    return stored == kHigh;
+}
+bool WindowConfigSpeed::IsSetGraphic_Normal() { return GraphicsSettings::Stored() == kNormal; }
+bool WindowConfigSpeed::IsSetGraphic_Low() { return GraphicsSettings::Stored() == kLow; }
+
+std::string WindowConfigSpeed::NameOfSettings()
+{
+    return GameDataManager::Instance().GetText(IsSetGraphic_High()     ? "text_Graphic_High"
+                                               : IsSetGraphic_Normal() ? "text_Graphic_Normal"
+                                               : IsSetGraphic_Low()    ? "text_Graphic_Low"
+                                                                       : "text_Graphic_Etc");
+}
+
+// ---- the window --------------------------------------------------------------------------------------------------
+
+void WindowConfigSpeed::Show()
+{
+    PlayClickSound();
+    object->SetActive(true);
+}
+
+void WindowConfigSpeed::OnEnable() { ShowSettings(GraphicsSettings::Stored()); }
+
+void WindowConfigSpeed::ShowSettings(const GraphicsSettings& settings)
+{
+    const int rate = settings.framesPerSecond;
+    (rate >= 50 ? toggle_FPS60 : rate >= 40 ? toggle_FPS45 : toggle_FPS30)->Set(true);
+    (settings.bloom ? toggle_Bloom : toggle_Bloom_Off)->Set(true);
+    (settings.fog ? toggle_Fog : toggle_Fog_Off)->Set(true);
+    (settings.otherEffects ? toggle_OtherGraphic : toggle_OtherGraphic_Off)->Set(true);
+}
+
+GraphicsSettings WindowConfigSpeed::Chosen() const
+{
+    return {toggle_FPS60->Value()   ? 50
+            : toggle_FPS45->Value() ? 40
+                                    : 30,
+            toggle_Bloom->Value(), toggle_Fog->Value(), toggle_OtherGraphic->Value()};
+}
+
+void WindowConfigSpeed::OnClick_Fast()
+{
+    PlayClickSound();
+    ShowSettings(kLow);
+}
+
+void WindowConfigSpeed::OnClick_Normal()
+{
+    PlayClickSound();
+    ShowSettings(kNormal);
+}
+
+void WindowConfigSpeed::OnClick_High()
+{
+    PlayClickSound();
+    ShowSettings(kHigh);
+}
+
+void WindowConfigSpeed::Hide()
+{
+    PlayClickSound();
+    object->SetActive(false);
+    Apply(Chosen());
+}
+
+bool WindowConfigSpeed::OnBackKey()
+{
+    Hide();
+    return true;
+}
+
+void WindowConfigSpeed::Describe(TypeBuilder<WindowConfigSpeed>& type)
+{
+    type.Field("toggle_FPS30", &WindowConfigSpeed::toggle_FPS30);
+    type.Field("toggle_FPS45", &WindowConfigSpeed::toggle_FPS45);
+    type.Field("toggle_FPS60", &WindowConfigSpeed::toggle_FPS60);
+    type.Field("toggle_Bloom", &WindowConfigSpeed::toggle_Bloom);
+    type.Field("toggle_Fog", &WindowConfigSpeed::toggle_Fog);
+    type.Field("toggle_OtherGraphic", &WindowConfigSpeed::toggle_OtherGraphic);
+    type.Field("toggle_Bloom_Off", &WindowConfigSpeed::toggle_Bloom_Off);
+    type.Field("toggle_Fog_Off", &WindowConfigSpeed::toggle_Fog_Off);
+    type.Field("toggle_OtherGraphic_Off", &WindowConfigSpeed::toggle_OtherGraphic_Off);
+    type.Handler("Show", &WindowConfigSpeed::Show);
+    type.Handler("Hide", &WindowConfigSpeed::Hide);
+    type.Handler("OnClick_Fast", &WindowConfigSpeed::OnClick_Fast);
+    type.Handler("OnClick_Normal", &WindowConfigSpeed::OnClick_Normal);
+    type.Handler("OnClick_High", &WindowConfigSpeed::OnClick_High);
+}

@@ -1,0 +1,60 @@
+#include "screens/WindowConfig_InBattle.h"
+
+#include "battle/GameProcess.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "framework/SoundManager.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/UserDataManager.h"
+#include "screens/WindowConfigSpeed.h"
+
+void WindowConfig_InBattle::Show()
+{
+    const UserDataManager& run = *UserDataManager::sInstance;
+    const char* difficulty = run.IsOnTag("EASYMODE")   ? "text_Difficulty_Easy"
+                             : run.IsOnTag("HARDMODE") ? "text_Difficulty_Hard"
+                                                       : "text_Difficulty_Normal";
+    label_Difficulty->SetText(GameDataManager::Instance().GetText(difficulty));
+    sliderBGM->Set(SoundManager::instance().bgmVolume(), false);
+    sliderSFX->Set(SoundManager::instance().soundVolume(), false);
+    Refresh();
+    object->SetActive(true);
+}
+
+void WindowConfig_InBattle::Refresh()
+{
+    if (label_GraphicSetting)
+        label_GraphicSetting->SetText(WindowConfigSpeed::NameOfSettings());
+}
+
+void WindowConfig_InBattle::OnChangeBGMStatus() { SoundManager::instance().SetBgmVolume(sliderBGM->Value()); }
+void WindowConfig_InBattle::OnChangeSFXStatus() { SoundManager::instance().SetSoundVolume(sliderSFX->Value()); }
+
+void WindowConfig_InBattle::OnClick_Abandon()
+{
+    auto giveUp = [] {
+        sInstance->Hide();
+        GameProcess::sInstance->GameOver();
+    };
+    WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetText("text_battle_abandon"), giveUp);
+}
+
+bool WindowConfig_InBattle::OnBackKey()
+{
+    Hide();
+    return true;
+}
+
+void WindowConfig_InBattle::Describe(TypeBuilder<WindowConfig_InBattle>& type)
+{
+    type.Field("sliderBGM", &WindowConfig_InBattle::sliderBGM);
+    type.Field("sliderSFX", &WindowConfig_InBattle::sliderSFX);
+    type.Field("label_Difficulty", &WindowConfig_InBattle::label_Difficulty);
+    type.Field("label_GraphicSetting", &WindowConfig_InBattle::label_GraphicSetting);
+    type.Handler("Show", &WindowConfig_InBattle::Show);
+    type.Handler("Hide", &WindowConfig_InBattle::Hide);
+    type.Handler("OnClick_Abandon", &WindowConfig_InBattle::OnClick_Abandon);
+    type.Handler("OnChangeBGMStatus", &WindowConfig_InBattle::OnChangeBGMStatus);
+    type.Handler("OnChangeSFXStatus", &WindowConfig_InBattle::OnChangeSFXStatus);
+}
