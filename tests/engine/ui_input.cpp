@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Input.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Lists.h"
 
 #include <gtest/gtest.h>
@@ -160,6 +161,22 @@ TEST_F(Touches, DraggedButtonsMoveTheirListAndArentClicked)
     EXPECT_NE(list.Element(999), nullptr);
     list.SetCount(2);
     EXPECT_EQ(list.Share(), 0);
+}
+
+TEST_F(Touches, MoveLongTextsFromEndToEnd)
+{
+    Object* window = Object::Create("credits", &Canvas());
+    window->Add<Panel>().SetSize({300, 200});
+    auto& label = Object::Create("text", Object::Create("content", window))->Add<Label>();
+    label.SetSize({300, 200});
+    auto& view = window->Add<ScrollView>();
+    host.Step();
+    label.SetText(std::string(19, '\n') + "The end");
+    view.ScrollTo(0);
+    auto upperEdge = [&] { return label.object->ToWorld({0, label.UpperEdge()}).y; };
+    EXPECT_FLOAT_EQ(upperEdge(), 100);
+    view.ScrollTo(1);
+    EXPECT_FLOAT_EQ(upperEdge() - label.PrintedHeight(), -100);
 }
 
 TEST_F(Touches, OneBackKeyPressDoesOneThing)

@@ -21,8 +21,13 @@ public:
     void Update() override;
     static void Describe(TypeBuilder<ScrollView>& type);
 
+    struct Bounds // in the space of the window
+    {
+        Vec2 low, high;
+    };
+
 protected:
-    virtual Vec2 ContentSize() const;
+    virtual Bounds ContentBounds() const;
     virtual void OnScrolled() {}
 
     template <class T>
@@ -34,15 +39,16 @@ protected:
         type.Field("vertical", &ScrollView::vertical);
     }
 
-    Vec2 offset; // how far into the content the window stands, from its upper left end
+    Vec2 offset; // how far the window has moved over the content: rightwards, down
 
 private:
     void DragBy(Vec2 way);
     void MeasureRange();
     void Place();
 
-    Vec3 home; // the content's place at its beginning
-    Vec2 speed, dragged, range;
+    Vec3 home;        // the content's place in the layout
+    Vec2 first, last; // the offsets at its ends
+    Vec2 speed, dragged;
     bool held = false;
 };
 
@@ -64,7 +70,7 @@ public:
     static void Describe(TypeBuilder<RecyclingList>& type);
 
 protected:
-    Vec2 ContentSize() const override;
+    Bounds ContentBounds() const override;
     void OnScrolled() override;
 
 private:

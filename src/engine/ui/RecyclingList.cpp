@@ -15,10 +15,12 @@ void RecyclingList::EnsureContent()
         content = Object::Create("content", object);
 }
 
-Vec2 RecyclingList::ContentSize() const
+ScrollView::Bounds RecyclingList::ContentBounds() const
 {
-    int rows = (count + columns - 1) / columns;
-    return {itemSize.x * static_cast<float>(columns), itemSize.y * static_cast<float>(rows)};
+    const auto* window = object->Get<Widget>();
+    const float width = itemSize.x * static_cast<float>(columns), top = window ? window->Size().y / 2 : 0;
+    const int rows = (count + columns - 1) / columns;
+    return {{-width / 2, top - itemSize.y * static_cast<float>(rows)}, {width / 2, top}};
 }
 
 void RecyclingList::SetCount(int newCount)

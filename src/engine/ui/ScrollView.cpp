@@ -1,5 +1,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Type.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Lists.h"
 
 #include <algorithm>
@@ -32,16 +33,21 @@ void ScrollView::OnCreate()
     UpdatePosition();
 }
 
-// How far the content can be moved: rightwards and up from its beginning, which is its upper left end.
-void ScrollView::MeasureRange()
+// The box of a widget, with all of its text.
+static ScrollView::Bounds BoundsOf(const Widget& widget)
 {
-    const auto* window = object->Get<Widget>();
-    Vec2 room = window ? window->Size() : Vec2{}, all = ContentSize();
-    range = {horizontal ? std::max(0.0f, all.x - room.x) : 0, vertical ? std::max(0.0f, all.y - room.y) : 0};
+    const Vec2 half = widget.Size() / 2, middle = widget.Middle();
+    ScrollView::Bounds bounds{middle - half, middle + half};
+    if (const auto* label = dynamic_cast<const Label*>(&widget); label && label->LineCount() > 0)
+    {
+        bounds.high.y = std::max(bounds.high.y, label->UpperEdge());
+        bounds.low.y = std::min(bounds.low.y, label->UpperEdge() - label->PrintedHeight());
+    }
+    return bounds;
 }
 
-// The box round all that lies in the content.
-static void Enclose(const Object& object, Vec2 from, Vec3 scale, Vec2& low, Vec2& high)
+// All that lies below an object.
+static void Enclose(const Object& object, Vec2 from, Vec3 scale, ScrollView::Bounds& all)
 {
     for (const Object* child : object.Children())
     {
@@ -50,34 +56,45 @@ static void Enclose(const Object& object, Vec2 from, Vec3 scale, Vec2& low, Vec2
         const Vec3 at = child->LocalPosition();
         const Vec2 place = from + Vec2{at.x * scale.x, at.y * scale.y};
         const auto* widget = child->Get<Widget>();
-        if (widget && widget->Size().x > 0)
+        if (!widget || widget->Size().x <= 0)
         {
-            Vec2 half = widget->Size() / 2, middle = place + widget->Middle();
-            low = {std::min(low.x, middle.x - half.x), std::min(low.y, middle.y - half.y)};
-            high = {std::max(high.x, middle.x + half.x), std::max(high.y, middle.y + half.y)};
+            Enclose(*child, place, {scale.x * child->LocalScale().x, scale.y * child->LocalScale().y}, all);
+            continue;
         }
-        else
-            Enclose(*child, place, {scale.x * child->LocalScale().x, scale.y * child->LocalScale().y}, low, high);
+        const ScrollView::Bounds own = BoundsOf(*widget);
+        all.low = {std::min(all.low.x, place.x + own.low.x), std::min(all.low.y, place.y + own.low.y)};
+        all.high = {std::max(all.high.x, place.x + own.high.x), std::max(all.high.y, place.y + own.high.y)};
     }
 }
 
-Vec2 ScrollView::ContentSize() const
+ScrollView::Bounds ScrollView::ContentBounds() const
 {
-    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+    Bounds all{{1e9f, 1e9f}, {-1e9f, -1e9f}};
     if (content)
-        Enclose(*content, {}, {1, 1, 1}, low, high);
-    return low.x <= high.x ? high - low : Vec2{};
+        Enclose(*content, home.XY(), {1, 1, 1}, all);
+    return all.low.x <= all.high.x ? all : Bounds{};
+}
+
+// How far the content can be moved from its place in the layout, until its ends stand at those of the window.
+void ScrollView::MeasureRange()
+{
+    const auto* widget = object->Get<Widget>();
+    const Vec2 half = widget ? widget->Size() / 2 : Vec2{}, middle = widget ? widget->Middle() : Vec2{};
+    const Bounds all = ContentBounds();
+    const Vec2 low = middle - half, high = middle + half;
+    first = {horizontal ? std::min(0.0f, all.low.x - low.x) : 0, vertical ? std::min(0.0f, high.y - all.high.y) : 0};
+    last = {horizontal ? std::max(0.0f, all.high.x - high.x) : 0, vertical ? std::max(0.0f, low.y - all.low.y) : 0};
 }
 
 void ScrollView::DragBy(Vec2 way)
 {
     // Beyond its ends the content follows with reluctance.
-    auto follow = [](float at, float delta, float end) {
-        bool isBeyond = (at < 0 && delta < 0) || (at > end && delta > 0);
+    auto follow = [](float at, float delta, float begin, float end) {
+        bool isBeyond = (at < begin && delta < 0) || (at > end && delta > 0);
         return at + delta * (isBeyond ? kBeyondShare : 1);
     };
-    offset.x = horizontal ? follow(offset.x, -way.x, range.x) : 0;
-    offset.y = vertical ? follow(offset.y, way.y, range.y) : 0;
+    offset.x = horizontal ? follow(offset.x, -way.x, first.x, last.x) : 0;
+    offset.y = vertical ? follow(offset.y, way.y, first.y, last.y) : 0;
     dragged += way;
     Place();
 }
@@ -85,7 +102,7 @@ void ScrollView::DragBy(Vec2 way)
 void ScrollView::MoveBy(Vec2 delta)
 {
     MeasureRange();
-    offset = {Clamp(offset.x + delta.x, 0, range.x), Clamp(offset.y + delta.y, 0, range.y)};
+    offset = {Clamp(offset.x + delta.x, first.x, last.x), Clamp(offset.y + delta.y, first.y, last.y)};
     speed = {};
     Place();
 }
@@ -102,10 +119,10 @@ void ScrollView::Update()
         return;
     }
     const Vec2 before = offset;
-    auto glide = [&](float& at, float& velocity, float end) {
+    auto glide = [&](float& at, float& velocity, float begin, float end) {
         at += velocity * step;
         velocity *= std::exp(-kSlowing * step);
-        float goal = Clamp(at, 0, end);
+        float goal = Clamp(at, begin, end);
         if (at != goal)
         {
             at = std::abs(at - goal) < 0.5f ? goal : goal + (at - goal) * std::exp(-kPullBack * step);
@@ -114,8 +131,8 @@ void ScrollView::Update()
         if (std::abs(velocity) < kStandstill)
             velocity = 0;
     };
-    glide(offset.x, speed.x, range.x);
-    glide(offset.y, speed.y, range.y);
+    glide(offset.x, speed.x, first.x, last.x);
+    glide(offset.y, speed.y, first.y, last.y);
     if (offset.x != before.x || offset.y != before.y)
         Place();
 }
@@ -136,14 +153,15 @@ void ScrollView::UpdatePosition()
 void ScrollView::ScrollTo(float share)
 {
     MeasureRange();
-    offset = {range.x * Clamp01(share), range.y * Clamp01(share)};
+    offset = Lerp(first, last, share);
     speed = {};
     Place();
 }
 
 float ScrollView::Share() const
 {
-    return range.y > 0 ? Clamp01(offset.y / range.y) : range.x > 0 ? Clamp01(offset.x / range.x) : 0;
+    const Vec2 way = last - first, gone = offset - first;
+    return way.y > 0 ? Clamp01(gone.y / way.y) : way.x > 0 ? Clamp01(gone.x / way.x) : 0;
 }
 
 void ScrollView::Stop() { speed = {}; }
