@@ -4,6 +4,8 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GraphicsSettings.h"
@@ -54,16 +56,20 @@ Routine WindowSpeedCheck::coCheck()
     ShowLabels(label_End);
     Choose();
     button_Hide->SetActive(true);
-    UserDataManager::sInstance->Reset(); // those who fought belong to no run
+    UserDataManager::sInstance->Reset(); // what was used up is there again
 }
 
+// They belong to no run: whoever joins one may earn the player a game mode.
 void WindowSpeedCheck::StartBattle()
 {
-    UserDataManager& run = *UserDataManager::sInstance;
-    for (const char* unit : {"Unit_Alisi", "Unit_Noel", "Unit_Joseph", "Unit_Hammer", "Unit_Kinnen", "Unit_Ivan"})
-        run.CreateUnit(unit);
+    std::vector<std::shared_ptr<PlayData_Unit>> party;
+    for (const char* id : {"Unit_Alisi", "Unit_Noel", "Unit_Joseph", "Unit_Hammer", "Unit_Kinnen", "Unit_Ivan"})
+    {
+        party.push_back(std::make_shared<PlayData_Unit>(id));
+        party.back()->militiaPos = party.back()->originalGameData->type == eUnit_Type::MILITIA;
+    }
     GameProcess::sInstance->object->SetActive(true);
-    GameProcess::sInstance->StartBattle("speedCheck", true, run.unitList, true);
+    GameProcess::sInstance->StartBattle("speedCheck", true, party, true);
 }
 
 void WindowSpeedCheck::Measure()

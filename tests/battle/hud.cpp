@@ -1,0 +1,185 @@
+#include "battle/BattleFixture.h"
+
+#include "battle/hud/UIAllBack.h"
+#include "battle/hud/UICallUnit.h"
+#include "battle/hud/UIRelicButton.h"
+#include "battle/hud/UISkills2Info.h"
+#include "battle/hud/UIUnitInfo.h"
+#include "enemies/Enemy.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/UserData_Skill.h"
+
+// What the player does with a thumb or a mouse, and what the screen shows for it.
+class BattleHud : public BattleFixture
+{
+protected:
+    // A fight that leaves time: the foe stands in sight and does nothing.
+    void Begin(const std::vector<std::string>& party, const std::function<void()>& prepare = {})
+    {
+        PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["one"], "allowBack": true})");
+        PutRows("StageSpawnInfoTable", R"({"id": "one", "enemyID": "Enemy_Raider", "x": 300})");
+        withScreen = true;
+        StartRun(party);
+        if (prepare)
+            prepare();
+        ASSERT_TRUE(StartFight("calm"));
+        Foe().hp = 1000000;
+        Foe().KnockBackAndStun({}, 1000, 0, false);
+        host->Step(5);
+    }
+    Enemy& Foe() { return *battle->enemyList.front(); }
+
+    template <class T>
+    T& Part(std::string_view name)
+    {
+        return *battle->object->Find(name)->Get<T>();
+    }
+    void Press(const Component& button) { host->Click(button.object->Position().XY()); }
+};
+
+TEST_F(BattleHud, OrdersGoToTheSwordsmen)
+{
+    using enum eUnitState_Type;
+    Begin({"Unit_Captain", "Unit_Swordsman", "Unit_Archer"});
+    auto& hold = Part<UIUnitInfo>("UIUnitInfo[0]");
+    auto& shield = Part<UIUnitInfo>("UIUnitInfo[1]");
+    EXPECT_TRUE(host->Click("UIUnitInfo[1]"));
+    for (const Unit* unit : battle->battleUnitList)
+        EXPECT_EQ(unit->state, unit->type() == eUnit_Type::MILITIA ? SHIELD : DEFAULT) << unit->originalUnitDataID;
+    host->Step();
+    EXPECT_TRUE(shield.onAction->IsActive() && hold.offAction->IsActive());
+    EXPECT_FALSE(shield.offAction->IsActive() || hold.onAction->IsActive());
+    EXPECT_EQ(hold.labelCount.front()->Text(), "2");
+    EXPECT_EQ(hold.spriteHighlight->Alpha(), 1);
+
+    for (Unit* unit : std::vector(battle->battleUnitList))
+        if (unit->type() == eUnit_Type::MILITIA)
+            unit->Kill(false);
+    host->Step(10);
+    EXPECT_LT(hold.spriteHighlight->Alpha(), 0.5f) << "nobody is left who could obey";
+}
+
+TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)
+{
+    Begin({"Unit_Archer", "Unit_Archer"}, [this] {
+        run->SetArrow_fire(3);
+        run->SetArrow_thunder(1);
+    });
+    auto& panel = Part<UISkills2Info>("skill2Button1");
+    Press(panel);
+    EXPECT_TRUE(panel.Sprite_viewSkillsBG->object->IsActive());
+    host->Step(20);
+    EXPECT_LT(TimeScale(), 0.2f) << "the player has time to choose";
+
+    EXPECT_TRUE(host->Click("skill2Button1.elementList[1].button"));
+    host->Step(2);
+    EXPECT_FALSE(panel.Sprite_viewSkillsBG->object->IsActive());
+    EXPECT_EQ(TimeScale(), 1);
+    EXPECT_EQ(run->arrow_thunder(), 0);
+    EXPECT_EQ(panel.selectedSkillData()->id(), "skill03") << "thunder is used up";
+    EXPECT_EQ(panel.maxCoolTime, run->GetSkillData("skill03", true)->coolTime());
+    Press(panel);
+    EXPECT_FALSE(panel.Sprite_viewSkillsBG->object->IsActive()) << "it rests";
+    EXPECT_EQ(panel.labelCount_on->Text(), "3");
+
+    battle->battleUnitList[0]->Kill(false);
+    battle->battleUnitList[1]->hp = 0;
+    battle->RefreshUnitArcherLive();
+    host->Step(2);
+    EXPECT_EQ(panel.labelCount_off2->Text(), "-");
+    EXPECT_TRUE(panel.spriteParent_off2->object->IsActive());
+}
+
+TEST_F(BattleHud, ASkillWithAPlaceWaitsForATapOnTheGround)
+{
+    PutRows("SkillTable", R"({"id": "spring", "range": 30, "heal": 10})");
+    Begin({"Unit_Captain", "Unit_Archer"});
+    Unit& near = *battle->battleUnitList[0];
+    Unit& far = *battle->battleUnitList[1];
+    near.hp = far.hp = 20;
+    const Vec2 ground = battle->camera_Unit->ToCanvas(near.object->LocalPosition()).XY();
+    host->Click(ground);
+    EXPECT_EQ(near.hp, 20) << "no skill is ready";
+
+    battle->ReadyUseSkill(run->GetSkillData("spring", true));
+    host->Step();
+    host->Click(ground);
+    EXPECT_EQ(near.hp, 30);
+    EXPECT_EQ(far.hp, 20);
+    EXPECT_FALSE(battle->readySkillData);
+}
+
+TEST_F(BattleHud, ReservesComeWhenTheyAreReady)
+{
+    Begin({"Unit_Captain"}, [this] { run->SetBattleSlotUnitAndCallCount("swordman", 2); });
+    UICallUnit& call = *battle->battleSlot1List[0];
+    EXPECT_FALSE(battle->battleSlot1List[1]->object->IsActive());
+    EXPECT_TRUE(call.sprite_coolTime->object->IsActive());
+    Press(call);
+    EXPECT_EQ(battle->battleUnitList.size(), 1u) << "too early";
+
+    host->Step(250);
+    EXPECT_EQ(call.label_count->Text(), "2");
+    Foe().hp = 0;
+    call.OnClickSpawn();
+    EXPECT_EQ(battle->battleUnitList.size(), 1u) << "nobody is there to fight";
+    Foe().hp = 1000000;
+    Press(call);
+    EXPECT_EQ(battle->battleUnitList.size(), 3u);
+    host->Step();
+    EXPECT_EQ(call.label_count->Text(), "2/2") << "who still fight";
+}
+
+TEST_F(BattleHud, EachRelicHelpsOnceWhenItCan)
+{
+    Begin({"Unit_Captain", "Unit_Archer"}, [this] {
+        for (const char* relic : {"Relic_RedThread", "Relic_RedThread", "Relic_IronWick"})
+            run->AddRelic(relic, false, true);
+    });
+    UIRelicButton &thread = *battle->battleSlot2aList[0], &wick = *battle->battleSlot2aList[1];
+    battle->battleUnitList[0]->hp = 10;
+    EXPECT_EQ(battle->label_RelicCount->Text(), "2");
+    EXPECT_TRUE(host->Click("relicButton"));
+    host->Step(20);
+    EXPECT_LT(TimeScale(), 0.2f);
+    EXPECT_TRUE(wick.sprite_disable_arrow->object->IsActive());
+    Press(wick);
+    EXPECT_TRUE(run->hasRelic("Relic_IronWick")) << "no arrow was shot that it could give back";
+
+    Press(thread);
+    host->Step(2);
+    EXPECT_GT(battle->battleUnitList[0]->hp, 10);
+    EXPECT_EQ(run->relicDict["Relic_RedThread"]->count, 1);
+    EXPECT_FALSE(battle->relicPanel->IsActive());
+    EXPECT_EQ(TimeScale(), 1);
+    EXPECT_EQ(battle->label_RelicCount->Text(), "1/2");
+    EXPECT_TRUE(host->Click("relicButton"));
+    Press(thread);
+    EXPECT_EQ(run->relicDict["Relic_RedThread"]->count, 1) << "one for each battle";
+}
+
+TEST_F(BattleHud, TheWoundedGoBackAndEverybodyRetreats)
+{
+    Begin({"Unit_Captain", "Unit_Archer"}, [this] { run->AddRelic("Relic_FoxMask", false, true); });
+    auto& back = Part<UIAllBack>("backButton");
+    Unit& captain = *battle->battleUnitList[1];
+    captain.hp = 1;
+    host->Step();
+    EXPECT_EQ(back.object->Get<Widget>()->Alpha(), 0) << "not yet";
+    battle->playBatteTime = GameProcess::playerData().backWaitTime;
+    host->Step();
+    EXPECT_EQ(back.object->Get<Widget>()->Alpha(), 1);
+    Press(back);
+    EXPECT_TRUE(captain.backAction);
+
+    battle->playBatteTime = 0;
+    EXPECT_FALSE(battle->retreatButton->IsActive());
+    EXPECT_TRUE(host->Click("retreatButton_Relic"));
+    EXPECT_FALSE(run->hasRelic("Relic_FoxMask")) << "it opens the way before its time";
+    ASSERT_TRUE(StepToEnd(10));
+    EXPECT_EQ(outcomes.back().fled.size(), 2u);
+}
