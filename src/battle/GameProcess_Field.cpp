@@ -2,6 +2,7 @@
 #include "battle/GameProcess.h"
 #include "battle/LightningGenerator.h"
 #include "enemies/Enemy.h"
+#include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Scenery.h"
@@ -210,6 +211,7 @@ void GameProcess::CalculationCameraPosAndSize()
         MakeRoomForFighters();
     minXInCamera = battleGround_minX;
     maxXInCamera = battleGround_maxX;
+    SetAgentField({-kFarthest, battleGround_minY}, {kFarthest, battleGround_maxY}); // foes come in from the side
 }
 
 // A free camera shows everybody: the ground grows with them.

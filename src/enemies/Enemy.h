@@ -193,6 +193,7 @@ private:
     void WalkTo(Vec3 goal);
     void MoveOn();
     bool IsOnScreen() const;
+    bool IsOnField() const;
     bool WalksIn();
     bool RestsOrCoasts(const Candidate& candidate, const Unit* before);
     bool SkipsThisStep();
@@ -316,6 +317,7 @@ private:
     EnemyAnim SkillAnim() const;
     EnemyAnim ReadyAnim();
     EnemyAnim RushAnim() const;
+    EnemyAnim MoveAnim() const;
     EnemyAnim WalkingAnim();
     bool ShowsPush(bool isShaken) const;
     bool HasUsedSkill() const;

@@ -197,7 +197,9 @@ EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
     const bool showsSkill = !row.anim_SkillReady.empty() &&
                             (Shows(animString, row.anim_SkillReady) || Shows(animString, row.anim_SkillUse));
     const bool isFree = (showsShot && anim2->IsComplete()) || (!showsShot && !showsSkill) || HasUsedSkill();
-    return isFree ? IdleAnim() : EnemyAnim();
+    if (!isFree)
+        return {};
+    return target && !meetTarget && !(prevDeltaMove == Vec3()) ? MoveAnim() : IdleAnim();
 }
 
 // Behind its shield it doesn't look pushed.
@@ -283,18 +285,24 @@ EnemyAnim Enemy::RushAnim() const
                : EnemyAnim{.body = row.anim_Rush, .bodySpeed = row.anim_RushTimeScale, .begin = Begin::BodyAnywhere};
 }
 
+EnemyAnim Enemy::MoveAnim() const
+{
+    const Row& row = *originalEnemyData;
+    return {.body = row.anim_Move_LowerBody,
+            .bodySpeed = row.anim_MoveTimeScale,
+            .upper = row.anim_Move_UpperBody,
+            .shield = row.anim_Move_Shield,
+            .upperSpeed = row.anim_MoveTimeScale,
+            .begin = Begin::AllAnywhere};
+}
+
 // Who will soon be able to strike lifts its weapon and holds it so, and strikes as soon as it arrives.
 EnemyAnim Enemy::WalkingAnim()
 {
     const Row& row = *originalEnemyData;
     if (IsStriking())
         return AttackAnim(row.anim_Move_LowerBody, row.anim_MoveTimeScale);
-    EnemyAnim anim{.body = row.anim_Move_LowerBody,
-                   .bodySpeed = row.anim_MoveTimeScale,
-                   .upper = row.anim_Move_UpperBody,
-                   .shield = row.anim_Move_Shield,
-                   .upperSpeed = row.anim_MoveTimeScale,
-                   .begin = Begin::AllAnywhere};
+    EnemyAnim anim = MoveAnim();
     if (!WillSoonStrike())
         return anim;
     attackReady = true;

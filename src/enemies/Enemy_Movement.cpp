@@ -55,6 +55,13 @@ bool Enemy::IsOnScreen() const
     return Battle().minXInCamera * kMargin <= x && x <= Battle().maxXInCamera * kMargin;
 }
 
+// Whoever shoots comes where the soldiers can see and reach it.
+bool Enemy::IsOnField() const
+{
+    const float x = object->LocalPosition().x;
+    return Battle().battleGround_minX <= x && x <= Battle().battleGround_maxX;
+}
+
 // It walks straight in: there is nobody to go round yet. Returns whether that was its step.
 bool Enemy::WalksIn()
 {
@@ -75,6 +82,7 @@ bool Enemy::WalksIn()
         GiveWay(Priority::entering, 0);
         const bool isRight = object->LocalPosition().x >= Battle().maxXInCamera;
         WalkTo(object->Position() + Vec3(isRight ? -kFarInside : kFarInside, 0));
+        SetAnim_BeforeBattle_Move(1);
     }
     MoveOn();
     return true;
@@ -190,7 +198,8 @@ void Enemy::Move(float radius, float distance)
         prevDeltaMove = {}; // it would drift on otherwise
         return GiveWay(Priority::standing, radius);
     }
-    const bool isNear = distance <= lastCheckAttackRange;
+    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack;
+    const bool isNear = distance <= lastCheckAttackRange && (!shoots || IsOnField());
     const bool hasWaited = originalEnemyStateData->meetWaitTime == 0 || meetWaitTime <= 0;
     meetTarget = isNear && hasWaited && MayAttack();
     if (meetTarget || attackNoMeetTarget)

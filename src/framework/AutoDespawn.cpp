@@ -17,6 +17,13 @@ void AutoDespawn::Update()
         Despawn(object);
 }
 
+// Who is switched off with what stands above him doesn't wait there for his time.
+void AutoDespawn::OnDisable()
+{
+    if (!poolManagerName.empty())
+        Despawn(object);
+}
+
 void AutoDespawn::Describe(TypeBuilder<AutoDespawn>& type)
 {
     type.Field("poolManagerName", &AutoDespawn::poolManagerName);

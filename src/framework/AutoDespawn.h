@@ -17,6 +17,7 @@ public:
     void OnStart() override;
     void OnEnable() override { startTime = 0; }
     void Update() override;
+    void OnDisable() override;
     static void Describe(TypeBuilder<AutoDespawn>& type);
 
 private:

@@ -53,7 +53,9 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
 {
     GiveWay(priority, radius);
     rvoController->SetGoal({goal.x, goal.y}, moveSpeed(), moveSpeed());
-    const Vec3 delta = rvoController->Delta(DeltaTime());
+    Vec3 delta = rvoController->Delta(DeltaTime());
+    const float toEdge = Battle().battleGround_maxX - object->LocalPosition().x;
+    delta.x = std::min(delta.x, std::max(toEdge, 0.0f)); // foes outside come in by themselves
     prevDeltaMove = {delta.x, delta.y};
     LookTo(delta.x);
     if (moves)

@@ -174,9 +174,22 @@ TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
     LogCapture log;
     StartRun(
         {"Unit_Captain", "Unit_Swordsman", "Unit_Hammer", "Unit_Joseph", "Unit_Archer", "Unit_Noel", "Unit_Archer"});
-    auto isSomewhere = [](const auto* fighter) {
+    // Nobody leaves the field but by a retreat, and nobody gets lost.
+    auto isInPlace = [this](const auto* fighter, float right) {
+        constexpr float kStep = 5;
         const Vec3 place = fighter->object->LocalPosition();
-        return std::isfinite(place.x + place.y + place.z);
+        return place.x <= right + kStep && place.y <= battle->battleGround_maxY + kStep &&
+               place.y >= battle->battleGround_minY - kStep && std::isfinite(place.x + place.y + place.z);
+    };
+    auto areInPlace = [&] {
+        const float edge = battle->battleGround_maxX, entrance = edge * 1.3f;
+        return std::ranges::all_of(
+                   battle->battleUnitList,
+                   [&](const Unit* unit) { return isInPlace(unit, unit->backAction ? kFarthest : edge); }) &&
+               std::ranges::all_of(battle->enemyList, [&](const Enemy* enemy) {
+                   const bool comesIn = enemy->spawnScreenOut || battle->viewNextWaveDirection;
+                   return isInPlace(enemy, comesIn ? kFarthest : entrance);
+               });
     };
     for (const auto& [id, stage] : GameDataManager::Instance().stageDict)
     {
@@ -185,8 +198,7 @@ TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
         const std::size_t ends = outcomes.size();
         ASSERT_TRUE(host->StepUntil(
             [&] {
-                EXPECT_TRUE(std::ranges::all_of(battle->battleUnitList, isSomewhere));
-                EXPECT_TRUE(std::ranges::all_of(battle->enemyList, isSomewhere));
+                EXPECT_TRUE(areInPlace());
                 return outcomes.size() > ends;
             },
             400));
