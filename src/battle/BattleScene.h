@@ -15,6 +15,7 @@ class Scenery;
 class Sprite;
 class SpriteRenderer;
 class Toggle;
+class TweenAlpha;
 class UICallUnit;
 class UIRelicButton;
 
@@ -55,6 +56,7 @@ struct BattleScene
     Label *label_NextWave = nullptr, *label_NextWave2 = nullptr;
     Sprite *sprite_Black = nullptr, *sprite_StageTime = nullptr;
     Object *pauseButton = nullptr, *skipButton = nullptr, *backButton = nullptr;
+    TweenAlpha* pauseButtonTween = nullptr;
     Object *retreatButton = nullptr, *retreatButton_Relic = nullptr;
     Sprite *sprite_parringGauge = nullptr, *sprite_parringAddCountGauge = nullptr;
     Label* sprite_parringAbleCount = nullptr; // so named by the layout

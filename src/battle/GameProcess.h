@@ -163,6 +163,7 @@ public:
     void OnClick_Unit0Retreat();
     void OnClick_Clear(); // kills every foe
     void OnClick_ViewUniInfo();
+    void Test1(); // the wind of the march, for developers
     void OnClickRelcPanel();
 
     static const OriginalGameData_PlayerData& playerData(); // of the run
@@ -289,6 +290,7 @@ private:
     void ShowHud(bool on);
     void ShowBanner(std::string_view text);
     void ShowBlack(bool on);
+    void ShowPauseButtonAs(float alpha);
     void ShowUnit0Window(bool on, bool offersRetreat = false);
     std::string WarningOfRetreat() const;
     void RefreshScreen();
@@ -327,6 +329,7 @@ private:
     RoutineHandle startScene, nextWaveScene, arrivalScene;
     Object* field = nullptr; // holds the fighters and the ground; on while the battle is
     std::vector<Enemy*> tmpEnemyList;
+    bool testWind = false;
     bool allEnemiesKeepTargets = false; // in this step: their targets were just spread
     std::unique_ptr<TargetDispersal> dispersal;
     std::vector<std::pair<Ref<Unit>, Colour>> dimmedUnits; // while a skill is chosen: what they looked like before

@@ -158,24 +158,21 @@ void GameProcess::HandOver(bool win)
     host.CheckAndProcessInBattle();
 
     ExploreState& explore = Explore();
+    const auto& met = explore.tmp_tipcheck_meet_naemdAndBoss;
     if (!win)
+        explore.tipcheck_runaway_naemdAndBoss.insert(explore.tipcheck_runaway_naemdAndBoss.end(), met.begin(),
+                                                     met.end());
+    const bool passes = win || host.ProcessFail(stageID); // a tutorial that comes again is no lost battle
+    host.EndBattle(
+        {stageID, passes, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2, battleUnitList_all});
+    if (win)
     {
-        explore.tipcheck_runaway_naemdAndBoss.insert(explore.tipcheck_runaway_naemdAndBoss.end(),
-                                                     explore.tmp_tipcheck_meet_naemdAndBoss.begin(),
-                                                     explore.tmp_tipcheck_meet_naemdAndBoss.end());
-        win = host.ProcessFail(stageID); // a tutorial that comes again is no lost battle
-        host.EndBattle(
-            {stageID, win, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2, battleUnitList_all});
-    }
-    else
-    {
-        host.EndBattle(
-            {stageID, win, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2, battleUnitList_all});
         explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;
         explore.tipcheck_meet_zombieboom = explore.tipcheck_meet_ghostknight = false;
         if (explore.currentSite && !explore.currentSite->nextSite && Run().chapter == Run().maxChapter())
             MarkFinalBattle();
     }
+    ShowPauseButtonAs(0.3f);
 }
 
 // A slot that gathers soldiers keeps those who were called and live.

@@ -7,6 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/WidgetTweens.h"
 #include "framework/ConsoleManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -100,6 +101,7 @@ void GameProcess::RefreshScreen()
     Show(particle_ArrowAdd, false);
     Show(evilEffectRender, Explore().weather == eWeather::EVIL);
     ShowUnit0Window(false);
+    ShowPauseButtonAs(1);
     RefreshPauseButton();
     RefreshBattleSlotButton();
     RefreshGauges();
@@ -159,6 +161,19 @@ void GameProcess::RefreshPauseButton()
     Show(pauseButton, !canSkip);
 }
 
+// There is nothing to pause once a battle is over.
+void GameProcess::ShowPauseButtonAs(float alpha)
+{
+    if (pauseButtonTween)
+    {
+        pauseButtonTween->ResetToBeginning();
+        pauseButtonTween->SetEnabled(false);
+    }
+    if (Widget* button = pauseButton ? pauseButton->Get<Widget>() : nullptr)
+        button->SetAlpha(alpha);
+}
+
+void GameProcess::Test1() { BattleHostNow().Wind2(testWind = !testWind); }
 void GameProcess::OnClick_Config() { BattleHostNow().ShowConfig_InBattle(); }
 void GameProcess::OnClick_ViewUniInfo() { viewUnitInfo = (viewUnitInfo + 1) % 3; }
 void GameProcess::ViewSelectStage() { BattleHostNow().ShowBattleView(true); }
@@ -180,6 +195,7 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
     type.Field("sprite_Black", &GameProcess::sprite_Black);
     type.Field("sprite_StageTime", &GameProcess::sprite_StageTime);
     type.Field("pauseButton", &GameProcess::pauseButton);
+    type.Field("pauseButtonTween", &GameProcess::pauseButtonTween);
     type.Field("skipButton", &GameProcess::skipButton);
     type.Field("backButton", &GameProcess::backButton);
     type.Field("retreatButton", &GameProcess::retreatButton);
@@ -210,4 +226,5 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
     type.Handler("OnClickRelcPanel", &GameProcess::OnClickRelcPanel);
     type.Handler("OnClick_Clear", &GameProcess::OnClick_Clear);
     type.Handler("OnClick_ViewUniInfo", &GameProcess::OnClick_ViewUniInfo);
+    type.Handler("Test1", &GameProcess::Test1);
 }
