@@ -23,7 +23,7 @@ class UIRelicButton;
 struct BattleScene
 {
     // Flashes of those who are hit: held for the first time, then fading for the second
-    Colour UnitDamageColor{1, 0.35f, 0.3f, 0.75f}, UnitShieldDamageColor{1, 0.85f, 0.6f, 0.55f};
+    Colour UnitDamageColor{1, 0.35f, 0.3f, 0.5f}, UnitShieldDamageColor{1, 0.85f, 0.6f, 0.55f};
     Colour EnemyDamageColor{1, 1, 1, 0.8f}, EnemyShieldDamageColor{0.6f, 0.75f, 0.9f, 0.6f};
     Colour EnemyFireStatusDamageColor{1, 0.5f, 0.15f, 0.6f};
     float damageColorMaxTime1 = 0.1f, damageColorMaxTime2 = 0.2f;

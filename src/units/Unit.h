@@ -223,7 +223,7 @@ private:
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
     void GiveWay(float priority, float radius);
     void WalkTo(Vec3 goal, float priority, float radius, bool moves);
-    void LookTo(float way);
+    void LookTo(Vec3 place);
     void Face(bool left);
     void ShowFacing();
     void BePushed(bool directionMode);

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr Colour kIce{0.6f, 0.85f, 1, 0.75f};
+constexpr Colour kIce{0.6f, 0.85f, 1, 0.7f};
 
 template <class T>
 T* Put(const char* name, Object* parent)
@@ -71,6 +71,8 @@ void Unit::Build()
     auto* ice = Put<SpriteRenderer>("ice", object);
     ice->SetPicture("effects/glow");
     ice->SetTint(kIce);
+    ice->SetSize({100, 130});
+    ice->object->SetLocalY(50);
     stun_ice = ice->object;
     stun_ice->SetActive(false);
 }
@@ -82,11 +84,11 @@ void Unit::BuildTexts()
     Object* parent = gauges->object;
     label_Text = PutText("buffs", parent, 12, 13, kCalm);
     label_FloatingText = PutText("stance", parent, label_FloatingTextPos.y, 17, kCalm);
-    label_FloatingText2 = PutText("skill", parent, 44, 18, kSkill);
+    label_FloatingText2 = PutText("skill", parent, 40, 18, kSkill);
     label_AddEffectFloatingText = PutText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
     label_HitText = PutText("hit", parent, 30, 22, kHit);
-    label_LeaderText = PutText("ownBuff", parent, 62, 17, kSkill);
-    label_FollowText = PutText("otherBuff", parent, 62, 17, kCalm);
+    label_LeaderText = PutText("ownBuff", parent, 54, 17, kSkill);
+    label_FollowText = PutText("otherBuff", parent, 54, 17, kCalm);
     label_Text->SetAlpha(1);
 
     skillMarks = Put<Widget>("skillMarks", parent)->object;

@@ -9,6 +9,7 @@
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace {
@@ -36,7 +37,7 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
     {
         meetTarget = true;
         GiveWay(Priority::fighting, radius);
-        LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
+        LookTo(target->object->LocalPosition());
     }
     else
         WalkTo(target->object->LocalPosition(), rushes ? Priority::charging : Priority::walking, radius,
@@ -57,7 +58,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     const float toEdge = Battle().battleGround_maxX - object->LocalPosition().x;
     delta.x = std::min(delta.x, std::max(toEdge, 0.0f)); // foes outside come in by themselves
     prevDeltaMove = {delta.x, delta.y};
-    LookTo(delta.x);
+    LookTo(goal);
     if (moves)
         object->SetLocalPosition(object->LocalPosition() + delta);
 }
@@ -110,9 +111,12 @@ void Unit::ObeyWaitingOrder()
 
 // --- Facing
 
-void Unit::LookTo(float way)
+// He doesn't turn for a step to the side, nor for somebody who stands straight above or below him.
+void Unit::LookTo(Vec3 place)
 {
-    if (way != 0)
+    constexpr float kBeside = 8;
+    const float way = place.x - object->LocalPosition().x;
+    if (std::abs(way) > kBeside)
         flipX = way < 0;
     ShowFacing();
 }
