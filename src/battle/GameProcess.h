@@ -180,9 +180,9 @@ public:
     static void Describe(TypeBuilder<GameProcess>& type);
 
     // What outlasts a battle
-    int battleSerial = 0;        // counts up: what was meant for an earlier battle is dropped
-    bool speedCheckMode = false; // the graphics benchmark: silent, and outside of the run; it writes this
-    int viewUnitInfo = 2;        // 0 hides the health bars, 1 adds areas for developers
+    static inline int battleSerial = 0; // counts up: what was meant for an earlier battle is dropped
+    bool speedCheckMode = false;        // the graphics benchmark: silent, and outside of the run; it writes this
+    int viewUnitInfo = 2;               // 0 hides the health bars, 1 adds areas for developers
     bool bloomEffect = false;
     std::string lastBattleLogText;
     bool debug_checkUnit2 = false; // a soldier had to be taken off the field in the middle of a battle of this run
@@ -307,8 +307,8 @@ private:
 
     // GameProcess_Parrying.cpp, _Projectiles.cpp
     void ParryingProcess();
-    void ParryEnemies();
-    void ParryProjectiles();
+    void ParryEnemies(const std::vector<Unit*>& units);
+    void ParryProjectiles(const std::vector<Unit*>& units);
     Arrow* AddProjectile(std::string_view prefab);
 
     // GameProcess_Skills.cpp, _Relics.cpp

@@ -5,6 +5,7 @@
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <utility>
 
 bool GameProcess::IsAbleParraying() const
 {
@@ -14,13 +15,13 @@ bool GameProcess::IsAbleParraying() const
 void GameProcess::RequestEnemyParrying(Unit& unit) { parryingEnemyUnitList.push_back(&unit); }
 void GameProcess::RequestProjectileParrying(Unit& unit) { parryingProjectileUnitList.push_back(&unit); }
 
-// However many parry in a step, it costs one charge.
+// However many parry in a step, it costs one charge. Whoever asks meanwhile has to wait for the next step.
 void GameProcess::ParryingProcess()
 {
     if (parryingEnemyUnitList.empty() && parryingProjectileUnitList.empty())
         return;
-    ParryEnemies();
-    ParryProjectiles();
+    ParryEnemies(std::exchange(parryingEnemyUnitList, {}));
+    ParryProjectiles(std::exchange(parryingProjectileUnitList, {}));
     parryingWaitTime = playerData().parryingWaitTime;
     if (playerData().parryingMaxCount > 0)
         --parryingAbleCount;
@@ -29,42 +30,34 @@ void GameProcess::ParryingProcess()
 }
 
 // Each foe is parried by the soldier nearest to him.
-void GameProcess::ParryEnemies()
+void GameProcess::ParryEnemies(const std::vector<Unit*>& units)
 {
-    std::vector<Unit*>& units = parryingEnemyUnitList;
-    auto isNearestTo = [&](const Unit* unit, const Enemy& enemy) {
-        const Vec3 here = enemy.object->LocalPosition();
-        return *std::ranges::min_element(units, {}, [=](Unit* each) { return each->GetSqrMagnitude(here); }) == unit;
-    };
-    for (auto unit = units.begin(); unit != units.end(); ++unit)
+    std::vector<std::vector<Enemy*>> foes(units.size());
+    for (Enemy* enemy : enemyList)
     {
-        if (std::find(units.begin(), unit, *unit) != unit)
-            continue; // has asked twice
-        tmpEnemyList.clear();
-        for (Enemy* enemy : enemyList)
-            if (enemy->hp > 0 && isNearestTo(*unit, *enemy))
-                tmpEnemyList.push_back(enemy);
-        const OriginalGameData_UnitState& stance = *(*unit)->originalUnitStateData;
-        (*unit)->ProcessEffect(stance.addEffect_Range, stance.addEffect_CheckRange, ParryingEnemyColor,
-                               parryingColorMaxTime1, parryingColorMaxTime2, &tmpEnemyList, true);
+        const Vec3 here = enemy->object->LocalPosition();
+        auto nearest = std::ranges::min_element(units, {}, [=](Unit* unit) { return unit->GetSqrMagnitude(here); });
+        if (enemy->hp > 0 && nearest != units.end())
+            foes[static_cast<std::size_t>(nearest - units.begin())].push_back(enemy);
     }
-    units.clear();
+    for (std::size_t i = 0; i < units.size(); ++i)
+    {
+        const OriginalGameData_UnitState& stance = *units[i]->originalUnitStateData;
+        units[i]->ProcessEffect(stance.addEffect_Range, stance.addEffect_CheckRange, ParryingEnemyColor,
+                                parryingColorMaxTime1, parryingColorMaxTime2, &foes[i], true);
+    }
 }
 
-void GameProcess::ParryProjectiles()
+void GameProcess::ParryProjectiles(const std::vector<Unit*>& units)
 {
-    for (const Unit* unit : parryingProjectileUnitList)
-        for (std::size_t i = 0; i < arrowList.size();)
+    for (const Unit* unit : units)
+        for (Arrow* arrow : std::vector(arrowList)) // some strike at once, and are gone
         {
-            Arrow& arrow = *arrowList[i];
             const Vec3 here = unit->object->LocalPosition();
-            if (arrow.target_Unit && arrow.IsAbleParrying() &&
-                arrow.GetDistance_Parrying(here) <= unit->originalUnitStateData->projectileParryingRange)
-            {
-                arrow.Parrying(here);
-                parryingProjectile_Count_1wave += currentWave <= 1;
-            }
-            i += i < arrowList.size() && arrowList[i] == &arrow; // some strike at once, and are gone
+            if (!arrow->target_Unit || !arrow->IsAbleParrying() ||
+                arrow->GetDistance_Parrying(here) > unit->originalUnitStateData->projectileParryingRange)
+                continue;
+            arrow->Parrying(here);
+            parryingProjectile_Count_1wave += currentWave <= 1;
         }
-    parryingProjectileUnitList.clear();
 }

@@ -23,6 +23,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <map>
 #include <memory>
 
 // Battles on the headless host, over the game's own tables and the rows that are added to them. It stands in for the
@@ -56,7 +57,8 @@ public:
     {
         std::string text = *ReadFile(folders.content / "tables" / (table + ".json"));
         text.erase(text.rfind(']'));
-        FileHelper::writeStringToGamedataFile(text + "," + rows + "]", table + ".txt");
+        addedRows[table] += "," + rows;
+        FileHelper::writeStringToGamedataFile(text + addedRows[table] + "]", table + ".txt");
     }
 
     UserDataManager& StartRun(const std::vector<std::string>& party)
@@ -131,6 +133,8 @@ public:
     GameProcess* battle = nullptr;
 
 private:
+    std::map<std::string, std::string> addedRows;
+
     static Folders TestFolders()
     {
         std::string name = std::filesystem::temp_directory_path() / "battle-XXXXXX";

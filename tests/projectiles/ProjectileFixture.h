@@ -28,16 +28,20 @@ protected:
                                       {"enemyID": "Foe", "enum_state": "RUSH"})");
         PutRows("UnitTable", R"({"id": "Man", "prefab": "Unit", "animSkeleton": "swordsman", "hp": 1000, "attack": 37,
                                  "size": 20, "projectileHitSize": 20})");
-        PutRows("UnitStateTable", R"({"unitID": "Man", "enum_state": "DEFAULT", "projectileParryingRange": 60},
+        PutRows("UnitStateTable", R"({"unitID": "Man", "enum_state": "DEFAULT", "projectileParryingRange": 60,
+                                      "addEffect_Range": 100, "addEffect_Damage": 5},
                                      {"unitID": "Man", "enum_state": "SHIELD", "projectileParryingRange": 60},
                                      {"unitID": "Man", "enum_state": "BACK"})");
         StartRun(std::vector<std::string>(men.size(), "Man"));
+        BeforeFight();
         ASSERT_TRUE(StartFight("field"));
         for (std::size_t i = 0; i < men.size(); ++i)
             man(i).object->SetLocalPosition(men[i]);
         for (std::size_t i = 0; i < foes.size(); ++i)
             foe(i).object->SetLocalPosition(foes[i]);
     }
+
+    virtual void BeforeFight() {} // the run is there
 
     Unit& man(std::size_t i = 0) { return *battle->battleUnitList.at(i); }
     Enemy& foe(std::size_t i = 0) { return *battle->enemyList.at(i); }

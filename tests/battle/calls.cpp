@@ -1,0 +1,110 @@
+#include "engine/core/Engine.h"
+#include "projectiles/ProjectileFixture.h"
+
+#include <algorithm>
+
+// Soldiers called from battle slots, and the scene in which they arrive.
+
+class Calls : public ProjectileFixture
+{
+protected:
+    // Two men wait in a slot. `columns` say how they arrive, `row` what they are.
+    void BeginWithSlot(const std::string& columns, const std::string& row = "", std::vector<Vec2> foes = {{200, 0}})
+    {
+        PutRows("BattleSlotTable", R"({"id": "Slot", "unitID": "Helper", "maxCount": 2, "coolTime": 5,
+                                       "posList": [-100, 0, -100, 50])" +
+                                       columns + "}");
+        PutRows("UnitTable", R"({"id": "Helper", "prefab": "Unit", "animSkeleton": "swordsman", "hp": 100, "size": 20,
+                                 "range": 30, "attack": 10, "attackSpeed": 0.5, "moveSpeed": 100)" +
+                                 row + "}");
+        PutRows("UnitStateTable",
+                R"({"unitID": "Helper", "enum_state": "DEFAULT"}, {"unitID": "Helper", "enum_state": "RUSH"})");
+        Begin(R"({"id": "Shot", "speed": 100, "guidedProjectile": true})", {{0, 0}}, foes);
+    }
+    void BeforeFight() override { run->AddBattleSlotUnitAndCallCount("Slot", 2); }
+
+    bool IsSceneOver() const { return !battle->viewSpawnUnitDirection && !battle->pause(); }
+    // Seconds until the battle goes on
+    float SceneTime()
+    {
+        int frames = 0;
+        for (; !IsSceneOver() && frames < 30 * 50; ++frames)
+            host->Step();
+        return static_cast<float>(frames) / 50;
+    }
+};
+
+TEST_F(Calls, GatheredSoldiersComeOnceOthersWithEachCall)
+{
+    BeginWithSlot("");
+    EXPECT_EQ(battle->ableSpawnUnitCountSlot("Slot"), 2);
+    battle->SpawnUnit("Slot");
+    EXPECT_EQ(battle->liveCountSpawnedUnit("Slot"), 2);
+    EXPECT_EQ(battle->ableSpawnUnitCountSlot("Slot"), 0);
+    EXPECT_EQ(run->battleSlotDict["Slot"]->waitCoolTime, 5);
+    EXPECT_FALSE(battle->viewSpawnUnitDirection) << "no scene was asked for";
+    battle->SpawnUnit("Slot");
+    EXPECT_EQ(battle->liveCountSpawnedUnit("Slot"), 2);
+}
+
+TEST_F(Calls, ASlotOfCallsIsGoneAfterTheLast)
+{
+    BeginWithSlot(R"(, "accumulate": false)");
+    battle->SpawnUnit("Slot");
+    EXPECT_EQ(battle->liveCountSpawnedUnit("Slot"), 2);
+    EXPECT_TRUE(run->battleSlotDict.contains("Slot"));
+    battle->SpawnUnit("Slot");
+    battle->SpawnUnit("Slot");
+    EXPECT_EQ(battle->liveCountSpawnedUnit("Slot"), 4);
+    EXPECT_FALSE(run->battleSlotDict.contains("Slot"));
+}
+
+// Everybody else stands still, but what soldiers have shot flies on. Then all is as it was.
+TEST_F(Calls, TheFieldHoldsItsBreathWhileTheyArrive)
+{
+    BeginWithSlot(R"(, "stopSpawnDirection_Time": 1, "direcitonMoveScale": 2)");
+    const Colour colour = foe().GetOverlayColor();
+    Arrow& ours = *battle->CreateProjectile(man(), foe(), "Shot");
+    Arrow& theirs = *battle->CreateProjectile(foe(), man(), "Shot");
+    const Vec3 ourPlace = ours.object->LocalPosition(), theirPlace = theirs.object->LocalPosition();
+    battle->SpawnUnit("Slot");
+    Seconds(0.5f);
+    EXPECT_TRUE(battle->pause());
+    EXPECT_NEAR(ours.object->LocalPosition().x, ourPlace.x + 50, 6);
+    EXPECT_EQ(theirs.object->LocalPosition(), theirPlace);
+    EXPECT_NEAR(SceneTime(), 0.5f + 0.4f, 0.1f);
+    EXPECT_EQ(foe().GetOverlayColor(), colour);
+    for (const Unit* unit : battle->battleUnitList)
+        EXPECT_EQ(unit->otherMoveSpeedScale, 1);
+}
+
+struct Arrival
+{
+    const char* name;
+    const char* columns;
+    const char* row = "";
+    float earliest = 0.4f, latest = 5;
+};
+class CallScenes : public Calls, public testing::WithParamInterface<Arrival>
+{};
+
+TEST_P(CallScenes, Ends)
+{
+    BeginWithSlot(GetParam().columns, GetParam().row, {{60, 0}, {60, 50}});
+    battle->SpawnUnit("Slot");
+    EXPECT_TRUE(battle->viewSpawnUnitDirection);
+    const float time = SceneTime();
+    EXPECT_GE(time, GetParam().earliest);
+    EXPECT_LE(time, GetParam().latest);
+    EXPECT_TRUE(IsSceneOver());
+}
+INSTANTIATE_TEST_SUITE_P(
+    , CallScenes,
+    testing::Values(Arrival{"TheyHaveStruck", R"(, "enum_standardPosX": "X_AUTO", "stopSpawnDirection_attack": true)"},
+                    Arrival{"NobodyRushes", R"(, "stopSpawnDirection_noRush": true)", R"(, "startRush": true)"},
+                    Arrival{"AllHaveFallen", R"(, "enum_standardPosX": "X_AUTO", "stopSpawnDirection_AllDead": true)",
+                            R"(, "onlyOnceAttackLife": true)"},
+                    Arrival{"ThePartyHasCome", R"(, "stopSpawnDirection_MeetUnitX": -500)"},
+                    Arrival{"NobodyCanStrike", R"(, "stopSpawnDirection_attack": true)", R"(, "attackSpeed": 0)", 15,
+                            25}),
+    [](const auto& info) { return std::string(info.param.name); });

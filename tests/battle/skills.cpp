@@ -1,0 +1,204 @@
+#include "battle/BattleFixture.h"
+
+#include "enemies/Enemy.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "projectiles/ProjectileFixture.h"
+
+#include <algorithm>
+
+// What the player's skills and relics do, lightning, and ghosts.
+
+class Skills : public ProjectileFixture
+{
+protected:
+    void BeginWithArcher(bool sharesArrows)
+    {
+        hasArcher = true;
+        PutRows("UnitTable", R"({"id": "Bow", "prefab": "Unit", "animSkeleton": "archer", "enum_type": "ARCHER",
+                                 "hp": 100, "range": 600, "ableArrowSkill": true})");
+        PutRows("UnitStateTable", R"({"unitID": "Bow", "enum_state": "DEFAULT"})");
+        Begin(R"({"id": "None"})", {{0, 0}}, {{200, 0}, {200, 60}});
+        auto data = std::make_shared<OriginalGameData_PlayerData>(*run->playerData);
+        data->shareSkill2Count = sharesArrows;
+        run->playerData = data;
+        run->skillRemainCountDict["skill03"] = 5;
+        run->skillRemainCountDict["skill04"] = 3;
+    }
+    void BeforeFight() override
+    {
+        if (hasArcher)
+            run->unitList.push_back(std::make_shared<PlayData_Unit>("Bow"));
+    }
+    bool hasArcher = false;
+    bool Use(const char* skill) { return battle->ReadyUseSkill(run->GetSkillData(skill, true)); }
+};
+
+struct Quiver
+{
+    bool isShared;
+    const char* skill;
+    int fire, thunder; // left of 5 and 3
+};
+class MagicArrows : public Skills, public testing::WithParamInterface<Quiver>
+{};
+
+TEST_P(MagicArrows, AreSpentByTheirKind)
+{
+    const auto [isShared, skill, fire, thunder] = GetParam();
+    BeginWithArcher(isShared);
+    ASSERT_TRUE(host->StepUntil([&] { return Use(skill); }, 2)) << "the archer finds no target";
+    EXPECT_EQ(run->arrow_fire(), fire);
+    EXPECT_EQ(run->arrow_thunder(), thunder);
+    ASSERT_EQ(battle->arrowList.size(), 1u);
+    const bool isFire = std::string(skill) == "skill03";
+    EXPECT_EQ(battle->arrowList[0]->skillArrow_Fire, isFire);
+    EXPECT_EQ(battle->arrowList[0]->skillArrow_Thunder, !isFire);
+    EXPECT_EQ(battle->useArrow_Fire, isFire);
+    EXPECT_EQ(battle->useArrowThunder, !isFire);
+
+    for (Unit* unit : battle->battleUnitList)
+        unit->target = nullptr;
+    EXPECT_FALSE(Use(skill)) << "nobody has a target";
+    EXPECT_EQ(run->arrow_thunder(), thunder);
+}
+INSTANTIATE_TEST_SUITE_P(, MagicArrows,
+                         testing::Values(Quiver{true, "skill03", 2, 2}, Quiver{true, "skill04", 2, 2},
+                                         Quiver{false, "skill03", 4, 3}, Quiver{false, "skill04", 5, 2}));
+
+TEST_F(Skills, AMagicArrowCanBeSwallowed)
+{
+    BeginWithArcher(true);
+    ASSERT_TRUE(host->StepUntil([&] { return Use("skill03"); }, 2));
+    for (std::size_t i : {0, 1})
+        foe(i).enemyBuff_absorb_arrowfire_counterProjectileID = "FoeSwallowedFire";
+    Arrow& arrow = *battle->arrowList[0];
+    EXPECT_TRUE(battle->CheckAndProcessAbsorbArrow(arrow));
+    EXPECT_EQ(arrow.absorbEnemy, &foe(1)) << "the last of them";
+    arrow.target_Enemy = nullptr;
+    ASSERT_TRUE(host->StepUntil([&] { return arrow.absorb2; }, 3));
+    EXPECT_EQ(LostByFoes(), (Losses{0, 0}));
+    Seconds(1);
+    EXPECT_EQ(std::ranges::count(battle->arrowList, &arrow), 0) << "it stays on the field for ever";
+}
+
+TEST_F(Skills, APotionHealsThoseOnTheFieldAndThoseWhoFledOnce)
+{
+    Begin(R"({"id": "None"})", {{0, 0}, {0, 100}, {0, 200}}, {{300, 0}});
+    for (std::size_t i : {0, 1, 2})
+        man(i).SetHP(100);
+    man(1).SetBackAction(true); // on his way out, and still here
+    Unit& gone = man(2);
+    gone.SetBackAction(true);
+    battle->OnRunawayUnit(gone);
+    const int potions = run->potion();
+    ASSERT_TRUE(Use("skill02"));
+    const int healed = man(0).hp;
+    EXPECT_GT(healed, 100);
+    EXPECT_EQ(man(1).hp, healed);
+    EXPECT_EQ(gone.hp, healed);
+    EXPECT_EQ(run->potion(), potions - 1);
+}
+
+TEST_F(Skills, ARelicReachesAsManyAsItMay)
+{
+    PutRows("SkillTable", R"({"id": "Smite", "damage": 10, "stunTime": 2, "splashRadius": 50, "splashDamage": 3})");
+    Begin(R"({"id": "None"})", {{0, 0}}, {{200, 0}, {200, 300}, {200, -300}, {230, 0}});
+    foe(1).SetState(eEnemyState_Type::SHIELD);
+    OriginalGameData_Relic relic;
+    relic.skillTarget_Enemy = true;
+    battle->UseSkill_Relic("Smite", relic);
+    host->Step();
+    EXPECT_EQ(LostByFoes(), (Losses{13, 10, 10, 13}));
+    EXPECT_TRUE(foe(0).isStun());
+    EXPECT_FALSE(foe(1).isStun()) << "his shield wards it off";
+
+    relic.skillTargetMaxCount = 2;
+    relic.skillTargetGroups = {"nobody"};
+    battle->UseSkill_Relic("Smite", relic);
+    host->Step();
+    EXPECT_EQ(LostByFoes(), (Losses{13, 10, 10, 13}));
+
+    relic.skillTargetGroups.clear();
+    std::vector<int> before = LostByFoes();
+    battle->UseSkill_Relic("Smite", relic);
+    host->Step();
+    const std::vector<int> after = LostByFoes();
+    long struck = 0;
+    for (std::size_t i = 0; i < after.size(); ++i)
+        struck += after[i] - before[i] >= 10;
+    EXPECT_LE(struck, 2); // the one far away may be among them
+}
+
+TEST_F(Skills, LightningStrikesAsManyAsItIsTold)
+{
+    Begin(R"({"id": "None"})", {{0, 0}}, {{200, 0}, {200, 100}, {200, 200}, {200, 300}});
+    auto countStruck = [this] {
+        Seconds(2.5f);
+        long struck = std::ranges::count_if(battle->enemyList, [](Enemy* enemy) { return enemy->hp < 1000; });
+        for (Enemy* enemy : battle->enemyList)
+            enemy->hp = 1000;
+        return struck;
+    };
+    battle->TargetLightning(foe(1), true);
+    battle->CallLightning(3, false, false);
+    EXPECT_EQ(countStruck(), 0) << "without rain";
+    battle->LightningEnemy(foe(0), true);
+    battle->LightningEnemy(foe(2), true);
+    EXPECT_EQ(countStruck(), 2);
+    EXPECT_FALSE(battle->runCoLightningEnemy);
+
+    Explore().weather = eWeather::RAIN;
+    battle->TargetLightning(foe(1), true);
+    battle->CallLightning(3, false, false);
+    EXPECT_EQ(countStruck(), 3);
+    battle->CallLightning(3, true, false);
+    EXPECT_EQ(countStruck(), 1);
+}
+
+TEST_F(Skills, GhostsComeAgainWhenTheFirstHasGone)
+{
+    PutRows("StageTable", R"({"id": "dark", "stageTimes": [0], "wave1List": ["foes"], "allowEvil": true})");
+    Explore().weather = eWeather::EVIL;
+    Begin(R"({"id": "None"})", {{0, 0}, {0, 100}}, {{300, 0}});
+    battle->currentBattleStagedata = GameDataManager::Instance().GetStageData("dark", true);
+    battle->evilRemainCount = 2;
+    battle->waitEvilTime = 0.1f;
+    Seconds(0.2f);
+    EXPECT_EQ(battle->arrowList.size(), 2u);
+    EXPECT_EQ(battle->waitEvilTime, kFarthest);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->waitEvilTime != kFarthest; }, 10));
+    EXPECT_GT(LostByMen()[0], 0);
+    EXPECT_GT(LostByMen()[1], 0);
+    EXPECT_EQ(battle->evilRemainCount, 1);
+}
+
+TEST_F(Skills, AListOfSoundsPlaysInTurnAndOnceInAStep)
+{
+    Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});
+    const std::vector<std::string> turns{"#turns", "A", "B"};
+    auto played = [&] {
+        battle->playSoundDict_ThisFrame.clear();
+        battle->PlaySound(turns);
+        return battle->playSoundDict_ThisFrame;
+    };
+    const auto first = played(), second = played(), third = played();
+    EXPECT_NE(first, second);
+    EXPECT_EQ(first, third);
+    battle->PlaySound("A");
+    EXPECT_EQ(battle->playSoundDict_ThisFrame.size(), 1u);
+}
+
+TEST_F(Skills, ManyWhoParryShareOneChargeAndEachFoeIsParriedOnce)
+{
+    Begin(R"({"id": "None"})", {{0, 0}, {0, 60}}, {{30, 0}, {30, 60}});
+    const int charges = battle->parryingAbleCount;
+    battle->RequestEnemyParrying(man(0));
+    battle->RequestEnemyParrying(man(1));
+    battle->RequestEnemyParrying(man(0));
+    host->Step();
+    EXPECT_EQ(battle->parryingAbleCount, charges - 1);
+    EXPECT_EQ(battle->LogParryingCount, 1);
+    EXPECT_FALSE(battle->IsAbleParraying());
+    EXPECT_EQ(LostByFoes(), (Losses{5, 5}));
+}
