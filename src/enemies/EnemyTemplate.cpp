@@ -45,6 +45,7 @@ Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour 
 void Enemy::Build()
 {
     BuildFighter(*object, *this);
+    looksLeft = true;
     transform_fire = Object::Create("placeFire", object);
     transform_Lightning = Object::Create("placeLightning", object);
     animAdd = Put<Figure>("added", anim2Parent);

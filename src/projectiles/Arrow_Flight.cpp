@@ -117,14 +117,15 @@ void Arrow::Arrive(Vec3 from)
     auto edge = [way](const auto& target) {
         return target.object->LocalPosition() - way * (target.projectileHitSize() / 2);
     };
-    hitFrom = from;
     if (const Unit* unit = target_BackUnit ? target_BackUnit.Get() : target_Unit.Get())
         hitAt = edge(*unit);
     else if (target_Enemy)
         hitAt = edge(*target_Enemy);
     else
         hitAt = Vec3(here.x, here.y) + way * static_cast<float>(arrowRange);
+    hitFrom = way == Vec3() ? from : hitAt - way; // it pushes along its way, which lies higher than its target's feet
 
+    velocity = {};
     waitDamageTime = true;
     damageWaitTime = originalData->parrying_AddCheckTime;
     if (damageWaitTime <= 0)

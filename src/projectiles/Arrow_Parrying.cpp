@@ -11,28 +11,22 @@
 
 namespace {
 
-// The one for whom a measure is smallest; of equals the first.
-template <class Target, class Measure>
-const Target* Nearest(const std::vector<Target*>& all, Measure measure)
-{
-    auto nearest = std::ranges::min_element(all, {}, [&](const Target* target) { return measure(*target); });
-    return nearest == all.end() ? nullptr : *nearest;
-}
-
+// Of those equally near the first
 template <class Target>
 const Object* NearestAlive(const std::vector<Target*>& all, Vec3 from)
 {
-    const Target* nearest = Nearest(all, [from](const Target& target) {
-        return target.hp >= 1 ? target.GetDistanceForProjectile(from) : kFarthest;
-    });
-    return nearest && nearest->hp >= 1 ? nearest->object : nullptr;
+    auto distance = [from](const Target* target) {
+        return target->hp >= 1 ? target->GetDistanceForProjectile(from) : kFarthest;
+    };
+    auto nearest = std::ranges::min_element(all, {}, distance);
+    return nearest != all.end() && (*nearest)->hp >= 1 ? (*nearest)->object : nullptr;
 }
 
 template <class Target>
-float DistanceToNearest(const std::vector<Target*>& all, Vec3 from)
+bool TouchesOne(const std::vector<Target*>& all, Vec3 from)
 {
-    const Target* nearest = Nearest(all, [from](const Target& target) { return target.GetSqrMagnitude(from); });
-    return nearest ? nearest->GetDistanceForProjectile(from) : kFarthest;
+    return std::ranges::any_of(all,
+                               [from](const Target* target) { return target->GetDistanceForProjectile(from) <= 0; });
 }
 
 } // namespace
@@ -118,14 +112,10 @@ void Arrow::FlyParried()
         ParryingComplete();
 }
 
-// Runs into somebody, or is about to land before his feet.
 bool Arrow::MeetsSomebody() const
 {
     const Vec3 here = object->LocalPosition();
-    const float distance = parryingTarget_Enemy ? DistanceToNearest(Battle().enemyList, here)
-                                                : DistanceToNearest(Battle().battleUnitList, here);
-    const float beyond = distance - (parryingTargetPos - here.XY()).Length();
-    return distance <= 0 || (beyond > 0 && beyond <= speed * DeltaTime());
+    return parryingTarget_Enemy ? TouchesOne(Battle().enemyList, here) : TouchesOne(Battle().battleUnitList, here);
 }
 
 void Arrow::ParryingComplete()

@@ -33,7 +33,8 @@ void FighterBody::FindPlaces(const FigureAsset& figure)
         if (found == FigureAsset::kNone)
             return;
         const FigureAsset::Anchor& anchor = figure.anchors[static_cast<std::size_t>(found)];
-        place->SetLocalPosition(pose.Place(anchor.bone, {}) * anchor.at);
+        const Vec2 at = pose.Place(anchor.bone, {}) * anchor.at;
+        place->SetLocalPosition({looksLeft ? -at.x : at.x, at.y});
     };
     put(transform_stun, "stun");
     put(transform_Shield, "shield");

@@ -25,6 +25,7 @@ struct FigureAsset;
 struct FighterBody
 {
     Agent* rvoController = nullptr;
+    bool looksLeft = false; // as foes do: what figures have on their right is on his left
 
     // The figure: layers of one skeleton, each with an animation of its own
     Object* anim2Parent = nullptr; // scaled by the stance, lifted by a push

@@ -24,6 +24,16 @@ TEST_F(Hits, AShieldWardsOffStunsAndKeepsUp)
     EXPECT_EQ(foe(0).state, eEnemyState_Type::SHIELD);
 }
 
+TEST_F(Hits, AShotPushesAlongItsWay)
+{
+    Begin(R"({"id": "Ram", "speed": 400, "guidedProjectile": true, "knockBack": 300, "casterAttackMul": 0})", {{0, 0}},
+          {{200, 0}});
+    battle->CreateProjectile(man(), foe(), "Ram");
+    ASSERT_TRUE(host->StepUntil([this] { return foe().isKnockBack(); }, 2));
+    EXPECT_GT(foe().knockBackPower.x, 50);
+    EXPECT_LT(std::abs(foe().knockBackPower.y), foe().knockBackPower.x / 4);
+}
+
 TEST_F(Hits, AWaveReachesTheNearFirstAndEachOnce)
 {
     RegisterTemplate("Wave", [](Object& root) {
