@@ -1,0 +1,199 @@
+#include "app/Register.h"
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/GameTables.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "projectiles/Arrow.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunTables.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_Skill.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <ranges>
+
+// Two simple players for measuring stages: one gives no orders, the other does what the screen suggests.
+
+static constexpr char kHelp[] = "players STAGE… [--seeds N] [--party ID,ID…]\n"
+                                "How each stage ends for a player without orders and for one who plays.\n";
+
+static constexpr float kLongestBattle = 400;
+
+struct Result
+{
+    int wins = 0, battles = 0;
+    float lost = 0, health = 0, seconds = 0;
+};
+
+class Table : public BattleHost
+{
+public:
+    void EndBattle(const BattleOutcome& outcome) override
+    {
+        ended = true;
+        result.wins += outcome.win;
+        int whole = 0, left = 0;
+        for (const Unit* unit : outcome.allList)
+        {
+            whole += unit->maxHP();
+            left += std::max(unit->hp, 0);
+            result.lost += unit->hp <= 0;
+        }
+        result.health += whole > 0 ? static_cast<float>(left) / static_cast<float>(whole) : 0;
+        result.seconds += GameProcess::sInstance->playBatteTime;
+    }
+    bool ended = false;
+    Result result;
+};
+
+// Twice a second, as somebody does who watches the field.
+class Player
+{
+public:
+    explicit Player(GameProcess& battle) : battle(battle) {}
+
+    void Act()
+    {
+        if (battle.viewUnit0Window)
+            return CallSomebody() ? void() : battle.OnClick_Unit0Retreat();
+        if (battle.pause())
+            return;
+        battle.GiveOrder(eUnit_Type::MILITIA, ArrowsFly() ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
+        SendWoundedBack();
+        if (battle.battleUnitList.size() < battle.enemyList.size())
+            CallSomebody();
+        UseSkills();
+    }
+
+private:
+    bool ArrowsFly() const
+    {
+        return std::ranges::any_of(battle.arrowList, [](const Arrow* arrow) { return arrow->caster_Enemy.Get(); });
+    }
+    void SendWoundedBack()
+    {
+        for (Unit* unit : std::vector(battle.battleUnitList))
+            if (unit->warningView() && !unit->backAction &&
+                battle.playBatteTime > GameProcess::playerData().backWaitTime)
+                unit->OnClickBack();
+    }
+    bool CallSomebody()
+    {
+        for (const auto& [slot, waiting] : battle.waitBattleUnitList)
+            if (!waiting.empty())
+            {
+                battle.SpawnUnit(slot);
+                return true;
+            }
+        return false;
+    }
+    void UseSkills()
+    {
+        UserDataManager& run = *UserDataManager::sInstance;
+        const bool hurt =
+            std::ranges::any_of(battle.battleUnitList, [](const Unit* unit) { return unit->hp * 2 < unit->maxHP(); });
+        for (const std::string& id : GameProcess::playerData().skills)
+            if (hurt)
+                Use(run, id);
+        constexpr std::size_t kWorthAnArrow = 3;
+        for (const std::string& id : GameProcess::playerData().skills2)
+            if (battle.enemyList.size() >= kWorthAnArrow)
+                Use(run, id);
+    }
+    void Use(UserDataManager& run, const std::string& id)
+    {
+        if (run.skillWaitTimeDict[id] > 0 || run.skillRemainCountDict[id] <= 0)
+            return;
+        if (battle.ReadyUseSkill(run.GetSkillData(id, true)) && battle.readySkillData && !battle.enemyList.empty())
+            battle.UseSkill(battle.enemyList.front()->object->LocalPosition().XY());
+    }
+
+    GameProcess& battle;
+};
+
+static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds, bool plays)
+{
+    Table table;
+    for (int seed = 1; seed <= seeds; ++seed)
+    {
+        Host host;
+        SetBattleHost(&table);
+        table.ended = false;
+        UserDataManager run;
+        if (!party.empty())
+            run.unitList.clear();
+        for (const std::string& id : party)
+            run.CreateUnit(id);
+        GameProcess& battle = Object::Create("GameProcess")->Add<GameProcess>();
+        RuleRandom().Seed(static_cast<std::uint64_t>(seed));
+        battle.Init();
+        battle.PreStartStage();
+        host.Step();
+        battle.StartBattle(stage, true, run.unitList, true);
+        Player player(battle);
+        constexpr int kFramesBetweenOrders = 25;
+        for (float time = 0; !table.ended && time < kLongestBattle; time += kFramesBetweenOrders * kFixedStep)
+        {
+            host.Step(kFramesBetweenOrders, kFixedStep);
+            if (plays && !table.ended)
+                player.Act();
+            else if (battle.viewUnit0Window && !table.ended)
+                battle.OnClick_Unit0Retreat();
+        }
+        ++table.result.battles;
+        SetBattleHost(nullptr);
+    }
+    return table.result;
+}
+
+static void Print(const std::string& stage, const char* player, const Result& result)
+{
+    const auto battles = static_cast<float>(result.battles);
+    std::printf("%-24s %-10s won %3.0f %%   fallen %4.1f   health %3.0f %%   %4.0f s\n", stage.c_str(), player,
+                100 * static_cast<float>(result.wins) / battles, result.lost / battles, 100 * result.health / battles,
+                result.seconds / battles);
+    std::fflush(stdout);
+}
+
+int main(int count, char** words)
+{
+    std::vector<std::string> stages, party;
+    int seeds = 10;
+    for (int i = 1; i < count; ++i)
+    {
+        const std::string word = words[i];
+        if (word == "--seeds" && i + 1 < count)
+            seeds = ParseInt(words[++i]);
+        else if (word == "--party" && i + 1 < count)
+            party = Split(words[++i], ",");
+        else if (word.starts_with("-"))
+            stages.clear(), i = count;
+        else
+            stages.push_back(word);
+    }
+    if (stages.empty() || seeds < 1)
+    {
+        std::fputs(kHelp, stderr);
+        return 2;
+    }
+    GameFolders() = FindFolders(words[0]);
+    {
+        Host host;
+        RegisterGame();
+    }
+    RunTables::Connect();
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    UserDataManager::playerDataID = "player";
+    for (const std::string& stage : stages)
+    {
+        Print(stage, "no orders", Measure(stage, party, seeds, false));
+        Print(stage, "plays", Measure(stage, party, seeds, true));
+    }
+}
