@@ -3,10 +3,12 @@
 #include "engine/core/OrderedMap.h"
 #include "gamedata/Enums.h"
 
+#include <memory>
 #include <string>
 #include <vector>
 
 class PlayData_SiteInArea;
+struct PlayData_Unit;
 
 // What belongs to the run controller and is read by the run state, the battle and the actors. ExploreProcess writes it;
 // it is there, with these values, also without a controller.
@@ -17,8 +19,9 @@ struct ExploreState
     eWeather weather = eWeather::NORMAL;
     bool hideWeather = false; // its effects, at this site
     bool gameOver = false;
-    bool moving = false, moving2 = false; // the party is on its way
-    bool readyUserOrderInCamping = false; // it rests, and waits for orders
+    bool moving = false, moving2 = false;                     // the party is on its way
+    bool readyUserOrderInCamping = false;                     // it rests, and waits for orders
+    std::vector<std::shared_ptr<PlayData_Unit>> lastHeroList; // the party, as it last set out
 
     // What was played
     OrderedMap<std::string, int> playedEncounterDict;              // encounter → times in this run

@@ -1,24 +1,44 @@
 #include "screens/Register.h"
 
+#include "screens/GameOverScreen.h"
+#include "screens/HardModeInfo.h"
+#include "screens/Panel_BattleView.h"
 #include "screens/RelicManager.h"
+#include "screens/RestartInGame.h"
+#include "screens/ResultAllGood.h"
+#include "screens/UIMainAchievement.h"
 #include "screens/UIRelic.h"
 #include "screens/UIRelicInfo.h"
+#include "screens/UnitDetailInfo.h"
+#include "screens/UnitInfo_NameAndAddText.h"
+#include "screens/WindowBattleResult.h"
 #include "screens/WindowConfigSpeed.h"
 #include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowNotice_Relic.h"
 #include "screens/WindowRelicInfo.h"
+#include "screens/WindowScorePlaying.h"
 #include "screens/WindowSpeedCheck.h"
 #include "screens/WindowUnlockRelic.h"
 
 void RegisterScreens()
 {
+    RegisterComponent<GameOverScreen>("GameOverScreen");
+    RegisterComponent<HardModeInfo>("HardModeInfo");
+    RegisterComponent<Panel_BattleView>("Panel_BattleView");
     RegisterComponent<RelicManager>("RelicManager");
+    RegisterComponent<RestartInGame>("RestartInGame");
+    RegisterComponent<ResultAllGood>("ResultAllGood");
+    RegisterComponent<UIMainAchievement>("UIMainAchievement");
     RegisterComponent<UIRelic>("UIRelic");
     RegisterComponent<UIRelicInfo>("UIRelicInfo");
-    RegisterComponent<WindowNotice_Relic>("WindowNotice_Relic");
-    RegisterComponent<WindowRelicInfo>("WindowRelicInfo");
-    RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");
+    RegisterComponent<UnitDetailInfo>("UnitDetailInfo");
+    RegisterComponent<UnitInfo_NameAndAddText>("UnitInfo_NameAndAddText");
+    RegisterComponent<WindowBattleResult>("WindowBattleResult");
     RegisterComponent<WindowConfigSpeed>("WindowConfigSpeed");
     RegisterComponent<WindowConfig_InBattle>("WindowConfig_InBattle");
+    RegisterComponent<WindowNotice_Relic>("WindowNotice_Relic");
+    RegisterComponent<WindowRelicInfo>("WindowRelicInfo");
+    RegisterComponent<WindowScorePlaying>("WindowScorePlaying");
     RegisterComponent<WindowSpeedCheck>("WindowSpeedCheck");
+    RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");
 }

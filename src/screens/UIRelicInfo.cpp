@@ -13,7 +13,6 @@ void UIRelicInfo::Show(std::shared_ptr<PlayData_Relic> relic)
 {
     data = std::move(relic);
     sprite_Icon->SetPicture(data->originalGameData->icon);
-    sprite_Icon->SetNaturalSize();
     label_Count->SetText(data->count > 1 ? ToText(data->count) : "");
     label_new->object->SetActive(data->newMark);
     label_recommand->object->SetActive(data->IsRecommand());

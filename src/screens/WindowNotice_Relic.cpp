@@ -17,7 +17,6 @@ void WindowNotice_Relic::Show(std::string_view relicID)
     Open(4);
     label->SetText(Format(data.GetText("text_getrelic"), data.CheckAndSetLanguageStr(row->name)));
     icon->SetPicture(row->icon);
-    icon->SetNaturalSize();
     RunHostNow().PlaySound("GetRelic");
     RunHostNow().WaitUserInputStart();
 }

@@ -54,7 +54,6 @@ void WindowRelicInfo::ShowRow(std::string_view id)
         const UserDataManager* run = UserDataManager::sInstance;
         const std::string desc = data.CheckAndSetLanguageStr(row->desc);
         icon->SetPicture(row->icon);
-        icon->SetNaturalSize();
         label_Name->SetText(data.CheckAndSetLanguageStr(row->name));
         label_Desc->SetText("\n" + ReplaceAll(desc, "{eviltowers}", ToText(run ? run->chapter - 1 : 0)));
     }

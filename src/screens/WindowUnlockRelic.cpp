@@ -18,7 +18,6 @@ void WindowUnlockRelic::Show(std::string_view relicIDs, float seconds)
         {
             Sprite& icon = *iconList[count++];
             icon.SetPicture(row->icon);
-            icon.SetNaturalSize();
             icon.object->SetActive(true);
             RunHostNow().ViewNewMode(id);
         }

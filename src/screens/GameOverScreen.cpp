@@ -1,0 +1,269 @@
+#include "screens/GameOverScreen.h"
+
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "framework/SoundManager.h"
+#include "framework/WindowManager.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_GameMode.h"
+#include "gamedata/OriginalGameData_MarchUnitAndEnemy.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "persistence/SafeModeManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+
+static const UserDataManager& Run() { return *UserDataManager::sInstance; }
+static std::string TextOf(std::string_view key)
+{
+    return GameDataManager::Instance().GetLanguageText(key, true, false);
+}
+
+void GameOverScreen::Show(const std::vector<std::string>& tipList)
+{
+    RunHostNow().ProcessHiScore(Run().GetScore());
+    tipBG->SetActive(false);
+    tipSkipButton->SetActive(false);
+    tipSkipButton2->SetActive(false);
+    tipRemainTime = -1;
+    SoundManager::instance().StopAll(false);
+
+    label_NewMode->object->SetActive(RefreshGameoverAndNewModeInfo());
+    ShowParty();
+    ShowModeAndScore();
+    const int chosen = LookRandom().Int(0, static_cast<int>(tipList.size()));
+    ShowTip(tipList.empty() ? "" : tipList[static_cast<std::size_t>(chosen)]);
+    RunHostNow().PlaySound("Quest_Game_Alert_Cinematic_Drum_Impact_Howl_Airy_1");
+    object->SetActive(true);
+}
+
+// ---- the run -----------------------------------------------------------------------------------------------------
+
+// A soldier who stands in the other row than his kind is drawn as one of that row.
+static void ShowUnit(Figure& figure, const PlayData_Unit& unit)
+{
+    const OriginalGameData_Unit& row = *unit.originalGameData;
+    const bool isAtHome = unit.militiaPos == (row.type == eUnit_Type::MILITIA);
+    const auto look = GameDataManager::Instance().GetMarchUnitAndEnemy(
+        false, isAtHome ? unit.originalUnitDataID : row.otherPositionUnitID, true);
+    if (!look)
+        return;
+    figure.SetAsset(unit.isUpgrade() && !look->spineName_Upgrade.empty() ? look->spineName_Upgrade : look->spineName);
+    figure.SetSkin(look->skinName);
+    figure.Play(look->idleAnimName, true);
+    figure.SetSpeed(look->idleAnim_timeScale);
+    figure.SetTrackTime(LookRandom().Float(0, figure.TrackLength())); // nobody breathes in step
+    figure.SetFlipX(look->defaultFlip);
+    figure.object->SetLocalScale({look->scale, look->scale, 1});
+    figure.object->SetActive(true);
+}
+
+void GameOverScreen::ShowParty()
+{
+    constexpr float kStep = 42, kBetweenRows = 36;
+    for (Figure* figure : marchUnit)
+        figure->object->SetActive(false);
+    std::size_t count = 0;
+    float last = 0;
+    for (const bool inFrontRow : {true, false})
+    {
+        float gap = inFrontRow ? 0 : kBetweenRows;
+        for (const auto& unit : Explore().lastHeroList)
+            if (unit->militiaPos == inFrontRow && count < marchUnit.size())
+            {
+                last = count == 0 ? 0 : last - kStep - std::exchange(gap, 0);
+                Figure& figure = *marchUnit[count++];
+                ShowUnit(figure, *unit);
+                figure.object->SetLocalX(last);
+            }
+    }
+    Object& party = *marchUnit.front()->object->Parent();
+    party.SetLocalX(-last / 2 * party.LocalScale().x);
+}
+
+void GameOverScreen::ShowModeAndScore()
+{
+    const char* mode = Run().IsOnTag("EASYMODE")   ? "text_EasyMode"
+                       : Run().IsOnTag("HARDMODE") ? "text_HardMode"
+                                                   : "text_NormalMode";
+    const int score = Run().GetScore();
+    label_Chapter->SetText(TextOf(mode) + "  CHAPTER " + ToText(Run().chapter));
+    label_Score->SetText(score == UserDataManager::kNoRankedScore ? "" : "SCORE : " + ToText(score));
+}
+
+bool GameOverScreen::RefreshGameoverAndNewModeInfo()
+{
+    const std::string ids = RunHostNow().GetAndDeleteNoewModeInfo();
+    if (ids.empty())
+        return false;
+    for (Object* button : sprite_NewModeList)
+        button->SetActive(false);
+    newModeIDList.clear();
+    for (const std::string& id : Split(ids, ","))
+        if (const auto mode = GameDataManager::Instance().GetGameMode(id, true);
+            mode && newModeIDList.size() < sprite_NewModeList.size())
+        {
+            Object& button = *sprite_NewModeList[newModeIDList.size()];
+            button.Child("icon")->Get<Sprite>()->SetPicture(mode->icon);
+            button.SetActive(true);
+            newModeIDList.push_back(id);
+        }
+    label_NewMode->SetText(TextOf("text_new_gamemode"));
+    constexpr float kHalfStep = 45; // from one button to the next
+    Object& row = *sprite_NewModeList.front()->Parent();
+    row.SetLocalX(row.LocalScale().x * -kHalfStep * (static_cast<float>(newModeIDList.size()) - 1));
+    return true;
+}
+
+void GameOverScreen::OnClick_GameMode(Object& sender)
+{
+    for (std::size_t i = 0; i < newModeIDList.size(); ++i)
+        if (sprite_NewModeList[i] == &sender)
+            RunHostNow().Show_Mode(newModeIDList[i]);
+}
+
+// ---- the tip -----------------------------------------------------------------------------------------------------
+
+// Some numbers stand in the table of texts.
+static float NumberIn(std::string_view key, float otherwise)
+{
+    const float number = ParseFloat(GameDataManager::Instance().GetLanguageText(key, false, false));
+    return number > 0 ? number : otherwise;
+}
+
+void GameOverScreen::ShowTip(const std::string& tip)
+{
+    ShowPictures(tip);
+    const bool hasPicture = !imageTip.empty();
+    tipText = hasPicture ? TextOf(tip) : tip;
+    label_Tip->SetText(tipText);
+    for (Label* label : label_Tip2a_List)
+        label->SetText(tipText);
+    label_Tip->object->SetActive(!hasPicture);
+    label_Tip2->object->SetActive(hasPicture);
+    time1 = NumberIn(hasPicture ? "text_tip_parrying_time1" : "text_tip_time1", 0.5f);
+    time2 = NumberIn(hasPicture ? "text_tip_parrying_time2" : "text_tip_time2", 3.5f);
+}
+
+// Sets imageTip, if the tip is one with a picture.
+void GameOverScreen::ShowPictures(std::string_view tip)
+{
+    const std::pair<std::string_view, Object*> pictures[] = {
+        {"text_tip_parrying", texture_parrying},
+        {"text_tip_parrying_projectile", texture_parrying_projectile},
+        {"text_tip_random_larva", texture_larva},
+        {"text_tip_random_deamon", texture_deamon},
+        {"text_tip_random_zombiebomb", texture_zombiebomb},
+        {"text_tip_random_fire", texture_firearrow},
+        {"text_tip_random_ghostknight", texture_ghostknight}};
+    bool hasPicture = StartsWith(tip, "text_tip_named") || StartsWith(tip, "text_tip_boss");
+    for (const auto& [key, picture] : pictures)
+    {
+        picture->SetActive(key == tip);
+        hasPicture = hasPicture || key == tip;
+    }
+    for (Object* picture : texture_tip2list)
+        picture->SetActive(picture->Name() == tip);
+    imageTip = hasPicture ? tip : "";
+}
+
+// ---- the ways out ------------------------------------------------------------------------------------------------
+
+// After the tutorial the easy road is recommended.
+void GameOverScreen::OnClick_SetSelectMode()
+{
+    if (!Run().IsOnTag("TUTORIAL") || !WindowMessageBox::sInstance)
+        return Leave(true);
+    auto tryEasyMode = [this] {
+        RunHostNow().RequestEasyMode();
+        Leave(true);
+    };
+    WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetText("text_advice_easymode2"), tryEasyMode,
+                                            [this] { Leave(true); });
+}
+
+void GameOverScreen::OnClick_SetMainMenu()
+{
+    if (!Run().IsOnTag("TUTORIAL") || !WindowMessageBox::sInstance)
+        return Leave(false);
+    WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_advice_easymode"),
+                                      [this] { Leave(false); });
+}
+
+void GameOverScreen::Leave(bool toSelectMode)
+{
+    if (SafeModeManager::CheckLobbyReturn())
+    {
+        using enum eSafeMode_GotoScreen;
+        const auto start = Run().IsOnTag("EASYMODE")   ? START_EASY
+                           : Run().IsOnTag("HARDMODE") ? START_HARD
+                                                       : START_NORMAL;
+        SafeModeManager::SetSafeModeAfter(toSelectMode ? start : LOBBY, false, false, tipText, imageTip, true);
+        return RunHostNow().LoadSafeModeScene(true);
+    }
+    gotoSelectMode = toSelectMode;
+    tipBG->SetActive(true);
+    ViewTip();
+}
+
+void GameOverScreen::ViewTip()
+{
+    tipRemainTime = time2;
+    auto showSkipButtons = [this] {
+        tipSkipButton->SetActive(true);
+        tipSkipButton2->SetActive(true);
+    };
+    DelayedCall(time1, showSkipButtons, {.owner = object});
+}
+
+void GameOverScreen::OnClick_SkipTip()
+{
+    if (tipRemainTime > 0)
+        tipRemainTime = 0.01f;
+}
+
+void GameOverScreen::Update()
+{
+    const bool isCovered = tipBG->IsActive() || (WindowManager::instance && WindowManager::instance->IsShowChild());
+    marchUnit.front()->object->Parent()->SetActive(!isCovered);
+    if (tipRemainTime <= 0)
+        return;
+    tipRemainTime -= DeltaTime();
+    if (tipRemainTime > 0)
+        return;
+    if (gotoSelectMode)
+        RunHostNow().Restart();
+    else
+        RunHostNow().GotoMainMenu();
+}
+
+void GameOverScreen::Describe(TypeBuilder<GameOverScreen>& type)
+{
+    type.Field("label_NewMode", &GameOverScreen::label_NewMode);
+    type.Field("label_Chapter", &GameOverScreen::label_Chapter);
+    type.Field("label_Score", &GameOverScreen::label_Score);
+    type.Field("label_Tip", &GameOverScreen::label_Tip);
+    type.Field("label_Tip2", &GameOverScreen::label_Tip2);
+    type.Field("label_Tip2a_List", &GameOverScreen::label_Tip2a_List);
+    type.Field("sprite_NewModeList", &GameOverScreen::sprite_NewModeList);
+    type.Field("texture_parrying", &GameOverScreen::texture_parrying);
+    type.Field("texture_parrying_projectile", &GameOverScreen::texture_parrying_projectile);
+    type.Field("texture_larva", &GameOverScreen::texture_larva);
+    type.Field("texture_deamon", &GameOverScreen::texture_deamon);
+    type.Field("texture_zombiebomb", &GameOverScreen::texture_zombiebomb);
+    type.Field("texture_firearrow", &GameOverScreen::texture_firearrow);
+    type.Field("texture_ghostknight", &GameOverScreen::texture_ghostknight);
+    type.Field("texture_tip2list", &GameOverScreen::texture_tip2list);
+    type.Field("marchUnit", &GameOverScreen::marchUnit);
+    type.Field("tipBG", &GameOverScreen::tipBG);
+    type.Field("tipSkipButton", &GameOverScreen::tipSkipButton);
+    type.Field("tipSkipButton2", &GameOverScreen::tipSkipButton2);
+    type.Handler("OnClick_SetSelectMode", &GameOverScreen::OnClick_SetSelectMode);
+    type.Handler("OnClick_SetMainMenu", &GameOverScreen::OnClick_SetMainMenu);
+    type.Handler("OnClick_SkipTip", &GameOverScreen::OnClick_SkipTip);
+    type.Handler("OnClick_GameMode", &GameOverScreen::OnClick_GameMode);
+}

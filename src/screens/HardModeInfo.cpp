@@ -1,0 +1,32 @@
+#include "screens/HardModeInfo.h"
+
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_GameMode.h"
+#include "runstate/RunHost.h"
+
+void HardModeInfo::Show(TableRow<OriginalGameData_GameMode> mode)
+{
+    data = std::move(mode);
+    const std::string text = GameDataManager::Instance().CheckAndSetLanguageStr(data->listViewText);
+    const bool isOwned = RunHostNow().HasMode(data->id);
+    label1->SetText(text);
+    label2->SetText(text);
+    unlock_Parent->SetActive(isOwned);
+    lock_Parent->SetActive(!isOwned);
+    object->SetActive(true);
+}
+
+bool HardModeInfo::select() const { return selected->object->IsActiveSelf(); }
+void HardModeInfo::SetSelect(bool on) { selected->object->SetActive(on); }
+
+void HardModeInfo::Describe(TypeBuilder<HardModeInfo>& type)
+{
+    type.Field("label1", &HardModeInfo::label1);
+    type.Field("label2", &HardModeInfo::label2);
+    type.Field("unlock_Parent", &HardModeInfo::unlock_Parent);
+    type.Field("lock_Parent", &HardModeInfo::lock_Parent);
+    type.Field("selected", &HardModeInfo::selected);
+}

@@ -1,0 +1,99 @@
+#include "screens/UnitDetailInfo.h"
+
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+
+static bool HasPotion() { return UserDataManager::sInstance && UserDataManager::sInstance->potion() > 0; }
+
+void UnitDetailInfo::Show(std::string_view unitID)
+{
+    if (const auto row = GameDataManager::Instance().GetUnitData(unitID, true))
+        ShowRow(*row, row->desc1);
+}
+
+void UnitDetailInfo::Show(std::shared_ptr<PlayData_Unit> unit)
+{
+    unitData = std::move(unit);
+    const OriginalGameData_Unit& row = *unitData->originalGameData;
+    const bool hasLearnt = unitData->isUpgrade() && !row.desc1_afterUpgrade.empty();
+    ShowRow(row, hasLearnt ? row.desc1_afterUpgrade : row.desc1);
+    ShowButtons(unitData->hp() == 0);
+    ShowAbility(unitData->militiaPos ? row.ability_allow_Sword : row.ability_allow_Archer);
+}
+
+// The first line of a description is about what the soldier can do.
+void UnitDetailInfo::ShowRow(const OriginalGameData_Unit& row, std::string_view description)
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    const std::string text = data.CheckAndSetLanguageStr(description);
+    const std::size_t end = text.find('\n');
+    label_Name->SetText(data.CheckAndSetLanguageStr(row.name));
+    label_Desc1a->SetText(text.substr(0, end));
+    label_Desc1b->SetText(end == std::string::npos ? "" : text.substr(end + 1));
+    sprite->SetPicture(row.uiSprite_portrait);
+    if (sprite_Ability)
+    {
+        sprite_Ability->SetPicture(row.descAbilityIcon);
+        sprite_Ability->object->SetActive(!row.descAbilityIcon.empty());
+    }
+    object->SetActive(true);
+}
+
+void UnitDetailInfo::ShowButtons(bool canBeWoken)
+{
+    button_Heal2->object->SetActive(canBeWoken);
+    button_Heal2->SetAlpha(HasPotion() ? 1 : 0.5f);
+    if (!button_OK2)
+        return;
+    button_OK2->SetActive(canBeWoken);
+    button_OK->SetActive(!canBeWoken);
+}
+
+// Some can do it only in the front row, or only behind it.
+void UnitDetailInfo::ShowAbility(bool applies)
+{
+    constexpr Colour kGrey{0.5f, 0.5f, 0.5f, 1};
+    if (sprite_Ability)
+        sprite_Ability->SetTint(applies ? Colour::white : kGrey);
+    label_Desc1a->SetAlpha(applies ? 1 : 0.5f);
+    if (!applies)
+        label_Desc1a->SetText("[s]" + label_Desc1a->Text() + "[/s]");
+}
+
+void UnitDetailInfo::Hide()
+{
+    PlayClickSound();
+    object->SetActive(false);
+}
+
+void UnitDetailInfo::OnClick_Heal2()
+{
+    if (button_Heal2->object->IsActive() && HasPotion())
+        object->SetActive(false);
+}
+
+bool UnitDetailInfo::OnBackKey()
+{
+    Hide();
+    return true;
+}
+
+void UnitDetailInfo::Describe(TypeBuilder<UnitDetailInfo>& type)
+{
+    type.Field("sprite", &UnitDetailInfo::sprite);
+    type.Field("sprite_Ability", &UnitDetailInfo::sprite_Ability);
+    type.Field("label_Name", &UnitDetailInfo::label_Name);
+    type.Field("label_Desc1a", &UnitDetailInfo::label_Desc1a);
+    type.Field("label_Desc1b", &UnitDetailInfo::label_Desc1b);
+    type.Field("button_OK", &UnitDetailInfo::button_OK);
+    type.Field("button_OK2", &UnitDetailInfo::button_OK2);
+    type.Field("button_Heal2", &UnitDetailInfo::button_Heal2);
+    type.Handler("Hide", &UnitDetailInfo::Hide);
+    type.Handler("OnClick_Heal2", &UnitDetailInfo::OnClick_Heal2);
+}

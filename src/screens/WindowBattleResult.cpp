@@ -1,0 +1,38 @@
+#include "screens/WindowBattleResult.h"
+
+#include "engine/ui/Label.h"
+#include "runstate/PlayData_Reward.h"
+#include "runstate/RunHost.h"
+
+void WindowBattleResult::Show(std::shared_ptr<PlayData_Reward> reward)
+{
+    RunHostNow().UpdateUserPropertyView(true);
+    rewardData = std::move(reward);
+    const bool isWon = rewardData->rewardWindowType() == eRewardWindowType::BATTLERESULT_WIN;
+    win->SetActive(isWon);
+    fail->SetActive(!isWon);
+    text->SetText(rewardData->GetText());
+    object->SetActive(true);
+}
+
+void WindowBattleResult::OnClickClose()
+{
+    RunHostNow().UpdateUserPropertyView(false);
+    object->SetActive(false);
+    if (rewardData)
+        RunHostNow().EndReward(rewardData);
+}
+
+bool WindowBattleResult::OnBackKey()
+{
+    OnClickClose();
+    return true;
+}
+
+void WindowBattleResult::Describe(TypeBuilder<WindowBattleResult>& type)
+{
+    type.Field("win", &WindowBattleResult::win);
+    type.Field("fail", &WindowBattleResult::fail);
+    type.Field("text", &WindowBattleResult::text);
+    type.Handler("OnClickClose", &WindowBattleResult::OnClickClose);
+}

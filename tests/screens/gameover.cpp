@@ -1,0 +1,97 @@
+#include "engine/draw/Figure.h"
+#include "engine/ui/Label.h"
+#include "explore/GameoverTip.h"
+#include "persistence/SafeModeManager.h"
+#include "screens/GameOverScreen.h"
+#include "screens/ScreenTest.h"
+
+class GameOver : public ScreenTest
+{
+public:
+    GameOver() : over(Add<GameOverScreen>("GameOverScreen")) {}
+    ~GameOver() override { SafeModeManager::InitSafeMode(); }
+
+    std::string Pictures() const // those shown
+    {
+        std::string names;
+        for (Object* child : over.object->Children())
+            if (child->IsActive() && (StartsWith(child->Name(), "texture_") || StartsWith(child->Name(), "text_tip_")))
+                names += child->Name();
+        return names;
+    }
+
+    GameOverScreen& over;
+};
+
+TEST_F(GameOver, ShowsThePartyInItsOrder)
+{
+    for (const char* id : {"Unit_Alisi", "Unit_Ivan", "Unit_Noel", "Unit_Joseph", "Unit_Captain"})
+        Explore().lastHeroList.push_back(std::make_shared<PlayData_Unit>(id));
+    for (const auto& unit : Explore().lastHeroList)
+        unit->militiaPos = unit->originalUnitDataID != "Unit_Alisi" && unit->originalUnitDataID != "Unit_Noel";
+    over.Show({});
+    std::string party;
+    for (const Figure* figure : over.marchUnit)
+        if (figure->object->IsActive())
+            party += Format("{0} {1}, ", figure->Asset(), figure->object->LocalPosition().x);
+    EXPECT_EQ(party, "ivan 0, joseph -42, captain -84, alisi -162, noel -204, ");
+    const Object& row = *over.marchUnit[0]->object->Parent();
+    EXPECT_FLOAT_EQ(row.LocalPosition().x, 102 * row.LocalScale().x);
+}
+
+TEST_F(GameOver, TeachesByWhatThePartyMet)
+{
+    ExploreState& met = Explore();
+    run.chapter = 3;
+    met.tipcheck_meet_ableparyying = true;
+    met.tipcheck_paryying_prob = 0.2f;
+    over.Show(GetGameoverTip());
+    EXPECT_EQ(Pictures(), "texture_parrying");
+    run.chapter = 4;
+    EXPECT_EQ(GetGameoverTip()[0], "text_tip_random_fire") << "whoever is this far knows how to parry";
+
+    met.tipcheck_meet_larva = true;
+    met.tmp_tipcheck_meet_naemdAndBoss = {"boss_badnit", "named_larva"};
+    over.Show(GetGameoverTip());
+    EXPECT_EQ(Pictures(), "text_tip_boss_bandit");
+    EXPECT_TRUE(StartsWith(over.label_Tip2a_List[0]->Text(), "The king of the marauders"));
+
+    over.Show({"Just words"});
+    EXPECT_EQ(Pictures(), "");
+    EXPECT_EQ(over.label_Tip->Text(), "Just words");
+}
+
+TEST_F(GameOver, ShowsItsTipOnceMoreOnTheWayOut)
+{
+    over.Show({"Just words"});
+    over.OnClick_SkipTip();
+    host.Step(10);
+    EXPECT_TRUE(told.empty()) << "nobody has chosen a way";
+
+    ASSERT_TRUE(host.Click("button_SelectMode"));
+    EXPECT_FALSE(host.Click("tipSkipButton")) << "it comes later";
+    host.Step(30);
+    EXPECT_TRUE(host.Click("tipSkipButton"));
+    host.Step(50);
+    EXPECT_EQ(told, std::vector<std::string>{"Restart"});
+
+    over.Show({"Just words"});
+    ASSERT_TRUE(host.Click("button_MainMenu"));
+    EXPECT_TRUE(host.StepUntil([this] { return told.size() > 1; }, over.time2 + 0.1f));
+    EXPECT_EQ(told.back(), "GotoMainMenu");
+}
+
+TEST_F(GameOver, LeavesOverARestartWhenThatIsDue)
+{
+    SafeModeManager::safeMode = true;
+    SafeModeManager::safeMode_MaxLobbyCount = 3;
+    SafeModeManager::lobbyCount = 1;
+    for (const char* way : {"", "LoadSafeModeScene"})
+    {
+        over.Show({"Just words"});
+        ASSERT_TRUE(host.Click("button_MainMenu"));
+        EXPECT_EQ(told.empty() ? "" : told.back(), way);
+    }
+    EXPECT_EQ(SafeModeManager::afterGotoScreen, eSafeMode_GotoScreen::LOBBY);
+    EXPECT_EQ(SafeModeManager::viewTextTip, "Just words");
+}
