@@ -130,7 +130,8 @@ private:
         {
             const auto index = nlohmann::json::parse(ReadFile(file).value_or(""));
             for (const auto& entry : index.at("sounds"))
-                AddSound({entry.at("name"), entry.value("kind", ""), entry.at("volume"), entry.at("seconds"), entry.at("loop")});
+                AddSound({entry.at("name"), entry.value("kind", ""), entry.at("volume"), entry.at("seconds"),
+                          entry.at("loop")});
         }
         catch (const std::exception& fault)
         {
