@@ -1,7 +1,6 @@
 #include "units/Unit.h"
 
 #include "battle/GameProcess.h"
-#include "engine/core/Type.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/UserDataManager.h"
 #include "units/UnitSkill.h"
@@ -134,5 +133,3 @@ float Unit::GetDistanceForProjectile(Vec3 from) const
 }
 
 float Unit::GetSqrMagnitude(Vec3 from) const { return (object->LocalPosition() - from).SquaredLength(); }
-
-void Unit::Describe(TypeBuilder<Unit>&) {}

@@ -15,8 +15,6 @@ struct HitValues;
 struct OriginalGameData_UnitBuff;
 struct UnitAnim;
 struct UserData_UnitSkill;
-template <class T>
-class TypeBuilder;
 
 // A soldier in a battle. The battle takes him from the pool, sets him up for each use, and steps him; the player orders
 // his kind about, the rest he does by himself.
@@ -152,15 +150,12 @@ public:
     void SetOverlayColor(Colour colour);
     Colour GetOverlayColor() const { return overlayColor.value_or(Colour{0, 0, 0, 0}); }
     void SetAlpha(float alpha);
-    void UpdateParryingAbleView(bool inparryingArea, bool waitCoolTime);
-    void RefreshLowSpec();
-    void RefreshFog();
+    void RefreshLowSpec(); // after a change of the graphics settings
     // An effect on a part of his body: "shield", "weapon", "head" or a bone. With a parent it stays where it began.
     void ShowEffect(std::string_view part, std::string_view effectName, Object* parent);
 
     void Build(); // his parts, below the root of a new template
     void Update() override;
-    static void Describe(TypeBuilder<Unit>& type);
 
     static inline int count = 0;             // the next uniqueInstanceID
     static inline Ref<Unit> LastWarningUnit; // the last one who came into danger
@@ -342,6 +337,8 @@ private:
     void PutSpentSkillsAway();
     void ShowColour();
     void ShowParryingAble();
+    void UpdateParryingAbleView(bool inparryingArea, bool waitCoolTime);
+    void RefreshFog();
     void SpawnLightMasks();
     Effect_ParticleSystem* SpawnEffectOn(std::string_view part, std::string_view name, BoneFollower& follower,
                                          int before);

@@ -115,6 +115,5 @@ void Unit::BuildRush()
 
 void RegisterUnits()
 {
-    RegisterComponent<Unit>("Unit");
     RegisterTemplate("Unit", [](Object& root) { root.Add<Unit>().Build(); });
 }

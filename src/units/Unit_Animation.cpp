@@ -30,7 +30,8 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
     }
     anim2Parent->SetLocalScale(Vec3(1, 1, 1) * originalUnitStateData->animsacle);
 
-    UnitAnim anim = type() == eUnit_Type::MILITIA ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
+    const bool fightsByHand = type() == eUnit_Type::MILITIA || readyNearbyAttack; // bowmen have a knife for that
+    UnitAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
     if (isHook() || (isStun() && !isKnockBack()))
         anim.bodySpeed = anim.upperSpeed = 0;
     anim.bodySpeed *= timeScale;
