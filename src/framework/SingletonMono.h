@@ -41,8 +41,8 @@ T* SingletonMono<T>::FindOrMake()
     const std::vector<T*> found = FindComponents<T>(false);
     if (found.size() > 1)
     {
-        LogError("[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
-                 "Reopenning the scene might fix it.");
+        LogErrorOnce("[Singleton] Something went really wrong  - there should never be more than 1 singleton! "
+                     "Reopenning the scene might fix it.");
         return found.front();
     }
     if (found.empty())

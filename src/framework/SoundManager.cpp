@@ -80,7 +80,7 @@ void SoundManager::ShowLoopVolume(std::string_view name, const SoundData& sound)
 const SoundData* SoundManager::Find(std::string_view name, bool bgm) const
 {
     const SoundData* sound = soundDataDict.Get(name);
-    if (!sound && initCompelte && !name.empty())
+    if (!sound && initCompelte && !name.empty() && name != "@")
         LogErrorOnce("There is no sound \"" + std::string(name) + "\"");
     return sound && sound->bgm == bgm ? sound : nullptr;
 }

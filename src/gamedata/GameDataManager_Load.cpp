@@ -17,6 +17,12 @@
 #include <algorithm>
 #include <utility>
 
+// All tables are, but for the texts and the one that names the replacements.
+static bool IsReplaceable(const GameTable& table)
+{
+    return table.name != "LanguageTable" && table.name != "PlayerDataTable";
+}
+
 std::string GameDataManager::AllLoadGameDataTable(bool refresh)
 {
     if (loaded && !refresh)
@@ -24,7 +30,10 @@ std::string GameDataManager::AllLoadGameDataTable(bool refresh)
     loaded = true;
     ReadStoryScript();
     for (const GameTable& table : GameTables())
-        ReadTable(table, GetTable(std::string(table.name) + ".txt"));
+    {
+        const std::string file = std::string(table.name) + ".txt";
+        ReadTable(table, IsReplaceable(table) ? GetTable(file) : file);
+    }
 
     FillContainers();
     std::string missing = SitesWithoutInfo();
@@ -181,6 +190,7 @@ void GameDataManager::CheckPackagesInAllChapters() const
             if (std::none_of(stages.begin(), stages.end(), [&](const auto& stage) {
                     return stage->value_storyEncounterPackageCondition_Chapter.CheckFromToValue(chapter);
                 }))
-                LogError(id + " no stage. chpater :" + ToText(chapter));
+                LogError(Format("{0} {1} {2} no stage. chpater :{3}", id, package->encounters.back(),
+                                package->encounters.size() - 1, chapter));
     }
 }

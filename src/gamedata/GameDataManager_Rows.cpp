@@ -191,40 +191,46 @@ void GameDataManager::FillAreas()
     FillDict(areaDict, areas);
 }
 
+static constexpr std::string_view kCopy = "$copyothersite:";
+
+static bool IsCopy(std::string_view encounter) { return ToLower(encounter.substr(0, kCopy.size())) == kCopy; }
+
 // Appends the encounters of a site, and in place of "$copyothersite:" entries those of the sites that they name.
 // A site that comes by itself again adds nothing.
 static void CollectEncounters(const TableDict<OriginalGameData_Site>& sites, std::string_view id,
                               std::vector<std::string_view>& path, std::vector<std::string>& encounters)
 {
-    constexpr std::string_view kCopy = "$copyothersite:";
     const TableRow<OriginalGameData_Site>* site = sites.Get(id);
     if (!site || std::find(path.begin(), path.end(), id) != path.end())
         return ConsoleLogError("SiteTable (" + std::string(path.front()) +
                                "), column encounterIDs: can't copy the site " + std::string(id));
     path.push_back(id);
     for (const std::string& entry : (*site)->encounterIDs)
-        if (ToLower(entry.substr(0, kCopy.size())) == kCopy)
+        if (IsCopy(entry))
             CollectEncounters(sites, std::string_view(entry).substr(kCopy.size()), path, encounters);
         else
             encounters.push_back(entry);
     path.pop_back();
 }
 
+// Packages first: they may hold sites to copy.
 void GameDataManager::FillSites()
 {
-    TableDict<OriginalGameData_Site> written;
-    Fill(written, "SiteTable");
-    TableList<OriginalGameData_Site> sites;
-    for (const auto& [id, row] : written)
+    std::vector<std::shared_ptr<OriginalGameData_Site>> sites;
+    for (const TableRow<OriginalGameData_Site>& row : RowsOf<OriginalGameData_Site>("SiteTable"))
     {
-        auto site = std::make_shared<OriginalGameData_Site>(*row);
-        std::vector<std::string_view> path;
-        std::vector<std::string> encounters;
-        CollectEncounters(written, id, path, encounters);
-        site->encounterIDs = OpenPackages(encounters, PackageUse::SiteEncounterIDs);
-        sites.push_back(std::move(site));
+        sites.push_back(std::make_shared<OriginalGameData_Site>(*row));
+        sites.back()->encounterIDs = OpenPackages(row->encounterIDs, PackageUse::SiteEncounterIDs);
     }
-    FillDict(siteDict, sites);
+    FillDict(siteDict, TableList<OriginalGameData_Site>(sites.begin(), sites.end()));
+    for (const std::shared_ptr<OriginalGameData_Site>& site : sites)
+        if (std::any_of(site->encounterIDs.begin(), site->encounterIDs.end(), IsCopy))
+        {
+            std::vector<std::string_view> path;
+            std::vector<std::string> encounters;
+            CollectEncounters(siteDict, site->id, path, encounters);
+            site->encounterIDs = std::move(encounters);
+        }
 }
 
 // Whether the text can be filled with that many values.

@@ -10,7 +10,6 @@ struct OriginalGameData_Package : iOriginalGameData
     bool use_Reward_BattleReward = false, use_Site_encounterIDs = false;
     bool use_StaticSite_BeforeAndAfter = false, use_Area_DynamicSite = false;
     std::vector<std::string> encounters;
-    FromTo value_AbleChapterRange;
 
     std::string_view key() const override { return id; }
     static const Columns& columns();

@@ -62,13 +62,6 @@ struct FromTo
     int GetRandomValue() const;
 };
 
-// An id with a condition on its count.
-struct IDCounts
-{
-    std::string ID;
-    FromTo fromTo;
-};
-
 // A term of the condition language and how often a row lists it: that is the count it needs, or must stay below.
 struct CountedTerm
 {

@@ -36,7 +36,8 @@ TEST(Registry, AReloadSwapsTablesAndLeavesOldRowsToTheirHolders)
     TestTables tables;
     tables.BuiltIn("PlayerDataTable", R"([{"id": "player"},
         {"id": "hard", "tableChange": ["UnitTable.txt", "UnitTable_Hard.txt", "SkillTable.txt"]},
-        {"id": "outside", "tableChange": ["UnitTable.txt", "../UnitTable.txt"]}])");
+        {"id": "outside", "tableChange": ["UnitTable.txt", "../UnitTable.txt"]},
+        {"id": "selfish", "tableChange": ["PlayerDataTable.txt", "UnitTable_Hard.txt"]}])");
     tables.BuiltIn("UnitTable", R"([{"id": "Unit_Noel", "hp": 10}])");
     tables.Cached("UnitTable_Hard", R"([{"id": "Unit_Noel", "hp": 5}])");
     GameDataManager& data = tables.Load();
@@ -52,6 +53,9 @@ TEST(Registry, AReloadSwapsTablesAndLeavesOldRowsToTheirHolders)
     EXPECT_EQ(data.GetTable("UnitTable.txt"), "UnitTable.txt");
     tables.Load();
     EXPECT_EQ(data.GetUnitData("Unit_Noel", true)->hp, 10);
+
+    data.SetPlayerID("selfish"); // player data are never replaced
+    EXPECT_TRUE(tables.Load().GetPlayerData("player", true));
 }
 
 TEST(Registry, ATableWithoutRowsTextKeepsItsRowsAndAnEmptyListEmptiesIt)
@@ -126,10 +130,13 @@ TEST(Registry, SitesTakeOverTheEncountersOfOthers)
         {"id": "b", "encounterIDs": ["$copyothersite:c"]},
         {"id": "c", "encounterIDs": ["x", "pack"]},
         {"id": "loop", "encounterIDs": ["$copyothersite:loop", "y"]},
-        {"id": "lost", "encounterIDs": ["$copyothersite:nowhere"]}])");
-    tables.BuiltIn("PackageTable", R"([{"id": "pack", "use_Site_encounterIDs": true, "encounters": ["y", "", "z"]}])");
+        {"id": "lost", "encounterIDs": ["$copyothersite:nowhere"]},
+        {"id": "packed", "encounterIDs": ["copies"]}])");
+    tables.BuiltIn("PackageTable", R"([{"id": "pack", "use_Site_encounterIDs": true, "encounters": ["y", "", "z"]},
+        {"id": "copies", "use_Site_encounterIDs": true, "encounters": ["$copyothersite:c"]}])");
     GameDataManager& data = tables.Load();
     EXPECT_EQ(data.GetSiteData("a", true)->encounterIDs, (Texts{"first", "x", "y", "z"}));
+    EXPECT_EQ(data.GetSiteData("packed", true)->encounterIDs, (Texts{"x", "y", "z"}));
     EXPECT_EQ(data.GetSiteData("loop", true)->encounterIDs, Texts{"y"});
     EXPECT_TRUE(data.GetSiteData("lost", true)->encounterIDs.empty());
     EXPECT_EQ(tables.log.Count("can't copy the site nowhere"), 1);
