@@ -55,6 +55,23 @@ TEST(Content, UnpackedTablesHaveARowToEachLine)
     EXPECT_EQ(Unpack("no data file"), std::nullopt);
 }
 
+// What is missing would be read as its key.
+TEST(Content, HasTheTextsThatTheCodeNames)
+{
+    GameDataManager& data = GameDataManager::Instance();
+    data.LoadTextGameData();
+    int found = 0;
+    for (const auto& file : fs::recursive_directory_iterator(LANTERN_SOURCE "/src"))
+        for (const std::string& text : Split(file.is_regular_file() ? *ReadFile(file) : "", "\""))
+            if (text.starts_with("text_"))
+            {
+                ++found;
+                EXPECT_TRUE(data.languageDict.contains(text)) << file.path() << ": " << text;
+            }
+    EXPECT_GT(found, 0);
+    GameDataManager::Dispose();
+}
+
 // The game's own content with one fault in it.
 class PlantedFault : public testing::Test
 {
@@ -63,7 +80,7 @@ protected:
     {
         fs::create_directories(folder);
         fs::copy(own / "tables", folder / "tables");
-        for (const char* part : {"art", "sounds"})
+        for (const char* part : {"art", "particles", "scenes", "sounds"})
             fs::create_directory_symlink(own / part, folder / part);
         GameFolders().content = folder;
     }
@@ -92,10 +109,23 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
          "column projectile: there is no row in ProjectileTable \"Arow\""},
         {"UnitTable", "Unit_Noel", "name", "unit_nowl", "column name: there is no text \"unit_nowl\""},
         {"UnitTable", "Unit_Noel", "uiSprite", "nowl", "column uiSprite: there is no picture \"nowl\""},
-        {"UnitTable", "Unit_Noel", "anim_Rush", "Rushh", "column anim_Rush: noel has no animation \"Rushh\""},
+        {"UnitTable", "Unit_Noel", "anim_Rush", "Rushh", "column anim_Rush: there is no animation \"Rushh\""},
         {"UnitTable", "Unit_Noel", "animSkeleton", "nowl", "column animSkeleton: there is no figure \"nowl\""},
         {"UnitTable", "Unit_Noel", "otherPositionUnitID", "", "column otherPositionUnitID: he can join the party"},
         {"UnitTable", "Unit_Noel", "id", "Unit_Nowl", "UnitTable: the game needs a row Unit_Noel"},
+        {"UnitTable", "Unit_Noel", "deadEffect", "dead", "column deadEffect: there is no template \"dead\""},
+        {"UnitTable",
+         "Unit_Noel",
+         "showAttachmentsSlot",
+         {"lower", "gleem", "gleam"},
+         "column showAttachmentsSlot: there is no slot \"gleem\""},
+        {"UpgradeTable",
+         "firearrow",
+         "stat_targets",
+         {"skill33", "skill03", "skill03"},
+         "column stat_targets: there is no row in SkillTable \"skill33\""},
+        {"StageSpawnInfoTable", "moor_d", "startState", {"SHIELD", "BACK"}, "Enemy_Skeleton has no stance BACK"},
+        {"ProjectileTable", "FoeArrow", "prefab", "Arow", "column prefab: there is no template \"Arow\""},
         {"RelicTable", "Relic_SaintFinger", "sound", "revife", "column sound: there is no sound \"revife\""},
         {"StageTable", "moor_01", "battleBG", {"moon"}, "column battleBG: there is no place \"moon\""},
         {"StageTable", "moor_01", "unitDefaultOverlayColor", "red", "there is no colour RRGGBBAA \"red\""},
@@ -122,7 +152,8 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
     {
         std::string file = std::string(test.table) + ".json";
         auto rows = nlohmann::json::parse(*ReadFile(own / "tables" / file));
-        auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& r) { return r.value("id", "") == test.id; });
+        auto row = std::find_if(rows.begin(), rows.end(),
+                                [&](const auto& r) { return r.value("id", r.value("upgradeName", "")) == test.id; });
         ASSERT_NE(row, rows.end()) << test.id;
         (*row)[test.column] = test.value;
         WriteFileAtomically(folder / "tables" / file, rows.dump());

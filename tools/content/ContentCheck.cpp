@@ -1,6 +1,8 @@
 #include "ContentCheck.h"
 
+#include "app/Register.h"
 #include "engine/core/Files.h"
+#include "engine/core/Host.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/story/StorySource.h"
@@ -13,6 +15,8 @@
 
 std::vector<std::string> ContentCheck::Run()
 {
+    RegisterGame();
+    Host game; // it knows the templates
     for (const GameTable& table : GameTables())
         Read(table);
     ReadStories();
@@ -21,8 +25,9 @@ std::vector<std::string> ContentCheck::Run()
     CheckNeededRows();
     CheckLanguages();
     CheckActors();
-    CheckMarchFigures();
     CheckParty();
+    CheckSpawns();
+    CheckUpgrades();
     if (found.empty())
         LoadAsTheGameDoes();
     return std::move(found);
@@ -46,7 +51,7 @@ void ContentCheck::Read(const GameTable& table)
     const Column* name = shared == kSharedNames.end() ? nullptr : table.columns().Find(shared->second);
     Table& known = tables[table.name];
     for (const std::shared_ptr<iOriginalGameData>& row : read.rows)
-        known.ids.emplace(name ? name->Field<std::string>(*row) : row->key());
+        known.ids.emplace(name ? name->Field<std::string>(*row) : row->key(), row.get());
     known.rows = std::move(read.rows);
 }
 
@@ -82,6 +87,12 @@ void ContentCheck::Report(std::string_view table, const iOriginalGameData& row, 
 {
     TableFault fault{row.number, std::string(row.key()), std::string(column), std::move(reason)};
     found.push_back(fault.Text(table));
+}
+
+void ContentCheck::ReportMissing(std::string_view table, const iOriginalGameData& row, std::string_view column,
+                                 const std::string& what, const std::string& name)
+{
+    Report(table, row, column, "there is no " + what + " \"" + name + "\"");
 }
 
 // What the game asks for by name, whatever else there is.

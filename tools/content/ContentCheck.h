@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+struct FigureAsset;
+
 // Checks the game's content in GameFolders().content: that cells fit their columns, and that whatever a row names is
 // there. Each finding names table, row and column.
 class ContentCheck
@@ -20,7 +22,7 @@ private:
     struct Table
     {
         std::vector<std::shared_ptr<iOriginalGameData>> rows;
-        std::set<std::string, std::less<>> ids; // by which others name its rows
+        std::map<std::string, iOriginalGameData*, std::less<>> ids; // by which others name its rows
     };
     template <class Row>
     std::vector<std::shared_ptr<const Row>> Rows(std::string_view table) const
@@ -33,21 +35,23 @@ private:
 
     void Read(const GameTable& table);
     void Report(std::string_view table, const iOriginalGameData& row, std::string_view column, std::string reason);
+    void ReportMissing(std::string_view table, const iOriginalGameData& row, std::string_view column,
+                       const std::string& what, const std::string& name);
 
     void CheckReference(const Reference& reference);
-    bool IsKnown(const Reference& reference, std::string_view text) const;
+    bool IsKnown(const Reference& reference, const FigureAsset* figure, std::string_view text) const;
     bool IsRowOf(std::string_view tables, std::string_view id) const;
     bool IsKnot(std::string_view id) const;
 
     void ReadStories();
     void CheckNeededRows();
     void CheckLanguages();
+    std::string FigureOf(std::string_view table, iOriginalGameData& row) const;
     void CheckActors();
-    template <class Actor, class State>
-    void CheckStances(std::string_view actorTable, std::string_view stateTable, std::string State::*actorID);
-    void CheckAnimations(const GameTable& table, iOriginalGameData& row, const std::string& figure);
-    void CheckMarchFigures();
+    void CheckAnimations(const GameTable& table);
     void CheckParty();
+    void CheckSpawns();
+    void CheckUpgrades();
     void LoadAsTheGameDoes();
 
     std::map<std::string_view, Table> tables;

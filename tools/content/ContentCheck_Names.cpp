@@ -1,7 +1,9 @@
 #include "ContentCheck.h"
 
+#include "engine/core/Engine.h"
 #include "engine/core/Files.h"
 #include "engine/core/Text.h"
+#include "engine/draw/FigureAsset.h"
 #include "engine/draw/Pictures.h"
 #include "engine/sound/Audio.h"
 #include "gamedata/Columns.h"
@@ -34,6 +36,18 @@ static std::string Describe(const Reference& reference)
         return "colour RRGGBBAA";
     case Names::Condition:
         return "condition";
+    case Names::Template:
+        return "template";
+    case Names::Figure:
+        return "figure";
+    case Names::Skin:
+        return "skin";
+    case Names::Animation:
+        return "animation";
+    case Names::Slot:
+        return "slot";
+    case Names::Attachment:
+        return "attachment";
     }
     return {};
 }
@@ -49,15 +63,23 @@ void ContentCheck::CheckReference(const Reference& reference)
         for (const std::shared_ptr<iOriginalGameData>& row : tables.at(table.name).rows)
         {
             const std::vector<std::string> texts = TextsOf(column, *row);
-            for (std::size_t i = reference.at; texts != byDefault && i < texts.size(); i += reference.group)
-                if (!texts[i].empty() && texts[i] != "@" && !IsKnown(reference, texts[i]))
-                    Report(table.name, *row, name, "there is no " + Describe(reference) + " \"" + texts[i] + "\"");
+            if (texts == byDefault) // an animation that the figure needn't have
+                continue;
+            const std::string figure = reference.names >= Names::Skin ? FigureOf(table.name, *row) : "";
+            const auto asset = figure.empty() ? nullptr : FindFigure(figure);
+            for (std::size_t i = reference.at; i < texts.size(); i += reference.group)
+                if (!texts[i].empty() && texts[i] != "@" && !IsKnown(reference, asset.get(), texts[i]))
+                    ReportMissing(table.name, *row, name, Describe(reference), texts[i]);
         }
     }
 }
 
-bool ContentCheck::IsKnown(const Reference& reference, std::string_view text) const
+// Without a figure nothing is wrong with what should be in it.
+bool ContentCheck::IsKnown(const Reference& reference, const FigureAsset* figure, std::string_view text) const
 {
+    const auto isIn = [&](FigureAsset::NameIndex FigureAsset::*names) {
+        return !figure || FigureAsset::Find(figure->*names, text) != FigureAsset::kNone;
+    };
     constexpr std::string_view kCopy = "$copyothersite:";
     switch (reference.names)
     {
@@ -80,6 +102,18 @@ bool ContentCheck::IsKnown(const Reference& reference, std::string_view text) co
         return text.size() == 8 && text.find_first_not_of("0123456789abcdefABCDEF") == text.npos;
     case Names::Condition:
         return TagCondition(text).IsSound();
+    case Names::Template:
+        return HasTemplate(text);
+    case Names::Figure:
+        return FindFigure(text) != nullptr;
+    case Names::Skin:
+        return isIn(&FigureAsset::skinNames);
+    case Names::Animation:
+        return isIn(&FigureAsset::animationNames);
+    case Names::Slot:
+        return isIn(&FigureAsset::slotNames);
+    case Names::Attachment:
+        return isIn(&FigureAsset::imageNames);
     }
     return false;
 }

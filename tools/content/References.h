@@ -13,6 +13,13 @@ enum class Names {
     Sound,
     Colour, // eight digits
     Condition,
+    Template, // of effects, actors and what flies
+    Figure,
+    // In the figure that the row is about:
+    Skin,
+    Animation,
+    Slot,
+    Attachment, // a picture for a slot
 };
 
 // Where columns name other things. Lists may come in groups: then the text `at` each group counts.
