@@ -2,7 +2,7 @@
 
 #include "app/SingleBattle.h"
 #include "battle/BattleHost.h"
-#include "engine/core/Random.h"
+#include "engine/core/Engine.h"
 #include "framework/SoundManager.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
@@ -46,6 +46,11 @@ public:
         if (!oneOf.empty())
             PlaySound(oneOf[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(oneOf.size())))]);
     }
+
+    // There is no journey yet: the ways out of one lead to the title, or into another battle.
+    void EndReward(const std::shared_ptr<PlayData_Reward>&) override { LoadScene("title"); }
+    void GotoMainMenu() override { LoadScene("title"); }
+    void Restart() override { LoadScene("battle"); }
 };
 
 } // namespace

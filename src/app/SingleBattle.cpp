@@ -1,18 +1,15 @@
 #include "app/SingleBattle.h"
 
-#include "battle/BattleHost.h"
+#include "app/BattleAftermath.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/Widget.h"
 #include "framework/Localize.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowManager.h"
-#include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GraphicsSettings.h"
-#include "units/Unit.h"
-
-#include <algorithm>
 
 SingleBattle::SingleBattle() = default;
 SingleBattle::~SingleBattle() = default;
@@ -46,35 +43,24 @@ Routine SingleBattle::coBattle()
     battle.Init();
     battle.PreStartStage();
     co_await NextFrame();
+    aftermath->Prepare();
     battle.StartBattle(stageID, true, run->unitList, false);
     co_await While([] { return GameProcess::sInstance->object->IsActive(); });
-    AskForAnother();
+    aftermath->Show(stageID);
 }
 
-void SingleBattle::EndBattle(const BattleOutcome& outcome)
-{
-    const char* text = outcome.win ? "text_singlebattle_won" : "text_singlebattle_lost";
-    const auto living = std::ranges::count_if(outcome.allList, [](const Unit* unit) { return unit->hp > 0; });
-    result = Format(GameDataManager::Instance().GetText(text), living, outcome.allList.size());
-}
-
-void SingleBattle::AskForAnother()
-{
-    auto again = [this] {
-        run->Reset();
-        StartRoutine(coBattle());
-    };
-    WindowMessageBox::sInstance->Show_YesNo(result, again, [] { LoadScene("title"); });
-}
+void SingleBattle::EndBattle(const BattleOutcome& outcome) { aftermath->TakeBack(outcome); }
 
 void RegisterSingleBattle()
 {
     RegisterComponent<SingleBattle>("SingleBattle");
+    RegisterComponent<BattleAftermath>("BattleAftermath");
     RegisterScene("battle", [] {
-        Object::Create("SingleBattle")->Add<SingleBattle>();
+        auto& leader = Object::Create("SingleBattle")->Add<SingleBattle>();
+        leader.aftermath = Instantiate("BattleAftermath", &Canvas())->Get<BattleAftermath>();
         Instantiate("GameProcess", &Canvas());
-        Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {"WindowBattleSlotInfo", "WindowRelicInfo",
-                                                                              "WindowConfig_InBattle",
-                                                                              "WindowConfigSpeed", "WindowMessageBox"};
+        Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {
+            "WindowBattleSlotInfo", "WindowRelicInfo",    "WindowConfig_InBattle",
+            "WindowConfigSpeed",    "WindowBattleResult", "WindowMessageBox"};
     });
 }

@@ -5,6 +5,7 @@
 #include <memory>
 #include <string>
 
+class BattleAftermath;
 struct BattleOutcome;
 class UserDataManager;
 
@@ -19,16 +20,15 @@ public:
     ~SingleBattle() override;
     void EndBattle(const BattleOutcome& outcome);
 
+    BattleAftermath* aftermath = nullptr;
+
     void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
 
 private:
     Routine coBattle();
-    void AskForAnother();
-
     std::unique_ptr<UserDataManager> run;
-    std::string result; // of the last battle, for the player
 };
 
 void RegisterSingleBattle();

@@ -9,13 +9,11 @@
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_GameMode.h"
-#include "gamedata/OriginalGameData_MarchUnitAndEnemy.h"
-#include "gamedata/OriginalGameData_Unit.h"
 #include "persistence/SafeModeManager.h"
 #include "runstate/ExploreState.h"
-#include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
+#include "screens/PartyPicture.h"
 
 static const UserDataManager& Run() { return *UserDataManager::sInstance; }
 static std::string TextOf(std::string_view key)
@@ -43,44 +41,9 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList)
 
 // ---- the run -----------------------------------------------------------------------------------------------------
 
-// A soldier who stands in the other row than his kind is drawn as one of that row.
-static void ShowUnit(Figure& figure, const PlayData_Unit& unit)
-{
-    const OriginalGameData_Unit& row = *unit.originalGameData;
-    const bool isAtHome = unit.militiaPos == (row.type == eUnit_Type::MILITIA);
-    const auto look = GameDataManager::Instance().GetMarchUnitAndEnemy(
-        false, isAtHome ? unit.originalUnitDataID : row.otherPositionUnitID, true);
-    if (!look)
-        return;
-    figure.SetAsset(unit.isUpgrade() && !look->spineName_Upgrade.empty() ? look->spineName_Upgrade : look->spineName);
-    figure.SetSkin(look->skinName);
-    figure.Play(look->idleAnimName, true);
-    figure.SetSpeed(look->idleAnim_timeScale);
-    figure.SetTrackTime(LookRandom().Float(0, figure.TrackLength())); // nobody breathes in step
-    figure.SetFlipX(look->defaultFlip);
-    figure.object->SetLocalScale({look->scale, look->scale, 1});
-    figure.object->SetActive(true);
-}
-
 void GameOverScreen::ShowParty()
 {
-    constexpr float kStep = 42, kBetweenRows = 36;
-    for (Figure* figure : marchUnit)
-        figure->object->SetActive(false);
-    std::size_t count = 0;
-    float last = 0;
-    for (const bool inFrontRow : {true, false})
-    {
-        float gap = inFrontRow ? 0 : kBetweenRows;
-        for (const auto& unit : Explore().lastHeroList)
-            if (unit->militiaPos == inFrontRow && count < marchUnit.size())
-            {
-                last = count == 0 ? 0 : last - kStep - std::exchange(gap, 0);
-                Figure& figure = *marchUnit[count++];
-                ShowUnit(figure, *unit);
-                figure.object->SetLocalX(last);
-            }
-    }
+    const float last = StandParty(marchUnit, Explore().lastHeroList, 42, 36);
     Object& party = *marchUnit.front()->object->Parent();
     party.SetLocalX(-last / 2 * party.LocalScale().x);
 }

@@ -2,15 +2,12 @@
 
 #include "engine/core/Component.h"
 
-#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
 
 class Figure;
 class Label;
-class Sprite;
-struct PlayData_Unit;
 template <class T>
 class TypeBuilder;
 

@@ -1,10 +1,18 @@
 #include "app/Register.h"
+#include "app/SingleBattle.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/sound/Audio.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "screens/GameOverScreen.h"
+#include "screens/ResultAllGood.h"
+#include "screens/UnitInfo_NameAndAddText.h"
+#include "screens/WindowBattleResult.h"
+#include "units/Unit.h"
 
 #include <gtest/gtest.h>
 
@@ -29,23 +37,52 @@ TEST(Title, PlaysItsMusicAndAsksBeforeItLeaves)
     GameDataManager::Dispose();
 }
 
-TEST(Title, LeadsIntoABattleAndBack)
+TEST(Title, LeadsIntoBattlesAndBack)
 {
     Host host;
     RegisterGame();
     LoadScene("title");
     host.Step(2);
     ASSERT_TRUE(host.Click("buttonBattle"));
-    for (const char* answer : {"labelText_Button_Yes", "labelText_Button_No"})
+    for (const char* wayOut : {"button_SelectMode", "button_MainMenu"})
     {
         ASSERT_TRUE(host.StepUntil([] { return GameProcess::sInstance && !GameProcess::sInstance->pause(); }, 10));
         host.Step(5);
         EXPECT_TRUE(host.Click("pauseButton"));
         EXPECT_TRUE(GameProcess::sInstance->pause());
         EXPECT_TRUE(host.Click("abandon") && host.Click("labelText_Button_Yes"));
-        ASSERT_TRUE(host.StepUntil([] { return IsShown<WindowMessageBox>(); }, 10));
-        EXPECT_TRUE(host.Click(answer));
+        ASSERT_TRUE(host.StepUntil([] { return !FindComponents<GameOverScreen>().empty(); }, 10));
+        EXPECT_TRUE(host.Click(wayOut));
+        host.Step(30);
+        EXPECT_TRUE(host.Click("tipSkipButton"));
+        host.Step(2);
     }
+    EXPECT_EQ(CurrentScene(), "title");
+    GameDataManager::Dispose();
+}
+
+// The result tells how the party came out of it.
+TEST(Title, ShowsWhatAWonBattleBrought)
+{
+    Host host;
+    RegisterGame();
+    SingleBattle::stageID = "moor_01";
+    LoadScene("battle");
+    host.Step(2);
+    ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 10));
+    const auto fallen = UserDataManager::sInstance->unitList.front();
+    for (Unit* unit : std::vector(GameProcess::sInstance->battleUnitList))
+        if (unit->playDataUniqueID == fallen->uniqueID)
+            unit->Kill(false);
+    host.Step(10);
+    GameProcess::sInstance->OnClick_Clear();
+    ASSERT_TRUE(host.StepUntil([] { return IsShown<WindowBattleResult>(); }, 10));
+    EXPECT_EQ(fallen->hp(), 0);
+    ASSERT_EQ(FindComponents<ResultAllGood>().size(), 1u);
+    const auto& lines = FindComponents<ResultAllGood>()[0]->UnitInfo_veryBadList;
+    EXPECT_TRUE(lines[0]->object->IsActive());
+    EXPECT_FALSE(lines[1]->object->IsActive());
+    EXPECT_TRUE(host.Click("button_Close"));
     host.Step(2);
     EXPECT_EQ(CurrentScene(), "title");
     GameDataManager::Dispose();

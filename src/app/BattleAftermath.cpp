@@ -1,0 +1,100 @@
+#include "app/BattleAftermath.h"
+
+#include "battle/BattleHost.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/ui/Widget.h"
+#include "explore/GameoverTip.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Site.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_Reward.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "screens/GameOverScreen.h"
+#include "screens/PartyPicture.h"
+#include "screens/ResultAllGood.h"
+#include "screens/UnitDetailInfo.h"
+#include "screens/WindowBattleResult.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+
+static UserDataManager& Run() { return *UserDataManager::sInstance; }
+
+// The summary lies over the window of the result.
+void BattleAftermath::OnStart()
+{
+    summary = Instantiate("ResultAllGood", &Canvas())->Get<ResultAllGood>();
+    summary->detailInfo = Instantiate("UnitDetailInfo", &Canvas())->Get<UnitDetailInfo>();
+    summary->object->SetLocalY(612);
+    summary->object->SetLocalScale({0.9f, 0.9f, 1});
+    summary->Reset();
+}
+
+void BattleAftermath::Prepare()
+{
+    camp->SetActive(false);
+    summary->Reset();
+    Explore().lastHeroList = Run().unitList;
+    potionBefore = Run().potion();
+    slotsBefore.clear();
+    for (const auto& [id, slot] : Run().battleSlotDict)
+        slotsBefore[id] = Run().GetBattleSlotUnitAndCallCount(id);
+}
+
+void BattleAftermath::TakeBack(const BattleOutcome& outcome)
+{
+    const GameDataManager& texts = GameDataManager::Instance();
+    isWon = outcome.win;
+    isOver = !outcome.win && outcome.unitList.empty() && outcome.runaway_unitList.empty();
+    for (const Unit* unit : outcome.allList)
+    {
+        const auto soldier = Run().GetUnitData(unit->playDataUniqueID);
+        if (!soldier)
+            continue;
+        const int lost = soldier->hp() - std::max(unit->hp, 0);
+        soldier->SetHP(unit->hp);
+        if (soldier->hp() == 0)
+            summary->AddUnitInfo_VeryBad(soldier->originalUnitDataID, texts.GetText("text_aftermath_fallen"));
+        else if (lost > 0)
+            summary->AddUnitInfo_Bad(soldier->originalUnitDataID, Format(texts.GetText("text_aftermath_hurt"), lost));
+    }
+    for (const auto& [id, before] : slotsBefore)
+        summary->AddBattleSlot(id, Run().GetBattleSlotUnitAndCallCount(id) - before);
+    summary->AddPotion(Run().potion() - potionBefore);
+}
+
+// What a site that has this battle gives for it.
+static std::string RewardFor(const std::string& stageID, bool isWon)
+{
+    for (const auto& [id, site] : GameDataManager::Instance().siteDict)
+    {
+        const std::vector<std::string>& rewards = isWon ? site->successEncounters : site->failEncounters;
+        if (std::ranges::count(site->encounterIDs, stageID) > 0 && !rewards.empty())
+            return rewards[static_cast<std::size_t>(RandomInt(0, static_cast<int>(rewards.size())))];
+    }
+    return isWon ? "win_1a" : "lose_a";
+}
+
+void BattleAftermath::Show(const std::string& stageID)
+{
+    if (isOver)
+    {
+        summary->Reset();
+        return gameOverScreen->Show(GetGameoverTip());
+    }
+    auto standing = Run().unitList;
+    std::erase_if(standing, [](const auto& unit) { return unit->hp() == 0; });
+    StandParty(marchUnit, standing, 58, 40);
+    camp->SetActive(true);
+    WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(RewardFor(stageID, isWon)));
+}
+
+void BattleAftermath::Describe(TypeBuilder<BattleAftermath>& type)
+{
+    type.Field("camp", &BattleAftermath::camp);
+    type.Field("marchUnit", &BattleAftermath::marchUnit);
+    type.Field("gameOverScreen", &BattleAftermath::gameOverScreen);
+}
