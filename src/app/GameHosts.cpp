@@ -6,6 +6,7 @@
 #include "framework/SoundManager.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
+#include "screens/Panel_BattleView.h"
 #include "screens/WindowConfigSpeed.h"
 #include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowRelicInfo.h"
@@ -23,6 +24,17 @@ public:
     bool IsMenuShown() const override
     {
         return IsShown<WindowConfig_InBattle>() || IsShown<WindowConfigSpeed>() || IsShown<WindowRelicInfo>();
+    }
+    bool IsBattleViewShown() const override
+    {
+        return Panel_BattleView::sInstance && Panel_BattleView::sInstance->object->IsActive();
+    }
+    void ShowBattleView(bool show) override
+    {
+        if (Panel_BattleView* panel = Panel_BattleView::sInstance; panel && show)
+            panel->Show();
+        else if (panel)
+            panel->object->SetActive(false);
     }
     void ShowConfig_InBattle() override
     {

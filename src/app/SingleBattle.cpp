@@ -3,13 +3,16 @@
 #include "app/BattleAftermath.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "framework/Localize.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowManager.h"
 #include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GraphicsSettings.h"
+#include "screens/Panel_BattleView.h"
 
 SingleBattle::SingleBattle() = default;
 SingleBattle::~SingleBattle() = default;
@@ -22,6 +25,7 @@ void SingleBattle::OnCreate()
     GameDataManager::Instance().AllLoadGameDataTable(false);
     ChangeLanguage(LanguageAtStart());
     run = std::make_unique<UserDataManager>();
+    Explore().battleViewMode = isForDevelopers;
 }
 
 void SingleBattle::OnDestroy()
@@ -33,7 +37,7 @@ void SingleBattle::OnDestroy()
 void SingleBattle::OnStart()
 {
     ProcesSpecConfig();
-    StartRoutine(coBattle());
+    StartRoutine(isForDevelopers ? coBattleView() : coBattle());
 }
 
 Routine SingleBattle::coBattle()
@@ -49,6 +53,19 @@ Routine SingleBattle::coBattle()
     aftermath->Show(stageID);
 }
 
+Routine SingleBattle::coBattleView()
+{
+    GameProcess& battle = *GameProcess::sInstance;
+    Panel_BattleView& panel = *Panel_BattleView::sInstance;
+    battle.Init();
+    battle.PreStartStage();
+    panel.Init();
+    panel.Show();
+    co_await NextFrame();
+    panel.label_SelectStage->SetText(stageID);
+    panel.OnClickLoadAndStart();
+}
+
 void SingleBattle::EndBattle(const BattleOutcome& outcome) { aftermath->TakeBack(outcome); }
 
 void RegisterSingleBattle()
@@ -59,6 +76,7 @@ void RegisterSingleBattle()
         auto& leader = Object::Create("SingleBattle")->Add<SingleBattle>();
         leader.aftermath = Instantiate("BattleAftermath", &Canvas())->Get<BattleAftermath>();
         Instantiate("GameProcess", &Canvas());
+        Instantiate("Panel_BattleView", &Canvas());
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {
             "WindowBattleSlotInfo", "WindowRelicInfo",    "WindowConfig_InBattle",
             "WindowConfigSpeed",    "WindowBattleResult", "WindowMessageBox"};

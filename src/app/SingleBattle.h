@@ -15,6 +15,7 @@ class SingleBattle : public Component
 public:
     static inline SingleBattle* sInstance = nullptr; // null while its scene isn't loaded
     static inline std::string stageID = "moor_01";
+    static inline bool isForDevelopers = false; // after it they choose another from the list of all
 
     SingleBattle();
     ~SingleBattle() override;
@@ -28,6 +29,8 @@ public:
 
 private:
     Routine coBattle();
+    Routine coBattleView();
+
     std::unique_ptr<UserDataManager> run;
 };
 

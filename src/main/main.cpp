@@ -13,7 +13,7 @@
 static constexpr char kHelp[] = R"(lanternwardens [--size WIDTHxHEIGHT] [--full-screen]
 
 For developers:
-    --battle STAGE    a battle on a stage of the table
+    --battle STAGE    a battle on a stage of the table; then choose the next from the list
     --scene NAME      any scene
     --gallery         everything that can be seen and heard
     --cheats          buttons and logs that players don't have
@@ -47,6 +47,7 @@ static bool Read(int count, char** words, CommandLine& line)
         {
             line.scene = "battle";
             SingleBattle::stageID = words[++i];
+            SingleBattle::isForDevelopers = true;
         }
         else if (word == "--seconds")
             line.window.seconds = ParseFloat(words[++i]);

@@ -9,6 +9,7 @@
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
+#include "screens/Panel_BattleView.h"
 #include "screens/ResultAllGood.h"
 #include "screens/UnitInfo_NameAndAddText.h"
 #include "screens/WindowBattleResult.h"
@@ -85,5 +86,26 @@ TEST(Title, ShowsWhatAWonBattleBrought)
     EXPECT_TRUE(host.Click("button_Close"));
     host.Step(2);
     EXPECT_EQ(CurrentScene(), "title");
+    GameDataManager::Dispose();
+}
+
+TEST(Title, LetsDevelopersFightOneBattleAfterTheOther)
+{
+    Host host;
+    RegisterGame();
+    SingleBattle::stageID = "moor_02";
+    SingleBattle::isForDevelopers = true;
+    LoadScene("battle");
+    for (int battle = 0; battle < 2; ++battle)
+    {
+        host.Step(3);
+        ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 10));
+        UserDataManager::sInstance->SetPotion(0);
+        GameProcess::sInstance->OnClick_Clear();
+        ASSERT_TRUE(host.StepUntil([] { return Panel_BattleView::sInstance->object->IsActive(); }, 10));
+        EXPECT_GT(UserDataManager::sInstance->potion(), 0) << "each begins with the same";
+        EXPECT_TRUE(host.Click("start"));
+    }
+    SingleBattle::isForDevelopers = false;
     GameDataManager::Dispose();
 }
