@@ -43,8 +43,7 @@ public:
     void Update() override { FrameStep(); }
 
 protected:
-    // What a subclass adds to each set-up. No data: it was shot with values of its own.
-    virtual void BeginFlight(const UserData_Projectile* /*data*/) {}
+    virtual void BeginFlight() {} // what a subclass adds to each set-up
     virtual void FrameStep();
     // Strikes a soldier, or none, and those around, on its way from one place to another.
     virtual void DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target);
@@ -64,7 +63,7 @@ private:
     void AimAt(Unit& target);
     void AimAt(Enemy& target);
     void AimAt(Vec3 place);
-    void Begin(const UserData_Projectile* data);
+    void Begin();
     template <class Caster, class Target>
     void InitWithData(Caster& caster, Target& target, const UserData_Projectile& data);
     template <class Caster, class Target>

@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <cmath>
 
-void ArrowGhost::BeginFlight(const UserData_Projectile*)
+void ArrowGhost::BeginFlight()
 {
     constexpr float kCalmly = 90;
     stackCount = 0;

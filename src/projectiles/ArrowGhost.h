@@ -28,7 +28,7 @@ public:
     float startDistance = 30; // from him
 
 protected:
-    void BeginFlight(const UserData_Projectile* data) override;
+    void BeginFlight() override;
     void FrameStep() override;
 
 private:

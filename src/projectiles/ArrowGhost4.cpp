@@ -5,7 +5,7 @@
 #include "engine/draw/Particles.h"
 #include "units/Unit.h"
 
-void ArrowGhost4::BeginFlight(const UserData_Projectile*)
+void ArrowGhost4::BeginFlight()
 {
     Vanish();
     damageWaitTimer = originalData->parrying_AddCheckTime;

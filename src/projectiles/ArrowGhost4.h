@@ -18,7 +18,7 @@ public:
     std::string effect_GhostHit;
 
 protected:
-    void BeginFlight(const UserData_Projectile* data) override;
+    void BeginFlight() override;
     void FrameStep() override;
 
 private:

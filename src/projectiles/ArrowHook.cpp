@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <array>
 
-void ArrowHook::BeginFlight(const UserData_Projectile*)
+void ArrowHook::BeginFlight()
 {
     std::array<float, 8> numbers{};
     const std::vector<float>& vals = originalData->vals;

@@ -17,7 +17,7 @@ public:
     bool hookAfterPosReset = false; // it lies on him upright
 
 protected:
-    void BeginFlight(const UserData_Projectile* data) override;
+    void BeginFlight() override;
     void FrameStep() override;
     void DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target) override;
 

@@ -205,12 +205,14 @@ static void BuildGhostStrike(Object& root)
 static void BuildGhostRing(Object& root)
 {
     constexpr int kMost = 5;
+    constexpr float kBreast = 36;
     auto& arrow = root.Add<ArrowGhost>();
     arrow.arrowView = Object::Create("view", &root);
     arrow.effect_Hit = arrow.effect_HitAndShield = "hit_spirit";
     arrow.allowRotation = false;
     arrow.startColor = kCold;
     arrow.trailsListParent = Object::Create("ring", &root);
+    arrow.trailsListParent->SetLocalY(kBreast);
     for (int i = 0; i < kMost; ++i)
     {
         Object* arm = Object::Create("arm", arrow.trailsListParent);

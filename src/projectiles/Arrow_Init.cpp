@@ -26,7 +26,7 @@ void Arrow::Init(Vec3 from, int casterAttack, Unit& target, const UserData_Proje
     startPos_CasterPos = from;
     StartAt(from, 0);
     AimAt(target);
-    Begin(&data);
+    Begin();
 }
 
 template <class Caster, class Target>
@@ -36,7 +36,7 @@ void Arrow::InitWithValues(Caster& caster, Target& target, const HitValues& valu
     static_cast<HitValues&>(*this) = values;
     LeaveHand(caster, caster.arrowStart());
     AimAt(target);
-    Begin(nullptr);
+    Begin();
 }
 
 template <class Caster, class Target>
@@ -51,7 +51,7 @@ void Arrow::InitWithData(Caster& caster, Target& target, const UserData_Projecti
         AimAt(target.object->LocalPosition());
     if (data.throwObject()) // a parry sends it back to the hand
         startPos = OwnPlace(caster.throwStart());
-    Begin(&data);
+    Begin();
 }
 
 // --- Stages
@@ -165,10 +165,10 @@ void Arrow::AimAt(Enemy& target)
 
 void Arrow::AimAt(Vec3 place) { targetPos = place; }
 
-void Arrow::Begin(const UserData_Projectile* data)
+void Arrow::Begin()
 {
     SetRotation(RefreshTarget() - startPos, true);
-    BeginFlight(data);
+    BeginFlight();
     FrameStep(); // it is seen as it is from its first picture on
 }
 

@@ -1,3 +1,4 @@
+#include "engine/core/Engine.h"
 #include "projectiles/ProjectileFixture.h"
 
 class Flight : public ProjectileFixture
@@ -22,6 +23,23 @@ TEST_F(Flight, AShotDoesWhatItsRowSays)
     EXPECT_EQ(aimed.object->LocalPosition(), start);
     ASSERT_TRUE(StepUntilClear());
     EXPECT_EQ(LostByFoes(), (Losses{11, 0})) << "only the guided one follows";
+}
+
+TEST_F(Flight, SomeStrikeWhereTheirTargetIsWhenTheirWaitIsOver)
+{
+    RegisterTemplate("Beam", [](Object& root) {
+        Arrow& arrow = root.Add<Arrow>();
+        arrow.arrowView = Object::Create("view", &root);
+        arrow.onlyCheckWaitTime = true;
+    });
+    Begin(R"({"id": "Beam", "prefab": "Beam", "speed": 1, "guidedProjectile": true, "waitTime": [0.5, 0.5]})", {{0, 0}},
+          {{200, 0}});
+    battle->CreateProjectile(man(), foe(), "Beam");
+    foe().object->SetLocalPosition({400, 100});
+    Seconds(0.48f);
+    EXPECT_EQ(LostByFoes(), (Losses{0}));
+    Seconds(0.1f);
+    EXPECT_EQ(LostByFoes(), (Losses{37}));
 }
 
 TEST_F(Flight, WhoTakesTheBodyOfTheFallenIsNotHit)
