@@ -55,18 +55,22 @@ TEST(Content, UnpackedTablesHaveARowToEachLine)
     EXPECT_EQ(Unpack("no data file"), std::nullopt);
 }
 
-// What is missing would be read as its key.
+// What is missing would be read as its key. Some code names only how a key begins.
 TEST(Content, HasTheTextsThatTheCodeNames)
 {
     GameDataManager& data = GameDataManager::Instance();
     data.LoadTextGameData();
+    const auto isKnown = [&](const std::string& text) {
+        return std::any_of(data.languageDict.begin(), data.languageDict.end(),
+                           [&](const auto& entry) { return entry.first.starts_with(text); });
+    };
     int found = 0;
     for (const auto& file : fs::recursive_directory_iterator(LANTERN_SOURCE "/src"))
         for (const std::string& text : Split(file.is_regular_file() ? *ReadFile(file) : "", "\""))
             if (text.starts_with("text_"))
             {
                 ++found;
-                EXPECT_TRUE(data.languageDict.contains(text)) << file.path() << ": " << text;
+                EXPECT_TRUE(isKnown(text)) << file.path() << ": " << text;
             }
     EXPECT_GT(found, 0);
     GameDataManager::Dispose();
