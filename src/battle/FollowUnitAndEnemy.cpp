@@ -95,7 +95,7 @@ static void BuildMask(Object& root, Colour light, float width, const char* pool)
 
 void RegisterLightMasks()
 {
-    constexpr Colour lantern{1, 0.72f, 0.4f, 0.2f}, brighter{1, 0.72f, 0.4f, 0.13f}, night{0, 0, 0, 0.3f};
+    constexpr Colour lantern{1, 0.62f, 0.3f, 0.75f}, brighter{1, 0.62f, 0.3f, 0.65f}, night{0, 0, 0, 0.3f};
     RegisterTemplate("Unit_Enemy_BattleMask", [=](Object& root) { BuildMask(root, lantern, 260, "BattleMask"); });
     RegisterTemplate("Unit_Enemy_BattleMask2", [=](Object& root) { BuildMask(root, brighter, 260, "BattleMask"); });
     RegisterTemplate("Unit_Enemy_BattleMask_Black",

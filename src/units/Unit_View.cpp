@@ -291,14 +291,14 @@ void Unit::RefreshLowSpec()
         RefreshFog();
 }
 
-// One light for a picture with bloom, the other one without
+// One light for a picture with bloom, the other one without. A lantern shines without fog as well.
 void Unit::RefreshFog()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     const bool fog = Explore().LowSpecMode_Fog, bloom = Battle().bloomEffect;
     if (battleBGMask)
     {
-        battleBGMask->object->SetActive(fog && !bloom);
+        battleBGMask->object->SetActive(!fog || !bloom);
         battleBGMask->object->SetLocalScale({row.lightMaskScaleX, row.lightMaskScaleY});
     }
     if (battleBGMask2)
