@@ -55,8 +55,12 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     GiveWay(priority, radius);
     rvoController->SetGoal({goal.x, goal.y}, moveSpeed(), moveSpeed());
     Vec3 delta = rvoController->Delta(DeltaTime());
-    const float toEdge = Battle().battleGround_maxX - object->LocalPosition().x;
-    delta.x = std::min(delta.x, std::max(toEdge, 0.0f)); // foes outside come in by themselves
+    const GameProcess& battle = Battle();
+    const Vec3 here = object->LocalPosition();
+    delta.x =
+        std::min(delta.x, std::max(battle.battleGround_maxX - here.x, 0.0f)); // foes outside come in by themselves
+    delta.y = Clamp(delta.y, std::min(battle.battleGround_minY - here.y, 0.0f),
+                    std::max(battle.battleGround_maxY - here.y, 0.0f));
     prevDeltaMove = {delta.x, delta.y};
     LookTo(goal);
     if (moves)
