@@ -123,7 +123,7 @@ void GameOverScreen::ShowPictures(std::string_view tip)
         {"text_tip_random_zombiebomb", texture_zombiebomb},
         {"text_tip_random_fire", texture_firearrow},
         {"text_tip_random_ghostknight", texture_ghostknight}};
-    bool hasPicture = StartsWith(tip, "text_tip_named") || StartsWith(tip, "text_tip_boss");
+    bool hasPicture = StartsWith(tip, "text_tip_named_") || StartsWith(tip, "text_tip_boss_");
     for (const auto& [key, picture] : pictures)
     {
         picture->SetActive(key == tip);

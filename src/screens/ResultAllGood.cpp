@@ -259,24 +259,23 @@ void ResultAllGood::PlaceResources(const std::vector<Label*>& labels, Cursor& cu
 
 void ResultAllGood::PlaceGrid(const std::vector<Object*>& rows, const Grid& grid, Cursor& cursor)
 {
-    if (rows.empty())
+    const std::size_t count = rows.size();
+    if (count == 0)
         return;
     const float first = cursor.y - grid.above, second = first - grid.step;
-    const std::size_t inFirstLine = rows.size() > 2 ? 2 : 1;
-    for (std::size_t i = 0; i < rows.size(); ++i)
+    for (std::size_t i = 0; i < count; ++i)
     {
-        const bool isInFirst = i < inFirstLine;
-        const std::size_t place = isInFirst ? i : i - inFirstLine,
-                          others = isInFirst ? inFirstLine : rows.size() - inFirstLine;
-        const float x = others == 1 ? 0 : place == 0 ? -grid.column : grid.column;
-        rows[i]->SetLocalPosition({x, isInFirst ? first : second});
+        const bool isAlone = count <= 2 || (count == 3 && i == 2);
+        const float side = i % 2 == 0 ? -grid.column : grid.column;
+        rows[i]->SetLocalPosition({isAlone ? 0 : side, i < (count + 1) / 2 ? first : second});
     }
-    WidthCheck(rows.size() > 2 ? grid.widthWide : grid.widthNarrow);
-    cursor.height += rows.size() > 1 ? grid.heightTwo : grid.heightOne;
-    cursor.y = (rows.size() > 1 ? second : first) - grid.below;
+    WidthCheck(count > 2 ? grid.widthWide : grid.widthNarrow);
+    cursor.height += count > 1 ? grid.heightTwo : grid.heightOne;
+    cursor.y = (count > 1 ? second : first) - grid.below;
 }
 
-// Each under the other. The icon and the name of the slot stand where its text has left room.
+// Each under the other. The icon and the name of the slot stand where its text has left room: the layout holds both in
+// one object.
 void ResultAllGood::PlaceDetails(Cursor& cursor)
 {
     constexpr float kStep = 70, kBelow = 75, kMargin = 10;

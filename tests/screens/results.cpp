@@ -3,6 +3,7 @@
 #include "engine/ui/Sprite.h"
 #include "screens/ResultAllGood.h"
 #include "screens/ScreenTest.h"
+#include "screens/UnitDetailInfo.h"
 #include "screens/UnitInfo_NameAndAddText.h"
 
 class Results : public ScreenTest
@@ -56,4 +57,27 @@ TEST_F(Results, PlaceTheirLinesUnderEachOther)
     sum.View_SystemMessage("Words");
     const float lowerEdge = PlaceOf(sum.label_systemmsg).y - sum.label_systemmsg->PrintedHeight();
     EXPECT_GT(lowerEdge, 10 - sum.sprite_BG->Size().y) << "no text on the frame";
+}
+
+TEST_F(Results, TellMoreAboutTheirSoldiers)
+{
+    sum.detailInfo = Instantiate("UnitDetailInfo", &Canvas())->Get<UnitDetailInfo>();
+    sum.Reset();
+    sum.AddUnitInfo_Good("Unit_Noel", "is better");
+    host.Step();
+    ASSERT_TRUE(host.Click("row"));
+    EXPECT_EQ(sum.detailInfo->label_Name->Text(), "Noel");
+    EXPECT_TRUE(host.Click("button_OK"));
+
+    const auto fallen = std::make_shared<PlayData_Unit>("Unit_Alisi");
+    fallen->militiaPos = true; // she can't do there what she can behind it
+    fallen->SetHP(0);
+    for (const int potions : {0, 1})
+    {
+        run.SetPotion(potions);
+        sum.detailInfo->Show(fallen);
+        EXPECT_TRUE(StartsWith(sum.detailInfo->label_Desc1a->Text(), "[s]"));
+        EXPECT_TRUE(host.Click("button_Heal2"));
+        EXPECT_EQ(sum.detailInfo->object->IsActive(), potions == 0) << "whoever opened it wakes her";
+    }
 }
