@@ -5,6 +5,8 @@
 #include "../runstate/Allocations.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Clocks.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Frame.h"
 
 #include <algorithm>
 #include <benchmark/benchmark.h>
@@ -24,24 +26,34 @@ std::string Rows(int fighters)
     return rows;
 }
 
+// In the thick of a fight that nobody wins.
+class Crowd : public BattleStage
+{
+public:
+    Crowd(int fighters, bool isSeen)
+    {
+        PutRows("StageTable", R"({"id": "crowd", "stageTimes": [0], "wave1List": ["crowd"], "battleBG": ["moor"]})");
+        PutRows("StageSpawnInfoTable", Rows(fighters));
+        std::vector<std::string> party;
+        for (int i = 0; i < fighters; ++i)
+            party.push_back(i % 2 ? "Unit_Archer" : "Unit_Swordsman");
+        withScreen = isSeen;
+        StartRun(party);
+        StartFight("crowd");
+        for (Unit* unit : battle->battleUnitList)
+            unit->hp = kUnbeatable;
+        for (Enemy* enemy : battle->enemyList)
+            enemy->hp = kUnbeatable;
+        host->Step(500); // until they have met
+    }
+
+private:
+    LogCapture log;
+};
+
 void StepOfABattle(benchmark::State& state)
 {
-    const int fighters = static_cast<int>(state.range(0));
-    LogCapture log;
-    BattleStage stage;
-    stage.PutRows("StageTable", R"({"id": "crowd", "stageTimes": [0], "wave1List": ["crowd"]})");
-    stage.PutRows("StageSpawnInfoTable", Rows(fighters));
-    std::vector<std::string> party;
-    for (int i = 0; i < fighters; ++i)
-        party.push_back(i % 2 ? "Unit_Archer" : "Unit_Swordsman");
-    stage.StartRun(party);
-    stage.StartFight("crowd");
-    for (Unit* unit : stage.battle->battleUnitList)
-        unit->hp = kUnbeatable;
-    for (Enemy* enemy : stage.battle->enemyList)
-        enemy->hp = kUnbeatable;
-    stage.host->Step(500); // until they have met
-
+    Crowd stage(static_cast<int>(state.range(0)), false);
     std::vector<double> times;
     times.reserve(static_cast<std::size_t>(state.max_iterations));
     std::size_t allocating = 0;
@@ -67,5 +79,50 @@ void StepOfABattle(benchmark::State& state)
     state.counters["projectiles"] = static_cast<double>(stage.battle->arrowList.size());
 }
 BENCHMARK(StepOfABattle)->Arg(60)->Arg(150)->UseManualTime()->Iterations(1000)->Unit(benchmark::kMillisecond);
+
+// ---- a frame that is seen, with the screen's buttons -------------------------------------------------------------
+
+void ChooseGraphics(GameProcess& battle, bool high)
+{
+    GameSettings().SetInt("CONFIG_BLOOM", high);
+    Explore().LowSpecMode_Fog = Explore().LowSpecMode_ChangeSpineColor_other = high;
+    battle.RefreshLowSpec();
+}
+
+// What one core does for it: the step, the poses and the gathering of the picture. 60 against 60: at most 4 ms.
+void StepAndGather(benchmark::State& state)
+{
+    Crowd stage(60, true);
+    ChooseGraphics(*stage.battle, state.range(0));
+    Batch batch;
+    for (auto _ : state)
+    {
+        stage.host->Step();
+        GatherFrame(batch);
+    }
+    state.counters["vertices"] = static_cast<double>(batch.Vertices().size());
+}
+BENCHMARK(StepAndGather)->ArgName("high")->Arg(0)->Arg(1)->Iterations(500)->Unit(benchmark::kMillisecond);
+
+// All of it, on a machine without a GPU: at most 33 ms on 8 cores with low graphics.
+void WholeFrame(benchmark::State& state)
+{
+    Crowd stage(60, true);
+    ChooseGraphics(*stage.battle, state.range(0));
+    DrawFrame();
+    for (auto _ : state)
+    {
+        stage.host->Step();
+        benchmark::DoNotOptimize(DrawFrame());
+    }
+}
+BENCHMARK(WholeFrame)
+    ->ArgName("high")
+    ->Arg(0)
+    ->Arg(1)
+    ->Iterations(100)
+    ->Unit(benchmark::kMillisecond)
+    ->UseRealTime()
+    ->MeasureProcessCPUTime();
 
 } // namespace

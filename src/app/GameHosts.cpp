@@ -3,6 +3,7 @@
 #include "app/SingleBattle.h"
 #include "battle/BattleHost.h"
 #include "engine/core/Engine.h"
+#include "explore/WeatherView.h"
 #include "framework/SoundManager.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
@@ -13,6 +14,14 @@
 
 namespace {
 
+void Blow(void (WeatherView::*call)(bool), bool on)
+{
+    if (!WeatherView::sInstance)
+        return;
+    (WeatherView::sInstance->*call)(on);
+    WeatherView::sInstance->RefreshWeatherSound();
+}
+
 class GameBattleHost : public BattleHost
 {
 public:
@@ -21,6 +30,10 @@ public:
         if (SingleBattle::sInstance)
             SingleBattle::sInstance->EndBattle(outcome);
     }
+    void RainHide(bool hide) override { Blow(&WeatherView::RainHide, hide); }
+    void WindHide(bool hide) override { Blow(&WeatherView::WindHide, hide); }
+    void EvilHide(bool hide) override { Blow(&WeatherView::EvilHide, hide); }
+    void Wind2(bool strong) override { Blow(&WeatherView::Wind2, strong); }
     bool IsMenuShown() const override
     {
         return IsShown<WindowConfig_InBattle>() || IsShown<WindowConfigSpeed>() || IsShown<WindowRelicInfo>();
@@ -58,6 +71,10 @@ public:
         if (!oneOf.empty())
             PlaySound(oneOf[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(oneOf.size())))]);
     }
+
+    void Rain(bool on) override { Blow(&WeatherView::Rain, on); }
+    void Wind(bool on) override { Blow(&WeatherView::Wind, on); }
+    void Evil(bool on) override { Blow(&WeatherView::Evil, on); }
 
     // There is no journey yet: the ways out of one lead to the title, or into another battle.
     void EndReward(const std::shared_ptr<PlayData_Reward>&) override { LoadScene("title"); }

@@ -5,6 +5,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
+#include "explore/WeatherView.h"
 #include "framework/Localize.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowManager.h"
@@ -45,6 +46,7 @@ Routine SingleBattle::coBattle()
     GameProcess& battle = *GameProcess::sInstance;
     battle.object->SetActive(true);
     battle.Init();
+    WeatherView::sInstance->Show(Explore().weather);
     battle.PreStartStage();
     co_await NextFrame();
     aftermath->Prepare();
@@ -75,6 +77,7 @@ void RegisterSingleBattle()
     RegisterScene("battle", [] {
         auto& leader = Object::Create("SingleBattle")->Add<SingleBattle>();
         leader.aftermath = Instantiate("BattleAftermath", &Canvas())->Get<BattleAftermath>();
+        Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());
         Instantiate("Panel_BattleView", &Canvas());
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {

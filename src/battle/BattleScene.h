@@ -71,6 +71,7 @@ struct BattleScene
 
     // The window that opens when the last soldier has fallen and others wait in slots
     Object *unit0Window = nullptr, *unit0Window_RetreatButton = nullptr;
+    Sprite* unit0Panel = nullptr; // lower where it offers no retreat
     Label* label_Unit0RetreatInfo = nullptr;
 
     // For developers

@@ -135,6 +135,9 @@ void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
     viewUnit0Window = on;
     Show(unit0Window, on);
     Show(unit0Window_RetreatButton, on && offersRetreat);
+    constexpr float kWithRetreat = 424, kAlone = 200;
+    if (unit0Panel)
+        unit0Panel->SetHeight(offersRetreat ? kWithRetreat : kAlone);
     Write(label_Unit0RetreatInfo, on && offersRetreat ? WarningOfRetreat() : "");
 }
 
@@ -216,6 +219,7 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
     type.Field("evilEffectRender", &GameProcess::evilEffectRender);
     type.Field("unit0Window", &GameProcess::unit0Window);
     type.Field("unit0Window_RetreatButton", &GameProcess::unit0Window_RetreatButton);
+    type.Field("unit0Panel", &GameProcess::unit0Panel);
     type.Field("label_Unit0RetreatInfo", &GameProcess::label_Unit0RetreatInfo);
     type.Field("cheatButtonList", &GameProcess::cheatButtonList);
     type.Field("toggle_TestPause", &GameProcess::toggle_TestPause);

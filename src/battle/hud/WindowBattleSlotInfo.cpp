@@ -5,6 +5,19 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
 
+#include <algorithm>
+
+// As large as it can be in its frame
+void WindowBattleSlotInfo::ShowIcon(const std::string& icon)
+{
+    constexpr Vec2 kFrame{180, 156};
+    sprite_Icon->SetPicture(icon);
+    sprite_Icon->SetNaturalSize();
+    const Vec2 size = sprite_Icon->Size();
+    if (size.x > 0 && size.y > 0)
+        sprite_Icon->SetSize(size * std::min(kFrame.x / size.x, kFrame.y / size.y));
+}
+
 void WindowBattleSlotInfo::Show(const std::string& slotID)
 {
     const GameDataManager& data = GameDataManager::Instance();
@@ -12,7 +25,7 @@ void WindowBattleSlotInfo::Show(const std::string& slotID)
     if (!row)
         return;
     battleSlot = slotID;
-    sprite_Icon->SetPicture(row->icon);
+    ShowIcon(row->icon);
     label_Name->SetText(data.CheckAndSetLanguageStr(row->text));
     label_Desc->SetText("\n" + data.CheckAndSetLanguageStr(row->desc));
     object->SetActive(true);

@@ -19,4 +19,7 @@ public:
     std::string battleSlot; // shown last
     Label *label_Name = nullptr, *label_Desc = nullptr;
     Sprite* sprite_Icon = nullptr;
+
+private:
+    void ShowIcon(const std::string& icon);
 };

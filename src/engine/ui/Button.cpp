@@ -80,13 +80,26 @@ void Button::ShowContent(bool disabled)
     }
 }
 
+// A button whose looks are those of its children yields to the thumb.
+void Button::GiveWay(bool wasPressed)
+{
+    constexpr float kPressed = 0.94f;
+    const bool isPressed = shown == State::Pressed;
+    if (isPressed == wasPressed)
+        return;
+    if (isPressed)
+        scaleAtRest = object->LocalScale();
+    object->SetLocalScale(isPressed ? scaleAtRest * kPressed : scaleAtRest);
+}
+
 void Button::ShowState()
 {
+    const bool wasPressed = shown == State::Pressed;
     shown = CurrentState();
     ShowContent(shown == State::Disabled);
     auto* sprite = object->Get<Sprite>();
     if (!sprite)
-        return;
+        return GiveWay(wasPressed);
     AdoptLook(*sprite);
     struct Look
     {

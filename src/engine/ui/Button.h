@@ -29,8 +29,10 @@ private:
     void AdoptLook(const Sprite& sprite);
     Colour DefaultShade(State state) const;
     void ShowContent(bool disabled);
+    void GiveWay(bool wasPressed);
 
     State shown = State::Normal;
+    Vec3 scaleAtRest{1, 1, 1};
     std::string shownPicture;
     Colour shownColour;
     bool hasShown = false;

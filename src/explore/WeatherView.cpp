@@ -1,0 +1,90 @@
+#include "explore/WeatherView.h"
+
+#include "engine/core/Engine.h"
+#include "engine/draw/Particles.h"
+#include "framework/SoundManager.h"
+
+static ParticleSystem* Put(Object* parent, const char* recipe)
+{
+    auto& effect = Object::Create(recipe, parent)->Add<ParticleSystem>();
+    effect.SetRecipe(recipe);
+    effect.Stop(true, true);
+    return &effect;
+}
+
+void WeatherView::OnCreate()
+{
+    sInstance = this;
+    pparent_Wind = Object::Create("winds", object);
+    particle_Rain = Put(object, "rain");
+    particle_Wind = Put(pparent_Wind, "wind");
+    particle_Wind2 = Put(pparent_Wind, "wind_2");
+    particle_Evil = Put(object, "evil");
+}
+
+void WeatherView::OnDestroy()
+{
+    if (sInstance == this)
+        sInstance = nullptr;
+}
+
+// ---- seen --------------------------------------------------------------------------------------------------------
+
+void WeatherView::Show(eWeather weather)
+{
+    Rain(weather == eWeather::RAIN);
+    Wind(weather == eWeather::WIND);
+    Evil(weather == eWeather::EVIL);
+    RefreshWeatherSound();
+}
+
+// What is in the air when an effect ends is gone after some seconds.
+static void Switch(ParticleSystem& effect, bool on, float longest)
+{
+    effect.SetLoops(on);
+    effect.SetEmits(on);
+    if (on)
+    {
+        effect.Stop();
+        effect.Play();
+    }
+    else
+        effect.CutRemainingLife(longest);
+}
+
+void WeatherView::Rain(bool on) { Switch(*particle_Rain, viewRain = on, 0.7f); }
+void WeatherView::Wind(bool on) { Switch(*particle_Wind, viewWind = on, 5); }
+void WeatherView::Evil(bool on) { Switch(*particle_Evil, viewEvil = on, 5); }
+
+void WeatherView::Wind2(bool on)
+{
+    if (std::exchange(doWind2, on) == on)
+        return;
+    particle_Wind2->SetLoops(on);
+    particle_Wind2->SetEmits(on);
+    if (on)
+        particle_Wind2->Play();
+}
+
+static constexpr float kOutOfView = 1000000;
+
+void WeatherView::RainHide(bool hide) { particle_Rain->object->SetLocalX(hide ? kOutOfView : 0); }
+void WeatherView::WindHide(bool hide) { pparent_Wind->SetLocalY(hide ? kOutOfView : 0); }
+void WeatherView::EvilHide(bool hide) { particle_Evil->object->SetLocalX(hide ? kOutOfView : 0); }
+
+// ---- heard -------------------------------------------------------------------------------------------------------
+
+static void Sound(const char* name, bool on, bool& plays, float fade)
+{
+    if (!on)
+        SoundManager::instance().PlayStopSound(name);
+    else if (!plays)
+        SoundManager::instance().PlayLoopingSound(name, fade);
+    plays = on;
+}
+
+void WeatherView::RefreshWeatherSound()
+{
+    Sound("Rain", viewRain, play_viewRain, 1);
+    Sound("WindAmb", viewWind, play_viewWind, 0.5f);
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "gamedata/Enums.h"
+
+class ParticleSystem;
+
+// The weather as it is seen and heard, on the march and in battles.
+class WeatherView : public Component
+{
+public:
+    static inline WeatherView* sInstance = nullptr; // null while its scene isn't loaded
+
+    void Show(eWeather weather); // with its sound, and without the others
+    void Rain(bool on);
+    void Wind(bool on);
+    void Evil(bool on);
+    void Wind2(bool on); // gusts
+    void RefreshWeatherSound();
+
+    // Out of view for a while; they go on.
+    void RainHide(bool hide);
+    void WindHide(bool hide);
+    void EvilHide(bool hide);
+
+    bool viewRain = false, viewWind = false, viewEvil = false;
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+private:
+    ParticleSystem *particle_Rain = nullptr, *particle_Wind = nullptr, *particle_Wind2 = nullptr,
+                   *particle_Evil = nullptr;
+    Object* pparent_Wind = nullptr;
+    bool doWind2 = false;
+    bool play_viewRain = false, play_viewWind = false; // their sounds
+};
