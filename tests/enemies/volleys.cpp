@@ -21,7 +21,8 @@ protected:
     std::string ShotsWithin(int frames)
     {
         std::string shots;
-        std::vector<Arrow*> known = battle->arrowList;
+        auto flying = [this] { return std::vector<Ref<Arrow>>(battle->arrowList.begin(), battle->arrowList.end()); };
+        std::vector<Ref<Arrow>> known = flying(); // of this flight: the pool gives them again
         for (int i = 0; i < frames; ++i)
         {
             host->Step();
@@ -31,7 +32,7 @@ protected:
                     const auto place = std::ranges::find(battle->battleUnitList, arrow->target_Unit.Get());
                     shots += (shots.empty() ? "" : " ") + std::to_string(place - battle->battleUnitList.begin());
                 }
-            known = battle->arrowList;
+            known = flying();
         }
         return shots;
     }
