@@ -44,7 +44,14 @@ void Enemy::WalkTo(Vec3 goal)
         delta_lastMove = prevDeltaMove;
 }
 
-void Enemy::MoveOn() { object->SetLocalPosition(object->LocalPosition() + prevDeltaMove); }
+// A crowd may press it to the edge of the field, but not over it.
+void Enemy::MoveOn()
+{
+    const Vec3 here = object->LocalPosition();
+    Vec3 next = here + prevDeltaMove;
+    next.y = Clamp(next.y, std::min(Battle().battleGround_minY, here.y), std::max(Battle().battleGround_maxY, here.y));
+    object->SetLocalPosition(next);
+}
 
 // --- From outside of the screen
 
