@@ -55,6 +55,7 @@ public:
     Host host;
     bool isReady = StartGame();
     UserDataManager run;
+
 private:
     bool StartGame()
     {
