@@ -162,7 +162,7 @@ void GameProcess::CoolDownOrders()
 
 bool GameProcess::OnBackKey()
 {
-    if (pause() || BattleHostNow().IsLobbyShown())
+    if (Tutorial().pause() || PausedBesidesUnit0Window() || BattleHostNow().IsLobbyShown())
         return false;
     OnClick_Config();
     return true;

@@ -291,7 +291,7 @@ void GameProcess::ReadySkills(bool resetValue)
     if (skill2Button1)
     {
         skill2Button1->Reset(resetValue);
-        skill2Button1->object->SetActive(!data.arrowSkillNoSelectButton);
+        skill2Button1->object->SetActive(!data.skills2.empty() && !data.arrowSkillNoSelectButton);
     }
 }
 

@@ -14,7 +14,7 @@ bool UISkillInfo::FindSkill()
 {
     const std::vector<std::string>& skills = GameProcess::playerData().skills;
     if (!originalSkillData && skillIdx < static_cast<int>(skills.size()))
-        originalSkillData = UserDataManager::sInstance->GetSkillData(skills[static_cast<std::size_t>(skillIdx)], true);
+        originalSkillData = UserDataManager::sInstance->GetSkillData(skills[static_cast<std::size_t>(skillIdx)], false);
     if (originalSkillData)
         label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(originalSkillData->name()));
     object->Get<Widget>()->SetAlpha(originalSkillData ? 1 : 0);
