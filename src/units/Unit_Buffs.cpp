@@ -20,7 +20,9 @@ void Unit::AddBuff(std::string_view id, float time, Unit* caster_unit, Enemy* ca
     if (!row)
         return;
     const float seconds = time == 0 ? kFarthest : time;
-    UnitBuffList.push_back({.parent_unit = caster_unit,
+    // What nobody cast hangs on the soldier himself. A caster who fell may be back in his pool, where he reads as none.
+    Unit* const holder = caster_unit || caster_enemy ? caster_unit : this;
+    UnitBuffList.push_back({.parent_unit = holder,
                             .parent_enemy = caster_enemy,
                             .remainTime = seconds,
                             .remainStarTime = seconds,
@@ -109,9 +111,9 @@ void Unit::ProcessBuff()
 bool Unit::IsOver(const Buff& buff)
 {
     const OriginalGameData_UnitBuff& row = *buff.originalData;
-    const bool casterFell =
-        (buff.parent_enemy && buff.parent_enemy->hp <= 0) || (buff.parent_unit && buff.parent_unit->hp <= 0);
-    return buff.remainTime <= 0 || (row.endCondition_ParentDead && casterFell) ||
+    const bool casterLives =
+        (buff.parent_enemy && buff.parent_enemy->hp > 0) || (buff.parent_unit && buff.parent_unit->hp > 0);
+    return buff.remainTime <= 0 || (row.endCondition_ParentDead && !casterLives) ||
            (row.endCondition_HitTarget && (!buff.target || buff.target->hp <= 0));
 }
 

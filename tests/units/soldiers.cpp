@@ -118,6 +118,8 @@ TEST_F(Soldiers, BuffsAreFoldedInTheirOrderAndForgottenWithThem)
          "changeStrValue": ["", "", "", "fire"]},
         {"id": "behind", "enum_conditionUnitState": "SHIELD", "changeValueNames": ["armor"],
          "changeValueOverlaps": ["ADD"], "changeValue": [50]},
+        {"id": "bond", "endCondition_ParentDead": true, "changeValueNames": ["armor"],
+         "changeValueOverlaps": ["REPLACE"], "changeValue": [77]},
         {"id": "calm", "enum_changeState": "DEFAULT"}, {"id": "guard", "enum_changeState": "SHIELD"},
         {"id": "near", "enum_changeState": "DEFAULT_NEARBY"})");
     Unit& unit = Begin(R"(, "moveSpeed": 2)", R"(, "addEffect_stunTime": 0.5)");
@@ -126,6 +128,14 @@ TEST_F(Soldiers, BuffsAreFoldedInTheirOrderAndForgottenWithThem)
             unit.AddBuff(id, 0.5f, nullptr, nullptr, nullptr, false);
         Seconds(0.02f);
     };
+    Enemy& caster = *battle->enemyList.front();
+    unit.AddBuff("bond", 0, nullptr, &caster, nullptr, false);
+    Seconds(0.1f);
+    EXPECT_EQ(unit.armor(), 77);
+    caster.Kill(true, true, false);
+    Seconds(0.1f);
+    EXPECT_NE(unit.armor(), 77) << "it ends with him who cast it";
+
     give({"set", "add", "behind"});
     EXPECT_EQ(unit.armor(), 13);
     EXPECT_FLOAT_EQ(unit.addEffect_stunTime(), 1.5f);
