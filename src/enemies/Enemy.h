@@ -96,7 +96,6 @@ public:
     float projectileHitSize() const { return originalEnemyData->projectileHitSize; }
 
     bool isStun() const { return stunTime > 0; }
-    bool isKnockBack() const { return !(knockBackPower == Vec3()) || height > 0; }
 
     // Where projectiles end and begin: on the ground, and how high above it
     Vec3 arrowTarget() const { return object->LocalPosition(); }
@@ -213,7 +212,6 @@ private:
     bool WardsOff(float stun);
     void TakePush(Vec3 velocity, bool stuns, float sufferResist);
     void BePushed(float radius);
-    Vec3 FlyOn();
     void MoveWithinField(Vec3 step);
 
     // Enemy_Attack.cpp
@@ -234,7 +232,6 @@ private:
     static void BreakOff(Unit& unit, bool rush, bool shield);
     void PlayHitSound(const Unit* unit) const;
     void ShowHit(const Unit& unit);
-    void ShowFan(float direction);
     void ShowAttack();
     void Burst(const OriginalGameData_EnemyState& stance);
 
@@ -335,12 +332,10 @@ private:
     // Enemy_View.cpp, Enemy_Scenes.cpp
     void ShowHealth();
     void ShowDefences();
-    void FadeFan();
-    void SortLayers();
+    void SortParts();
     void ShowStatus();
     void ShowColour();
     void ShowRushPulse();
-    void ShowDebugRanges();
     void RequestViewHitDamage(eStatusEffect ignoreStatusEffect);
     void ShowBurningHit(int before);
     void RefreshSlots();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/Vector.h"
+#include "battle/Knockback.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_EnemyState.h"
 #include "runstate/PlayData_EnemyBuff.h"
@@ -13,7 +13,7 @@ class Arrow;
 
 // The state of a foe in a battle; its next use begins with all of it as it is here. Others read it, and write what is
 // marked so.
-struct EnemyData
+struct EnemyData : Knockback
 {
     // Who it is
     int uniqueInstanceID = 0; // of this use
@@ -29,11 +29,8 @@ struct EnemyData
     int autoDefence_stunAttackRemainCount = 0; // stuns that it can still ward off,
     float autoDefenceRemainTime = 0;           // and for how long it stays behind its guard
     float stunTime = 0;                        // seconds left
-    Vec3 knockBackPower;                       // of a push, units per second
-    float height = 0;                          // above the ground
-    bool largeKnockBack = false;
-    bool flipX = false;                     // looks to the left
-    bool checkCoWaitAndProcessKill = false; // has fallen, and will burst: it stays on the field until then
+    bool flipX = false;                        // looks to the left
+    bool checkCoWaitAndProcessKill = false;    // has fallen, and will burst: it stays on the field until then
     std::vector<PlayData_StatusEFfect> statusEffectList;
     std::vector<PlayData_EnemyBuff> buffList; // the oldest first
 

@@ -35,8 +35,7 @@ struct EnemyMemory
     Vec3 prevDeltaMove, delta_lastMove; // the last step, and the last one of a walk
     float meetWaitTime = 0;             // that its target has to stay within reach before it strikes
     float lastCheckAttackRange = 0;
-    float range2Time = kFarthest; // until it makes do with its second range
-    float knockBackHeightPerFrame = 0;
+    float range2Time = kFarthest;            // until it makes do with its second range
     bool noStopAttackTime_KnockBack = false; // this push doesn't hold up its attack
 
     // Attacks

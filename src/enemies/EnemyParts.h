@@ -3,8 +3,6 @@
 #include "engine/core/Ref.h"
 #include "engine/sound/Audio.h"
 
-#include <vector>
-
 class Effect_ParticleSystem;
 class Figure;
 class FollowUnitAndEnemy;
@@ -12,15 +10,13 @@ class Label;
 class Object;
 class ParticleSystem;
 class Sprite;
-class SpriteRange;
 
 // What only foes carry about them. The template makes it; a use adds its effects and lights.
 struct EnemyParts
 {
     Effect_ParticleSystem* effectParticleSystem_Rush = nullptr;
-    Figure* animAdd = nullptr;             // what a skill adds to its figure
-    float placesRaisedBy = 0;              // beyond where its figure has them
-    std::vector<SpriteRange*> debugRanges; // for developers: made when they are first wanted
+    Figure* animAdd = nullptr; // what a skill adds to its figure
+    float placesRaisedBy = 0;  // beyond where its figure has them
 
     ParticleSystem* animAddAbsorb = nullptr;  // swallows an arrow
     Audio::Source inPrefab_Sound_attackReady; // hisses before an attack, unless it is held up

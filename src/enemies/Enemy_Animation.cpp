@@ -211,20 +211,8 @@ bool Enemy::ShowsPush(bool isShaken) const
 // In the air, or sliding over the ground. It lands where the push is nearly over.
 EnemyAnim Enemy::PushedAnim() const
 {
-    constexpr int kStepsToLand = 5, kMostSteps = 7;
-    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
-    bool lands = largeKnockBack;
-    if (height > 0)
-        lands = height <= kStepsToLand * (largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame);
-    else if (!largeKnockBack)
-    {
-        int steps = 0;
-        for (Vec3 push = knockBackPower; steps < kMostSteps && push.SquaredLength() * DeltaTime() > 1; ++steps)
-            push *= tuning.knockBackDrag1;
-        lands = steps <= kStepsToLand;
-    }
     const Row& row = *originalEnemyData;
-    return {.body = lands ? row.anim_KnockbackToIdle : row.anim_Knockback, .bodyLoops = !lands};
+    return {.body = Lands() ? row.anim_KnockbackToIdle : row.anim_Knockback, .bodyLoops = !Lands()};
 }
 
 // It has readied a skill, and uses it.

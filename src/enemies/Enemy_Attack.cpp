@@ -148,7 +148,7 @@ Enemy::Strike Enemy::StrikeInRush(Unit& unit)
         StrikeAround(&unit, true);
     if (row->successAttackKnockback > 0)
         KnockBackAndStun(-way * row->successAttackKnockback, 0, 1, false);
-    SpawnEffect(row->successAttackEffect, object->LocalPosition(), 0);
+    SpawnEffect(row->successAttackEffect, object->LocalPosition(), SortingOrder());
     BreakOff(unit, row->resetRush, row->resetShield);
     SetState(eEnemyState_Type::DEFAULT);
     return {.attacked = false, .kamikaze = row->kamikaze ? row : nullptr};
@@ -202,7 +202,7 @@ void Enemy::StrikeAround(const Unit* spared, bool rushes)
     const float direction = DirectionTo(here, target ? target->object->LocalPosition() : here + delta_lastMove);
     const bool bursts = rushes && stance.kamikaze; // which is seen and heard by itself
     if (!stance.attackRangeColor.empty() && !bursts)
-        ShowFan(direction);
+        ShowFan(direction, stance.attackAngle, stance.attackAngleRange, stance.value_attackRangeColor);
 
     const int damage = stance.attackAngle_attackAdd +
                        static_cast<int>(stance.attackAngle_attackMul * static_cast<float>(originalEnemyData->attack));
@@ -221,16 +221,6 @@ void Enemy::StrikeAround(const Unit* spared, bool rushes)
                                isShielded ? 0 : stance.attackAngle_StunTime, stance.attackAngle_KnockbackSufferResist,
                                false);
     }
-}
-
-void Enemy::ShowFan(float direction)
-{
-    const Stance& stance = *originalEnemyStateData;
-    Sprite_AttackRange->object->SetActive(true);
-    Sprite_AttackRange->SetColor(stance.value_attackRangeColor);
-    Sprite_AttackRange->SetSize(2 * WholeUnits(stance.attackAngleRange));
-    Sprite_AttackRange->SetFill(stance.attackAngle / 360);
-    Sprite_AttackRange->object->SetLocalRotation(-stance.attackAngle / 2 - direction);
 }
 
 // --- After the attack

@@ -119,6 +119,7 @@ void Enemy::ShowBurningHit(int before)
         return;
     const bool isInTheAir = height > 0 || (isKnockBack() && knockBackHeightPerFrame > 0);
     const Vec3 place = PlaceOf(transform_fire) + Vec3(0, isInTheAir ? kInTheAir : 0);
-    if (PooledEffect* effect = SpawnEffect(GameProcess::playerData().viewEffectName_NormalAttack, place, 0))
+    if (PooledEffect* effect =
+            SpawnEffect(GameProcess::playerData().viewEffectName_NormalAttack, place, SortingOrder(before)))
         effect->SetAutoSortingOrder(object, true, before);
 }

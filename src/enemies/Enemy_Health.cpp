@@ -71,7 +71,8 @@ int Enemy::DamageOf(const RequestDamage& hit) const
 void Enemy::ShowBrokenShell()
 {
     constexpr int kBefore = 5;
-    if (PooledEffect* effect = SpawnEffect(originalEnemyData->shell_brokenEffect, PlaceOf(transform_Dead), 0))
+    if (PooledEffect* effect =
+            SpawnEffect(originalEnemyData->shell_brokenEffect, PlaceOf(transform_Dead), SortingOrder(kBefore)))
         effect->SetAutoSortingOrder(object, true, kBefore);
 }
 

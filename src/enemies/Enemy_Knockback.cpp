@@ -59,14 +59,8 @@ void Enemy::TakePush(Vec3 velocity, bool stuns, float sufferResist)
     Battle().BreakTime(largeKnockBack);
 
     const float weight = largeKnockBack ? tuning.knockBackWeight1 : tuning.knockBackWeight2;
-    const Vec3 push = Vec3(velocity.x, velocity.y) * (sufferKnockbackWeight() * sufferResist * weight);
-    const Vec3 before = knockBackPower;
-    // Pushes never cancel each other: the stronger one keeps its strength, and they share the direction.
-    knockBackPower = before == Vec3() ? push : (before + push).Normalized() * std::max(before.Length(), push.Length());
-
-    const float lift = largeKnockBack ? tuning.gravityPerFrame_Large * static_cast<float>(tuning.burstFrame_largeKnock)
-                                      : tuning.gravityPerFrame * static_cast<float>(tuning.burstFrame);
-    knockBackHeightPerFrame = lifts && !isHeavy ? std::max(lift, 0.0f) : 0;
+    JoinPush(velocity * (sufferKnockbackWeight() * sufferResist * weight));
+    knockBackHeightPerFrame = lifts && !isHeavy ? std::max(Lift(), 0.0f) : 0;
     if (knockBackHeightPerFrame > 0)
         height = std::max(height, kOffGround); // it hops, even where the push doesn't move it
     rvoController->layer = kPushedLayer;
@@ -77,7 +71,12 @@ void Enemy::TakePush(Vec3 velocity, bool stuns, float sufferResist)
 void Enemy::BePushed(float radius)
 {
     range2Time = Battle().range2TimeCheckAddTime;
-    const Vec3 step = isKnockBack() ? FlyOn() : Vec3();
+    Vec3 step;
+    if (isKnockBack())
+    {
+        step = FlyOn();
+        EndIfSlow(step.Length());
+    }
     anim2Parent->SetLocalY(originalEnemyData->addAnimY + height);
     MoveWithinField(step);
     if (hp <= 0)
@@ -90,27 +89,6 @@ void Enemy::BePushed(float radius)
     if (!isKnockBack() && !isStun())
         rvoController->layer = kWalkerLayer;
     rvoController->radius = radius;
-}
-
-// One step of a push, which loses strength, and what it moves it over the ground
-Vec3 Enemy::FlyOn()
-{
-    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
-    const Vec3 step = Vec3(knockBackPower.x, knockBackPower.y) * DeltaTime();
-    const float way = knockBackPower.Length() * DeltaTime();
-    knockBackPower *= largeKnockBack ? tuning.knockBackDrag1 : tuning.knockBackDrag2;
-
-    height = std::max(height + knockBackHeightPerFrame, 0.0f);
-    float fall = largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame;
-    if (fall == 0 && height > 0) // it comes down whatever the tables say
-        fall = tuning.gravityPerFrame != 0 ? tuning.gravityPerFrame : 1;
-    knockBackHeightPerFrame -= fall;
-    if (height == 0 && way < tuning.skipKnockvackVelocity)
-    {
-        knockBackPower = {};
-        knockBackHeightPerFrame = 0;
-    }
-    return step;
 }
 
 // No push takes it off the field. Who hasn't come in yet isn't pushed any further out.

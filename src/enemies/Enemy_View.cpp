@@ -1,3 +1,4 @@
+#include "battle/FieldEffect.h"
 #include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
@@ -18,11 +19,12 @@ void Enemy::Update()
 {
     if (!originalEnemyData)
         return;
-    ShowDebugRanges();
+    const OriginalGameData_Enemy& row = *originalEnemyData;
+    ShowRanges(Battle().viewDebugArea(), std::array{row.size, 2 * row.range, 2 * row.range2, row.size_collider1});
     ShowHealth();
     ShowDefences();
-    FadeFan();
-    SortLayers();
+    FadeFan(1);
+    SortParts();
     ShowStatus();
     ShowColour();
     RefreshSlots();
@@ -64,33 +66,20 @@ void Enemy::ShowDefences()
         label_ShellOrAutoDefenceCount->SetText(count >= 1 ? ToText(count) : "");
 }
 
-// --- What gathers and fades
-
-void Enemy::FadeFan()
-{
-    if (Sprite_AttackRange->alpha() <= 0)
-        return;
-    Sprite_AttackRange->SetAlpha(Sprite_AttackRange->alpha() - DeltaTime());
-    if (Sprite_AttackRange->alpha() <= 0)
-        Sprite_AttackRange->object->SetActive(false);
-}
+// --- Before whom it stands
 
 int Enemy::SortingOrder(int before) const
 {
     return Common::GetSortingOrder(object->LocalPosition().y + originalEnemyData->addAnimY, before);
 }
 
-// Who stands lower is nearer.
-void Enemy::SortLayers()
+void Enemy::SortParts()
 {
     const int order = SortingOrder();
-    if (anim2->SortingOrder() == order)
+    if (!SortLayers(order))
         return;
-    anim2->SetSortingOrder(order);
-    anim2_Upper->SetSortingOrder(order + 1);
-    anim2_Shield->SetSortingOrder(order - 1);
     animAdd->SetSortingOrder(order + 3);
-    for (const Ref<Effect_ParticleSystem>& effect : {stun, effect_Fire, effect_StrongFire, effect_Debuff})
+    for (const Ref<Effect_ParticleSystem>& effect : {effect_Fire, effect_StrongFire, effect_Debuff})
         if (effect)
             effect->SetSortingOrder(order + 3);
 }
@@ -244,19 +233,9 @@ void Enemy::RefreshLowSpec()
 
 Vec3 Enemy::PlaceOf(const Object* part) const { return object->LocalPosition() + part->LocalPosition(); }
 
-// On the field, where it doesn't move with the foe. "@" and an empty name are none.
 PooledEffect* Enemy::SpawnEffect(std::string_view name, Vec3 place, int order) const
 {
-    Object* effect = name.empty() || name == "@" ? nullptr : Spawn("Effect", name, object->Parent());
-    if (!effect)
-        return nullptr;
-    effect->SetLocalPosition(place);
-    effect->SetLocalRotation(0);
-    effect->SetLocalScale({1, 1, 1});
-    auto* pooled = effect->Get<PooledEffect>();
-    if (pooled && order != 0)
-        pooled->SetSortingOrder(order);
-    return pooled;
+    return SpawnFieldEffect(object->Parent(), name, place, order);
 }
 
 void Enemy::ShowCircle(Colour colour, float radius) const
@@ -271,22 +250,3 @@ void Enemy::ShowCircle(Colour colour, float radius) const
 }
 
 void Enemy::ViewHitLightning() { SpawnEffect("hit_lightning", PlaceOf(transform_Lightning), SortingOrder(2)); }
-
-// --- For developers
-
-void Enemy::ShowDebugRanges()
-{
-    const bool on = Battle().viewDebugArea();
-    if (!on && debugRanges.empty())
-        return;
-    const OriginalGameData_Enemy& row = *originalEnemyData;
-    const std::array<float, 4> sizes{row.size, 2 * row.range, 2 * row.range2, row.size_collider1};
-    while (debugRanges.size() < sizes.size())
-        debugRanges.push_back(&Object::Create("debugRange", object)->Add<SpriteRange>());
-    for (std::size_t i = 0; i < sizes.size(); ++i)
-    {
-        Show(debugRanges[i]->object, on);
-        debugRanges[i]->SetSize(sizes[i]);
-        debugRanges[i]->SetColor(Colour{1, 0.6f, 0.5f, 0.5f});
-    }
-}

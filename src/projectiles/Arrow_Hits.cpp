@@ -1,3 +1,4 @@
+#include "battle/FieldEffect.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Pool.h"
@@ -112,13 +113,8 @@ void Arrow::PlayHitSound(const Target& target) const
 
 Object* Arrow::SpawnEffect(std::string_view name, Vec3 place) const
 {
-    Object* effect = name.empty() || name == "@" ? nullptr : Spawn("Effect", name, object->Parent());
-    if (!effect)
-        return nullptr;
-    effect->SetLocalPosition(place);
-    if (auto* pooled = effect->Get<PooledEffect>())
-        pooled->SetSortingOrder(Common::GetSortingOrder(*effect));
-    return effect;
+    const PooledEffect* effect = SpawnFieldEffect(object->Parent(), name, place, Common::GetSortingOrder(place.y));
+    return effect ? effect->object : nullptr;
 }
 
 // Where its tip is, or on the target's breast; it faces him, before both.

@@ -7,7 +7,9 @@
 #include "engine/draw/FigurePose.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Sprite.h"
+#include "framework/Effect_ParticleSystem.h"
 #include "framework/SpriteRange.h"
+#include "units/Blow.h"
 
 // --- The figure
 
@@ -104,6 +106,53 @@ void FighterBody::SetHealthBarSize(float width, float height)
     Sprite_GaugeHPBG->SetSize({width, height});
     Sprite_GaugeHP->SetSize({width - 2 * kFrame, height - 2 * kFrame});
     Sprite_GaugeHP_Marking->SetSize({width - 3 * kFrame, height - 2 * kFrame});
+}
+
+// --- The ground about him
+
+void FighterBody::ShowFan(float direction, float angle, float reach, Colour colour)
+{
+    Sprite_AttackRange->object->SetActive(true);
+    Sprite_AttackRange->SetColor(colour);
+    Sprite_AttackRange->SetSize(2 * WholeUnits(reach));
+    Sprite_AttackRange->SetFill(angle / 360);
+    Sprite_AttackRange->object->SetLocalRotation(-angle / 2 - direction);
+}
+
+void FighterBody::FadeFan(float perSecond)
+{
+    if (Sprite_AttackRange->alpha() <= 0)
+        return;
+    Sprite_AttackRange->SetAlpha(Sprite_AttackRange->alpha() - perSecond * DeltaTime());
+    if (Sprite_AttackRange->alpha() <= 0)
+        Sprite_AttackRange->object->SetActive(false);
+}
+
+void FighterBody::ShowRanges(bool on, std::span<const float> diameters)
+{
+    if (!on && debugRanges.empty())
+        return;
+    while (debugRanges.size() < diameters.size())
+        debugRanges.push_back(&Object::Create("debugRange", anim2Parent->Parent())->Add<SpriteRange>());
+    for (std::size_t i = 0; i < diameters.size(); ++i)
+    {
+        debugRanges[i]->object->SetActive(on);
+        debugRanges[i]->SetSize(diameters[i]);
+        debugRanges[i]->SetColor(Colour{1, 1, 1, 0.5f});
+    }
+}
+
+// Who stands lower is nearer.
+bool FighterBody::SortLayers(int order)
+{
+    if (anim2->SortingOrder() == order)
+        return false;
+    anim2->SetSortingOrder(order);
+    anim2_Upper->SetSortingOrder(order + 1);
+    anim2_Shield->SetSortingOrder(order - 1);
+    if (stun)
+        stun->SetSortingOrder(order + 3);
+    return true;
 }
 
 // --- The template

@@ -5,8 +5,10 @@
 #include "engine/core/Vector.h"
 
 #include <array>
+#include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class Agent;
 class Effect_ParticleSystem;
@@ -60,11 +62,19 @@ struct FighterBody
 
     void SetHealthBarSize(float width, float height);
 
+    // How far and wide a blow reaches: a fan on the ground that fades
+    void ShowFan(float direction, float angle, float reach, Colour colour);
+    void FadeFan(float perSecond);
+
+    bool SortLayers(int order);                                 // true if that was new
+    void ShowRanges(bool on, std::span<const float> diameters); // for developers
+
     // The place for an effect: "shield", "weapon", "head"; null for others, which are bones.
     Object* PlaceFor(std::string_view part) const;
 
 private:
     void FindPlaces(const FigureAsset& figure);
+    std::vector<SpriteRange*> debugRanges; // made when they are first wanted
 };
 
 // Makes the parts under the template's root.

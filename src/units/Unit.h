@@ -121,7 +121,6 @@ public:
     bool warningView() const; // in danger
     bool isStun() const { return currentStunTime > 0; }
     bool isHook() const { return static_cast<bool>(hookEnemy); }
-    bool isKnockBack() const { return !(knockBackPower == Vec3()) || height > 0; }
 
     // Where projectiles end and begin: on the ground, and how high above it
     Vec3 arrowTarget() const { return object->LocalPosition(); }
@@ -222,9 +221,7 @@ private:
     void Face(bool left);
     void ShowFacing();
     void BePushed(bool directionMode);
-    Vec3 FlyOn();
     void TakePush(Vec3 push, float speed, bool stuns);
-    void JoinPush(Vec3 push);
     void ObeyWaitingOrder();
 
     // Unit_State.cpp
@@ -248,7 +245,6 @@ private:
     void PlayHitSound(const Enemy& enemy) const;
     void ShowRushHit(const Enemy& enemy);
     void ShowHit(const Enemy& enemy);
-    void ShowFan(float direction, Colour colour);
 
     // Unit_Effect.cpp
     void AdvanceEffect();
@@ -331,9 +327,8 @@ private:
     void ShowSkillCount();
     void DrawSkillMarks(int count, bool rests);
     void ShowRushReady();
-    void FadeFan();
     void ShowStun();
-    void SortLayers();
+    void SortParts();
     void PutSpentSkillsAway();
     void ShowColour();
     void ShowParryingAble();
@@ -346,7 +341,6 @@ private:
     void ViewDeadEffect();
     void FlashText(Label& label, const std::string& text, float comes, float stays, float goes);
     void ShowFloatingText(Label& label, const std::string& text);
-    void ShowDebugRanges();
 
     static constexpr float kBackTime = 1.7f; // of a retreat, in which he fades away
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/Knockback.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "gamedata/OriginalGameData_UnitState.h"
 #include "runstate/PlayData_UnitBuff.h"
@@ -10,7 +11,7 @@ struct OriginalGameData_BattleSlot;
 
 // The state of a soldier in a battle; his next use begins with all of it as it is here. Others read it, and write what
 // is marked so.
-struct UnitData
+struct UnitData : Knockback
 {
     // Who he is
     int uniqueInstanceID = 0;                             // of this use
@@ -29,10 +30,7 @@ struct UnitData
     float currentStunTime = 0;
     bool isStun_Ice = false;
     Ref<Enemy> hookEnemy; // who holds him
-    Vec3 knockBackPower;  // of a push, units per second
-    float height = 0;     // above the ground
-    bool largeKnockBack = false;
-    bool flipX = false; // looks to the left
+    bool flipX = false;   // looks to the left
     std::vector<PlayData_UnitBuff> UnitBuffList;
 
     // Whom he fights

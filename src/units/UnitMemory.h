@@ -36,9 +36,8 @@ struct UnitMemory
     float range2Time = kFarthest;           // until he makes do with the second one
     float moveSpeed_CurveTime = 0;          // of a run-up,
     float moveSpeed_CurveEvaluateValue = 0; // and the speed that he has come to
-    float knockBackHeightPerFrame = 0;
-    Vec3 backTarget;           // of a retreat
-    float backActionTimer = 0; // until he has gone
+    Vec3 backTarget;                        // of a retreat
+    float backActionTimer = 0;              // until he has gone
 
     // His life
     float lifeTime = 0; // seconds left, without end at 0 or less

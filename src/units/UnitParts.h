@@ -14,7 +14,6 @@ class Object;
 class ParticleSystem;
 class ParticleSystemSimulation;
 class SpriteRadialFill;
-class SpriteRange;
 
 // What only soldiers carry about them. The template makes it; a use adds its effects and lights.
 struct UnitParts
@@ -37,8 +36,6 @@ struct UnitParts
     Label *label_HitText = nullptr, *label_LeaderText = nullptr, *label_FollowText = nullptr;
 
     static constexpr Vec3 label_FloatingTextPos{0, 26}; // where those of the stance and its effect come to rest
-
-    std::vector<SpriteRange*> debugRanges; // for developers: made when they are first wanted
 
     // Of this use
     Ref<FollowUnitAndEnemy> battleBGMask, battleBGMask2, upperLightMask;

@@ -122,20 +122,8 @@ UnitAnim Unit::ChooseRangedAnim(bool attackTarget)
 // In the air, or sliding over the ground. He lands where the push is nearly over.
 UnitAnim Unit::PushedAnim() const
 {
-    constexpr int kStepsToLand = 5, kMostSteps = 7;
-    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
-    bool lands = largeKnockBack;
-    if (height > 0)
-        lands = height <= kStepsToLand * (largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame);
-    else if (!largeKnockBack)
-    {
-        int steps = 0;
-        for (Vec3 push = knockBackPower; steps < kMostSteps && push.SquaredLength() * DeltaTime() > 1; ++steps)
-            push *= tuning.knockBackDrag1;
-        lands = steps <= kStepsToLand;
-    }
     const OriginalGameData_Unit& row = *originalUnitData;
-    return lands ? UnitAnim{row.anim_KnockbackToIdle, 1, false} : UnitAnim{row.anim_Knockback, 1};
+    return Lands() ? UnitAnim{row.anim_KnockbackToIdle, 1, false} : UnitAnim{row.anim_Knockback, 1};
 }
 
 UnitAnim Unit::ShieldAnim()

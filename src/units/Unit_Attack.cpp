@@ -1,3 +1,4 @@
+#include "battle/FieldEffect.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
@@ -123,19 +124,14 @@ void Unit::ShowHit(const Enemy& enemy)
     effect->SetLocalScale({enemy.flipX ? -std::abs(scale.x) : std::abs(scale.x), scale.y, scale.z});
 }
 
-// An effect on the field in front of both whom it concerns. "@" and an empty name are none.
+// An effect on the field in front of both whom it concerns
 Object* Unit::SpawnEffect(const std::string& name, Vec3 place, const Enemy* enemy, int before)
 {
-    Object* effect = name.empty() || name == "@" ? nullptr : Spawn("Effect", name, object->Parent());
-    if (!effect)
-        return nullptr;
-    effect->SetLocalPosition(place);
     int order = Common::GetSortingOrder(*object, before);
     if (enemy)
         order = std::max(order, Common::GetSortingOrder(*enemy->object, before));
-    if (auto* pooled = effect->Get<PooledEffect>())
-        pooled->SetSortingOrder(order);
-    return effect;
+    const PooledEffect* effect = SpawnFieldEffect(object->Parent(), name, place, order);
+    return effect ? effect->object : nullptr;
 }
 
 // --- What both have in common
@@ -176,7 +172,7 @@ void Unit::StrikeAround(const Enemy& middle, Colour fan, bool callsLightning)
 {
     const Vec3 here = object->LocalPosition();
     const float direction = DirectionTo(here, middle.object->LocalPosition());
-    ShowFan(direction, fan);
+    ShowFan(direction, attackAngle(), attackAngleRange(), fan);
 
     const Blow blow{.damage = attackAngle_attackAdd() +
                               static_cast<int>(attackAngle_attackMul() * static_cast<float>(originalUnitData->attack)),
@@ -199,15 +195,6 @@ void Unit::StrikeAround(const Enemy& middle, Colour fan, bool callsLightning)
         if (callsLightning)
             Battle().TargetLightning(*enemy, false);
     }
-}
-
-void Unit::ShowFan(float direction, Colour colour)
-{
-    Sprite_AttackRange->object->SetActive(true);
-    Sprite_AttackRange->SetColor(colour);
-    Sprite_AttackRange->SetSize(2 * WholeUnits(attackAngleRange()));
-    Sprite_AttackRange->SetFill(attackAngle() / 360);
-    Sprite_AttackRange->object->SetLocalRotation(-attackAngle() / 2 - direction);
 }
 
 void Unit::CallLightning(Enemy& enemy, int count)

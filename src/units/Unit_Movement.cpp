@@ -73,7 +73,12 @@ void Unit::BePushed(bool directionMode)
 {
     const GameProcess& battle = Battle();
     range2Time = battle.range2TimeCheckAddTime;
-    const Vec3 step = isKnockBack() ? FlyOn() : Vec3();
+    Vec3 step;
+    if (isKnockBack())
+    {
+        step = FlyOn();
+        EndIfSlow(knockBackPower.Length() * DeltaTime());
+    }
     anim2Parent->SetLocalY(height);
     const Vec3 place = object->LocalPosition() + step;
     object->SetLocalPosition({Clamp(place.x, battle.battleGround_minX, battle.battleGround_maxX),
@@ -89,22 +94,6 @@ void Unit::BePushed(bool directionMode)
         GiveWay(Priority::held, size_collider2() / 2);
     if (!isStun() && !isKnockBack() && !isHook())
         ObeyWaitingOrder();
-}
-
-// One step of a push, which loses strength, and what it moves him over the ground
-Vec3 Unit::FlyOn()
-{
-    const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
-    const Vec3 move = Vec3(knockBackPower.x, knockBackPower.y) * DeltaTime();
-    knockBackPower *= largeKnockBack ? tuning.knockBackDrag1 : tuning.knockBackDrag2;
-    height = std::max(height + knockBackHeightPerFrame, 0.0f);
-    knockBackHeightPerFrame -= largeKnockBack ? tuning.gravityPerFrame_Large : tuning.gravityPerFrame;
-    if (height == 0 && knockBackPower.Length() * DeltaTime() < tuning.skipKnockvackVelocity)
-    {
-        knockBackPower = {};
-        knockBackHeightPerFrame = 0;
-    }
-    return move;
 }
 
 void Unit::ObeyWaitingOrder()
@@ -170,8 +159,7 @@ void Unit::TakePush(Vec3 push, float speed, bool stuns)
     knockBackHeightPerFrame = 0;
     if (!stuns)
         return;
-    const float lift = largeKnockBack ? tuning.gravityPerFrame_Large * static_cast<float>(tuning.burstFrame_largeKnock)
-                                      : tuning.gravityPerFrame * static_cast<float>(tuning.burstFrame);
+    const float lift = Lift();
     if (lift > 0)
     {
         knockBackHeightPerFrame = lift;
@@ -181,14 +169,6 @@ void Unit::TakePush(Vec3 push, float speed, bool stuns)
     knockBackPower = before;
     largeKnockBack = false;
     JoinPush(push * tuning.knockBackWeight2);
-}
-
-// Pushes never cancel each other: the stronger one keeps its strength, and they share the direction.
-void Unit::JoinPush(Vec3 push)
-{
-    push.z = 0;
-    const float strength = std::max(knockBackPower.Length(), push.Length());
-    knockBackPower = knockBackPower == Vec3() ? push : ((push + knockBackPower) / 2).Normalized() * strength;
 }
 
 void Unit::SetHook(Enemy* enemy)

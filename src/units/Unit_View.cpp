@@ -24,13 +24,14 @@ void Unit::Update()
 {
     if (!originalUnitData)
         return;
-    ShowDebugRanges();
+    ShowRanges(Battle().viewDebugArea(),
+               std::array{size(), 2 * range(), 2 * range2(), size_collider1(), size_collider2()});
     ShowHealth();
     ShowSkillCount();
     ShowRushReady();
-    FadeFan();
+    FadeFan(1.5f);
     ShowStun();
-    SortLayers();
+    SortParts();
     PutSpentSkillsAway();
     ShowColour();
     ShowParryingAble();
@@ -120,16 +121,6 @@ void Unit::ShowRushReady()
         share * (shortRushTimerAnimName ? kShort : kLong);
 }
 
-void Unit::FadeFan()
-{
-    constexpr float kFadesPerSecond = 1.5f;
-    if (Sprite_AttackRange->alpha() <= 0)
-        return;
-    Sprite_AttackRange->SetAlpha(Sprite_AttackRange->alpha() - kFadesPerSecond * DeltaTime());
-    if (Sprite_AttackRange->alpha() <= 0)
-        Sprite_AttackRange->object->SetActive(false);
-}
-
 void Unit::ShowStun()
 {
     Show(stun_ice, isStun() && isStun_Ice);
@@ -137,23 +128,17 @@ void Unit::ShowStun()
         Show(stun->object, isStun() && !isStun_Ice && height == 0 && Explore().LowSpecMode_StunParticle);
 }
 
-// Who stands lower is nearer.
-void Unit::SortLayers()
+void Unit::SortParts()
 {
     const int order = Common::GetSortingOrder(*object);
-    if (anim2->SortingOrder() == order)
+    if (!SortLayers(order))
         return;
-    anim2->SetSortingOrder(order);
-    anim2_Upper->SetSortingOrder(order + 1);
-    anim2_Shield->SetSortingOrder(order - 1);
     stun_ice->Get<SpriteRenderer>()->SetSortingOrder(order + 3);
     effectParticleSystem_Rush->SetSortingOrder(order + 2);
     for (Object* particles : {particle_RushReady1->object, particle_RushReady2->object, particle_RushStart->object})
         particles->Get<ParticleSystem>()->SetSortingOrder(order + 2);
     for (ParticleSystem* particles : buffParticleParent->buffParticleList)
         particles->SetSortingOrder(order + 2);
-    if (stun)
-        stun->SetSortingOrder(order + 3);
 }
 
 // What a skill without uses had changed about him
@@ -384,22 +369,4 @@ void Unit::ShowFloatingText(Label& label, const std::string& text)
     label.object->SetLocalPosition(bar.LocalPosition() + lower);
     TweenPosition::Begin(*label.object, kComes, label_FloatingTextPos + lower);
     FlashText(label, text, kComes, kStays, kGoes);
-}
-
-// --- For developers
-
-void Unit::ShowDebugRanges()
-{
-    const bool on = Battle().viewDebugArea();
-    if (!on && debugRanges.empty())
-        return;
-    const std::array<float, 5> sizes{size(), 2 * range(), 2 * range2(), size_collider1(), size_collider2()};
-    while (debugRanges.size() < sizes.size())
-        debugRanges.push_back(&Object::Create("debugRange", object)->Add<SpriteRange>());
-    for (std::size_t i = 0; i < sizes.size(); ++i)
-    {
-        Show(debugRanges[i]->object, on);
-        debugRanges[i]->SetSize(sizes[i]);
-        debugRanges[i]->SetColor(Colour{1, 1, 1, 0.5f});
-    }
 }
