@@ -149,7 +149,7 @@ void Arrow::Hit()
         DamageEnemy(hitFrom, hitAt, alive(target_Enemy));
     else if (!target_BackUnit)
         DamageUnit(hitFrom, hitAt, alive(target_Unit));
-    else if (GetTargetOrPosDistance(hitAt) < speed * DeltaTime()) // he hasn't got away
+    else if (target_BackUnit->GetDistanceForProjectile(object->LocalPosition()) < speed * DeltaTime())
         DamageUnit(hitFrom, hitAt, target_BackUnit.Get());
 
     if (splashRadius > 0)

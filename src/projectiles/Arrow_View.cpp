@@ -32,6 +32,8 @@ void Arrow::Move()
     update_prevPos = object->LocalPosition();
     object->SetLocalPosition(update_prevPos + velocity * DeltaTime());
     breakMove = !parrying && !absorb && GetTargetOrPosDistance_Sqrt(aim) > before;
+    if (spin != 0)
+        arrowView->SetLocalRotation(arrowView->LocalRotation() + spin * DeltaTime());
 }
 
 void Arrow::ShowView()
@@ -41,8 +43,6 @@ void Arrow::ShowView()
                                                                  : arrowView;
     const bool isOver = waitDamageTime && !Tutorial().pause(); // it strikes, or has struck
     view->SetLocalZ(height);
-    if (spin != 0)
-        view->SetLocalRotation(view->LocalRotation() + spin * DeltaTime());
     for (Object* each : {arrowView, arrowView_Parrying, arrowView_Wait})
         Show(each, each == view && !isOver && !absorb2);
 

@@ -79,7 +79,8 @@ TEST_F(Flight, WhoFleesIsHitOnlyByLuck)
     for (std::size_t i : {0, 1})
         man(i).SetState(eUnitState_Type::BACK, false);
     Seconds(0.1f);
-    man(0).object->SetLocalPosition({-100, 0});
+    man(0).object->SetLocalPosition({-10, 0});
+    man(1).object->SetLocalPosition(battle->arrowList[1]->object->LocalPosition()); // he runs into it
     ASSERT_TRUE(StepUntilClear());
     EXPECT_EQ(LostByMen(), (Losses{0, 10}));
 }
