@@ -20,33 +20,6 @@ constexpr std::string_view kPotion = "skill02", kFireArrow = "skill03", kThunder
 
 UserDataManager& Run() { return *UserDataManager::sInstance; }
 
-HitValues ValuesOf(const UserData_Skill& skill)
-{
-    return {.speed = skill.attackProjectileSpeed(),
-            .damage = skill.damage(),
-            .knockback = skill.knockBack(),
-            .knockbackSufferResist = skill.knockbackSufferResist(),
-            .stunTime = skill.stunTime(),
-            .resetRush = skill.resetRush(),
-            .resetShield = skill.resetShield(),
-            .ignoreStatusEffectDamage_Status = skill.ignoreStatusEffectDamage_Status(),
-            .statuseffect = skill.statusEffect(),
-            .statuseffect_time = skill.statusEffect_Time(),
-            .statuseffect_overlap = skill.statusEffect_overlapping(),
-            .splashRadius = skill.splashRadius(),
-            .splashDamage = skill.splashDamage(),
-            .splashKnockback = skill.splashKnockback(),
-            .splashKnockbackSufferResist = skill.splashKnockbackSufferResist(),
-            .splashStunTime = skill.splashStunTime(),
-            .splashResetRush = skill.splashResetRush(),
-            .splashResetShield = skill.splashResetShield(),
-            .splashIgnoreStatusEffectDamage_Status = skill.splashIgnoreStatusEffectDamage_Status(),
-            .splashStatuseffect = skill.splashStatusEffect(),
-            .splashStatuseffect_time = skill.splashStatusEffect_Time(),
-            .splashStatuseffect_overlap = skill.splashStatusEffect_overlapping(),
-            .ignoreArmor = skill.ignoreArmor()};
-}
-
 bool CanShoot(const Unit& unit, eUnit_Type type)
 {
     return unit.hp > 0 && unit.type() == type && unit.originalUnitData->ableArrowSkill && !unit.backAction &&
@@ -172,7 +145,7 @@ void GameProcess::ShootSkillArrows(const UserData_Skill& skill)
     const int lightnings = skill.value_callLighting().GetValueI();
     if (lightnings > 0)
         ResetTargetLightning();
-    const HitValues values = ValuesOf(skill);
+    const HitValues values = ValuesOfSkill(skill);
     Arrow* last = nullptr;
     float longest = -1;
     for (Unit* unit : battleUnitList)

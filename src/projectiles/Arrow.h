@@ -8,7 +8,6 @@
 #include <string_view>
 
 class GameProcess;
-struct Blow;
 struct UserData_Projectile;
 
 // Whatever flies in a battle, of either side. The battle takes it from the pool, sets it up for each flight, and steps
@@ -88,8 +87,6 @@ private:
     void ShowLines();
 
     // Arrow_Hits.cpp
-    Blow DirectBlow() const;
-    Blow SplashBlow() const;
     Blow ParriedBlow() const;
     template <class Target>
     bool IsGuarded(const Target& target) const;

@@ -12,36 +12,6 @@
 #include <algorithm>
 #include <cmath>
 
-Blow Arrow::DirectBlow() const
-{
-    return {.damage = damage,
-            .ignoreStatusEffectDamage_Status = ignoreStatusEffectDamage_Status,
-            .ignoreArmor = ignoreArmor,
-            .knockback = knockback,
-            .sufferResist = knockbackSufferResist,
-            .stunTime = stunTime,
-            .resetRush = resetRush,
-            .resetShield = resetShield,
-            .statusEffect = statuseffect,
-            .statusEffect_Time = statuseffect_time,
-            .statusEffect_overlapping = statuseffect_overlap};
-}
-
-Blow Arrow::SplashBlow() const
-{
-    return {.damage = splashDamage,
-            .ignoreStatusEffectDamage_Status = splashIgnoreStatusEffectDamage_Status,
-            .ignoreArmor = ignoreArmor,
-            .knockback = splashKnockback,
-            .sufferResist = splashKnockbackSufferResist,
-            .stunTime = splashStunTime,
-            .resetRush = splashResetRush,
-            .resetShield = splashResetShield,
-            .statusEffect = splashStatuseffect,
-            .statusEffect_Time = splashStatuseffect_time,
-            .statusEffect_overlapping = splashStatuseffect_overlap};
-}
-
 Blow Arrow::ParriedBlow() const
 {
     const OriginalGameData_Projectile& row = *originalData;
@@ -158,35 +128,34 @@ void Arrow::DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target)
     if (target)
     {
         const Vec3 direction = (newPos - prePos).Normalized();
-        auto hit = [this, direction, unit = Ref<Unit>(target)] {
+        auto hitIfAlive = [this, direction, unit = Ref<Unit>(target)] {
             if (unit && unit->hp >= 1)
                 HitUnit(*unit, direction);
         };
         if (delayUnitHit > 0)
-            Battle().CallInBattle(delayUnitHit, hit, object);
+            Battle().CallInBattle(delayUnitHit, hitIfAlive, object);
         else
-            hit();
+            hitIfAlive();
         ShowHit(*target,
                 IsShielding(*target) ? Or(effect_HitAndShield, "hitAndShieldEnemyArrow")
                                      : Or(effect_Hit, "hitArrowUnit"),
                 direction);
     }
     ForEachAround(Battle().battleUnitList, newPos, splashRadius, target, [&](Unit& unit) {
-        const Blow blow = SplashBlow();
-        if (blow.damage > 0)
-            Damage(unit, blow);
+        if (splash.damage > 0)
+            Damage(unit, splash);
         GiveBuffs(unit);
         PlayHitSound(unit);
-        Push(unit, blow, DirectionFor(unit, unit.object->LocalPosition() - newPos));
+        Push(unit, splash, DirectionFor(unit, unit.object->LocalPosition() - newPos));
     });
 }
 
 void Arrow::HitUnit(Unit& unit, Vec3 direction)
 {
-    Damage(unit, DirectBlow());
+    Damage(unit, hit);
     GiveBuffs(unit);
     PlayHitSound(unit);
-    Push(unit, DirectBlow(), DirectionFor(unit, direction));
+    Push(unit, hit, DirectionFor(unit, direction));
 }
 
 void Arrow::Parrying_DamageUnit(Vec3 newPos)
@@ -227,10 +196,13 @@ void Hurt(Enemy& enemy, const Blow& blow)
     enemy.SetDamage(blow.damage, blow.ignoreStatusEffectDamage_Status, blow.ignoreArmor);
 }
 
-void Shove(Enemy& enemy, const Blow& blow, Vec3 way, bool stuns, bool immune = false)
+bool Shove(Enemy& enemy, const Blow& blow, Vec3 way, bool guarded, bool immune = false)
 {
-    if (blow.knockback > 0 || blow.stunTime > 0)
-        enemy.KnockBackAndStun(way.Normalized() * blow.knockback, stuns ? blow.stunTime : 0, blow.sufferResist, immune);
+    const bool shoves = blow.knockback > 0 || blow.stunTime > 0;
+    if (shoves)
+        enemy.KnockBackAndStun(way.Normalized() * blow.knockback, guarded || immune ? 0 : blow.stunTime,
+                               blow.sufferResist, immune);
+    return shoves;
 }
 
 void EndStance(Enemy& enemy, eEnemyState_Type stance, bool ends)
@@ -242,6 +214,13 @@ void EndStance(Enemy& enemy, eEnemyState_Type stance, bool ends)
 void EndRush(Enemy& enemy, const Blow& blow, bool guarded)
 {
     EndStance(enemy, eEnemyState_Type::RUSH, blow.resetRush && !guarded);
+}
+
+// What bursts beside him ends his charge before it hurts him, but only if it pushes him.
+void ShoveAside(Enemy& enemy, const Blow& blow, Vec3 from, bool guarded, bool immune = false)
+{
+    if (Shove(enemy, blow, enemy.object->LocalPosition() - from, guarded, immune))
+        EndRush(enemy, blow, guarded);
 }
 
 void Settle(Enemy& enemy, const Blow& blow, bool guarded, bool hadShell)
@@ -284,27 +263,24 @@ void Arrow::DamageEnemy(Vec3 prePos, Vec3 newPos, Enemy* target)
 
 void Arrow::HitEnemy(Enemy& enemy, Vec3 direction)
 {
-    const Blow blow = DirectBlow();
     const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
-    Shove(enemy, blow, direction, !guarded);
-    Hurt(enemy, blow);
+    Shove(enemy, hit, direction, guarded);
+    Hurt(enemy, hit);
     GiveBuffs(enemy);
     PlayHitSound(enemy);
-    EndRush(enemy, blow, guarded);
-    Settle(enemy, blow, guarded, hadShell);
+    EndRush(enemy, hit, guarded);
+    Settle(enemy, hit, guarded, hadShell);
 }
 
 void Arrow::SplashEnemy(Enemy& enemy, Vec3 from)
 {
-    const Blow blow = SplashBlow();
     const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
-    Shove(enemy, blow, enemy.object->LocalPosition() - from, !guarded);
-    EndRush(enemy, blow, guarded);
-    if (blow.damage > 0)
-        Hurt(enemy, blow);
+    ShoveAside(enemy, splash, from, guarded);
+    if (splash.damage > 0)
+        Hurt(enemy, splash);
     GiveBuffs(enemy);
     PlayHitSound(enemy);
-    Settle(enemy, blow, guarded, hadShell);
+    Settle(enemy, splash, guarded, hadShell);
 }
 
 // A wave that runs outwards: first it pushes, then it hurts.
@@ -312,22 +288,21 @@ void Arrow::SplashEnemyLater(Enemy& enemy, Vec3 from)
 {
     const float comes = delayTotalSplashDamageTime + enemy.GetDistance(from) / splashRadius * delaySplashDamageTime;
     auto call = [&](float seconds, auto strike) {
-        auto strikeIfThere = [strike, hit = Ref<Enemy>(&enemy)] {
-            if (hit && !Battle().viewEndDirection)
-                strike(*hit);
+        auto strikeIfThere = [strike, reached = Ref<Enemy>(&enemy)] {
+            if (reached && !Battle().viewEndDirection)
+                strike(*reached);
         };
         Battle().CallInBattle(seconds, strikeIfThere, object);
     };
-    call(comes, [blow = SplashBlow(), from](Enemy& hit) {
-        Shove(hit, blow, hit.object->LocalPosition() - from, true);
-        EndRush(hit, blow, false);
-        Settle(hit, blow, false, hit.prevShellRemainCountThisFrame > 0);
+    call(comes, [this, from](Enemy& reached) {
+        ShoveAside(reached, splash, from, false);
+        Settle(reached, splash, false, reached.prevShellRemainCountThisFrame > 0);
     });
-    call(comes + delayTotalSplashDamageTime_OnlyDamage, [this](Enemy& hit) {
-        if (splashDamage > 0)
-            Hurt(hit, SplashBlow());
-        GiveBuffs(hit);
-        PlayHitSound(hit);
+    call(comes + delayTotalSplashDamageTime_OnlyDamage, [this](Enemy& reached) {
+        if (splash.damage > 0)
+            Hurt(reached, splash);
+        GiveBuffs(reached);
+        PlayHitSound(reached);
     });
 }
 
@@ -339,8 +314,7 @@ void Arrow::Parrying_DamageEnemy(Vec3 newPos)
         const Blow blow = ParriedBlow();
         const bool immune = enemy.IsImmune_ParryingStun_Projectile(originalData->id);
         const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
-        Shove(enemy, blow, enemy.object->LocalPosition() - newPos, !guarded && !immune, immune);
-        EndRush(enemy, blow, guarded);
+        ShoveAside(enemy, blow, newPos, guarded, immune);
         if (blow.damage > 0)
             Hurt(enemy, blow);
         Settle(enemy, blow, guarded, hadShell);

@@ -72,38 +72,13 @@ void Arrow::ForgetLastFlight()
 
 static int Share(float factor, int attack) { return static_cast<int>(factor * static_cast<float>(attack)); }
 
-static HitValues ValuesOf(const OriginalGameData_Projectile& row, int casterAttack)
-{
-    return {.speed = row.speed,
-            .damage = row.damageAdd + Share(row.casterAttackMul, casterAttack),
-            .knockback = row.knockBack,
-            .knockbackSufferResist = row.knockbackSufferResist,
-            .stunTime = row.stunTime,
-            .resetRush = row.resetRush,
-            .resetShield = row.resetShield,
-            .ignoreStatusEffectDamage_Status = row.ignoreStatusEffectDamage_Status,
-            .statuseffect = row.statusEffect,
-            .statuseffect_time = row.statusEffect_Time,
-            .statuseffect_overlap = row.statusEffect_overlapping,
-            .splashRadius = row.splashRadius,
-            .splashDamage = row.splashDamageAdd + Share(row.splashCasterAttackMul, casterAttack),
-            .splashKnockback = row.splashKnockback,
-            .splashKnockbackSufferResist = row.splashKnockbackSufferResist,
-            .splashStunTime = row.splashStunTime,
-            .splashResetRush = row.splashResetRush,
-            .splashResetShield = row.splashResetShield,
-            .splashIgnoreStatusEffectDamage_Status = row.splashIgnoreStatusEffectDamage_Status,
-            .splashStatuseffect = row.splashStatusEffect,
-            .splashStatuseffect_time = row.splashStatusEffect_Time,
-            .splashStatuseffect_overlap = row.splashStatusEffect_overlapping,
-            .ignoreArmor = row.ignoreArmor};
-}
-
 void Arrow::TakeRow(const UserData_Projectile& data, int casterAttack)
 {
     originalData = data.originalData;
     const OriginalGameData_Projectile& row = *originalData;
-    static_cast<HitValues&>(*this) = ValuesOf(row, casterAttack);
+    static_cast<HitValues&>(*this) =
+        ValuesOf(data, data.speed(), data.damageAdd() + Share(row.casterAttackMul, casterAttack),
+                 data.splashDamageAdd() + Share(row.splashCasterAttackMul, casterAttack));
     waitTime = row.value_waitTime.GetValue();
     waitShotMotion = row.waitShotMotion;
 

@@ -1,31 +1,48 @@
 #pragma once
 
-#include "gamedata/Enums.h"
+#include "units/Blow.h"
 
-// What a projectile does where it arrives, and how fast it flies there: for whoever looses one with values of his own
-// instead of a row of the projectile table.
+// What a projectile does where it arrives, and how fast it flies there.
 struct HitValues
 {
     float speed = 0;
-
-    // The one it hits
-    int damage = 0;
-    float knockback = 0, knockbackSufferResist = 1, stunTime = 0;
-    bool resetRush = false, resetShield = false;
-    eStatusEffect ignoreStatusEffectDamage_Status{};
-    eStatusEffect statuseffect{};
-    float statuseffect_time = 0;
-    eStatusEffect_Overlapping statuseffect_overlap{};
-
-    // Those around
-    float splashRadius = 0; // 0: nobody
-    int splashDamage = 0;
-    float splashKnockback = 0, splashKnockbackSufferResist = 1, splashStunTime = 0;
-    bool splashResetRush = false, splashResetShield = false;
-    eStatusEffect splashIgnoreStatusEffectDamage_Status{};
-    eStatusEffect splashStatuseffect{};
-    float splashStatuseffect_time = 0;
-    eStatusEffect_Overlapping splashStatuseffect_overlap{};
-
-    bool ignoreArmor = false; // of both
+    Blow hit;               // the one it is meant for
+    float splashRadius = 0; // 0: nobody else
+    Blow splash;            // those around him
 };
+
+// Read from a shot or a skill of the run
+template <class Data>
+HitValues ValuesOf(const Data& data, float speed, int damage, int splashDamage)
+{
+    return {.speed = speed,
+            .hit = {.damage = damage,
+                    .ignoreStatusEffectDamage_Status = data.ignoreStatusEffectDamage_Status(),
+                    .ignoreArmor = data.ignoreArmor(),
+                    .knockback = data.knockBack(),
+                    .sufferResist = data.knockbackSufferResist(),
+                    .stunTime = data.stunTime(),
+                    .resetRush = data.resetRush(),
+                    .resetShield = data.resetShield(),
+                    .statusEffect = data.statusEffect(),
+                    .statusEffect_Time = data.statusEffect_Time(),
+                    .statusEffect_overlapping = data.statusEffect_overlapping()},
+            .splashRadius = data.splashRadius(),
+            .splash = {.damage = splashDamage,
+                       .ignoreStatusEffectDamage_Status = data.splashIgnoreStatusEffectDamage_Status(),
+                       .ignoreArmor = data.ignoreArmor(),
+                       .knockback = data.splashKnockback(),
+                       .sufferResist = data.splashKnockbackSufferResist(),
+                       .stunTime = data.splashStunTime(),
+                       .resetRush = data.splashResetRush(),
+                       .resetShield = data.splashResetShield(),
+                       .statusEffect = data.splashStatusEffect(),
+                       .statusEffect_Time = data.splashStatusEffect_Time(),
+                       .statusEffect_overlapping = data.splashStatusEffect_overlapping()}};
+}
+
+template <class Skill>
+HitValues ValuesOfSkill(const Skill& skill)
+{
+    return ValuesOf(skill, skill.attackProjectileSpeed(), skill.damage(), skill.splashDamage());
+}

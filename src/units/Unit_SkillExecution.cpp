@@ -36,33 +36,6 @@ private:
     std::vector<Ref<Actor>> refs;
 };
 
-HitValues ValuesOfShot(const UserData_UnitSkill& data)
-{
-    return {.speed = data.attackProjectileSpeed(),
-            .damage = data.damage(),
-            .knockback = data.knockBack(),
-            .knockbackSufferResist = data.knockbackSufferResist(),
-            .stunTime = data.stunTime(),
-            .resetRush = data.resetRush(),
-            .resetShield = data.resetShield(),
-            .ignoreStatusEffectDamage_Status = data.ignoreStatusEffectDamage_Status(),
-            .statuseffect = data.statusEffect(),
-            .statuseffect_time = data.statusEffect_Time(),
-            .statuseffect_overlap = data.statusEffect_overlapping(),
-            .splashRadius = data.splashRadius(),
-            .splashDamage = data.splashDamage(),
-            .splashKnockback = data.splashKnockback(),
-            .splashKnockbackSufferResist = data.splashKnockbackSufferResist(),
-            .splashStunTime = data.splashStunTime(),
-            .splashResetRush = data.splashResetRush(),
-            .splashResetShield = data.splashResetShield(),
-            .splashIgnoreStatusEffectDamage_Status = data.splashIgnoreStatusEffectDamage_Status(),
-            .splashStatuseffect = data.splashStatusEffect(),
-            .splashStatuseffect_time = data.splashStatusEffect_Time(),
-            .splashStatuseffect_overlap = data.splashStatusEffect_overlapping(),
-            .ignoreArmor = data.ignoreArmor()};
-}
-
 template <class Actor>
 std::span<Actor* const> FirstOf(const std::vector<Actor*>& actors, int most)
 {
@@ -187,37 +160,17 @@ void Unit::HitWithSkill(const UserData_UnitSkill& data, Enemy& middle)
         for (std::size_t i = 0; i < std::min(data.buffs().size(), data.bufftimes().size()); ++i)
             enemy.AddBuff(nullptr, this, data.buffs()[i], data.bufftimes()[i]);
     };
-    hit(middle, {.damage = data.damage(),
-                 .ignoreStatusEffectDamage_Status = data.ignoreStatusEffectDamage_Status(),
-                 .ignoreArmor = data.ignoreArmor(),
-                 .knockback = data.knockBack(),
-                 .sufferResist = data.knockbackSufferResist(),
-                 .stunTime = data.stunTime(),
-                 .resetRush = data.resetRush(),
-                 .resetShield = data.resetShield(),
-                 .statusEffect = data.statusEffect(),
-                 .statusEffect_Time = data.statusEffect_Time(),
-                 .statusEffect_overlapping = data.statusEffect_overlapping()});
+    const HitValues values = ValuesOfSkill(data);
+    hit(middle, values.hit);
     if (data.splashAngle() <= 0 || data.splashRadius() <= 0)
         return;
 
     const float direction = DirectionTo(here, middle.object->LocalPosition());
     ShowSkillFan(data, direction);
-    const Blow splash{.damage = data.splashDamage(),
-                      .ignoreStatusEffectDamage_Status = data.splashIgnoreStatusEffectDamage_Status(),
-                      .ignoreArmor = data.ignoreArmor(),
-                      .knockback = data.splashKnockback(),
-                      .sufferResist = data.splashKnockbackSufferResist(),
-                      .stunTime = data.splashStunTime(),
-                      .resetRush = data.splashResetRush(),
-                      .resetShield = data.splashResetShield(),
-                      .statusEffect = data.splashStatusEffect(),
-                      .statusEffect_Time = data.splashStatusEffect_Time(),
-                      .statusEffect_overlapping = data.splashStatusEffect_overlapping()};
     for (Enemy* enemy : Battle().enemyList)
         if (enemy != &middle && enemy->GetDistance(here) <= data.splashRadius() &&
             IsWithin(data.splashAngle(), DirectionTo(here, enemy->object->LocalPosition()), direction))
-            hit(*enemy, splash);
+            hit(*enemy, values.splash);
 }
 
 void Unit::ShowSkillFan(const UserData_UnitSkill& data, float direction)
@@ -248,7 +201,7 @@ void Unit::ShootWithSkill(const UserData_UnitSkill& data, std::vector<Enemy*>& e
         SortByDistance(enemies, farFirst);
 
     const OriginalGameData_UnitSkill& row = *data.originalData;
-    const HitValues values = ValuesOfShot(data);
+    const HitValues values = ValuesOfSkill(data);
     for (Enemy* enemy : FirstOf(enemies, data.targetMaxCount()))
     {
         Arrow* arrow =
