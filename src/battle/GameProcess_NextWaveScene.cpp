@@ -52,7 +52,7 @@ public:
                 first = std::min(first, x);
             }
         for (const Walker<Enemy>& foe : foes)
-            foe.actor->object->SetLocalX(foe.x + edge - first);
+            foe.actor->SetAddPos(edge - first, 0);
     }
 
     // A frame's way. False when nobody had to move any more.

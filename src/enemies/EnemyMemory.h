@@ -59,7 +59,7 @@ struct EnemyMemory
     bool attackReady = false;                                    // holds its weapon ready
     bool enemyDebuffViewEffect = false;
     bool areSlotsOld = true;
-    int shownCount = 0;                               // beside its gauges
+    int shownCount = -1;                              // beside its gauges; -1: what its last use left there
     float damageColorTime1 = 0, damageColorTime2 = 0; // of a flash: held, and fading
     Colour damageColor;
     float rushColorV = 0; // of the pulse that marks a charge: 0 to 2

@@ -25,7 +25,9 @@ void Enemy::TakeBuff(Part callAction, Enemy* caster_enemy, Unit* caster_unit, st
     auto row = GameDataManager::Instance().GetEnemyBuff(id, true);
     if (!row)
         return;
-    buffList.emplace_back(std::move(callAction), caster_enemy, caster_unit, std::move(row), time);
+    // What nobody cast hangs on the foe itself. A caster who fell may be back in the pool, where it reads as none.
+    Enemy* const holder = caster_enemy || caster_unit ? caster_enemy : this;
+    buffList.emplace_back(std::move(callAction), holder, caster_unit, std::move(row), time);
     CalcBuffValue();
 }
 

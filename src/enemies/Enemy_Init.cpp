@@ -46,6 +46,7 @@ void Enemy::ForgetLastUse()
     CancelTweens(object);
     inPrefab_Sound_attackReady.Stop();
     TakeEffectsOff();
+    SetSlotsToSetup();
     static_cast<EnemyData&>(*this) = {};
     static_cast<EnemyBuffValues&>(*this) = {};
     static_cast<EnemyMemory&>(*this) = {};

@@ -1,6 +1,7 @@
 #include "enemies/EnemyField.h"
 
 #include "engine/agents/Agent.h"
+#include "engine/ui/Label.h"
 
 using enum eStatusEffect;
 using Stance = eEnemyState_Type;
@@ -181,11 +182,14 @@ TEST_F(EnemyRules, BuffsFoldInTheirOrderAndEnd)
     caster.Kill(true, true, false);
     host->Step();
     EXPECT_EQ(foe.armor(), 6) << "this one ends with whoever cast it";
+    foe.AddBuff(nullptr, static_cast<Enemy*>(nullptr), "bond", 100);
+    host->Step();
+    EXPECT_EQ(foe.armor(), 13) << "and stays where nobody did";
 }
 
 TEST_F(EnemyRules, ItsNextLifeHasNothingOfTheLast)
 {
-    PutFoe("first", R"("shell_HitCount": 3, "addChildY": 20, "addAnimY": 15, "attack": 5)",
+    PutFoe("first", R"("shell_HitCount": 3, "shell_viewCountText": true, "addChildY": 20, "addAnimY": 15, "attack": 5)",
            {{"DEFAULT", ""}, {"RUSH", ""}});
     PutFoe("second");
     Begin();
@@ -200,6 +204,8 @@ TEST_F(EnemyRules, ItsNextLifeHasNothingOfTheLast)
     used.KnockBackAndStun({900, 0}, 5, 1, false);
     host->Step(4);
     ASSERT_GT(used.height, 0);
+    const Label& count = *used.object->Find("defenceCount")->Get<Label>();
+    EXPECT_EQ(count.Text(), "2") << "hits that its shell still takes";
     const Ref<Enemy> life = &used;
     used.Kill(true, true, false);
     EXPECT_FALSE(life);
@@ -211,6 +217,7 @@ TEST_F(EnemyRules, ItsNextLifeHasNothingOfTheLast)
     EXPECT_EQ(reborn.hp, 100);
     EXPECT_FALSE(reborn.isStun() || reborn.isKnockBack() || reborn.isStatusEffect(FIRE));
     EXPECT_EQ(reborn.mShellRemainCount, 0);
+    EXPECT_EQ(count.Text(), "");
     EXPECT_TRUE(reborn.buffList.empty());
     EXPECT_EQ(reborn.rvoController->layer, 1u);
     EXPECT_EQ(reborn.anim2Parent->LocalPosition().y, 0);
