@@ -48,9 +48,7 @@ struct BattleData
     std::vector<Unit*> supportUnitList;                             // shoot once before the battle, and go
     OrderedMap<std::string, std::vector<Unit*>> waitBattleUnitList; // battle slot → who waits there
     OrderedMap<int, int> unitStartHP;                               // soldier of the party → his health at the start
-    int archerLiveCount = 0, skillAbleLiveCount = 0;         // living archers, and those who shoot the player's arrows
-    int militiaLiveCount = 0, swordControlAbleLiveCount = 0; // living militia, and those who take orders
-    bool hasSwordHero = false;                               // militia of the party take part
+    bool hasSwordHero = false;                                      // militia of the party take part
 
     struct SupportArrow // a volley of archers who shoot once before the battle
     {

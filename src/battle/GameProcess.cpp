@@ -12,6 +12,8 @@
 #include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
+#include <algorithm>
+
 GameProcess::GameProcess() : dispersal(std::make_unique<TargetDispersal>()) {}
 GameProcess::~GameProcess() = default;
 
@@ -136,13 +138,15 @@ void GameProcess::LightFighters()
 
 void GameProcess::Update()
 {
-    if (pause())
+    if (pause_tutorialIgnore())
+        return;
+    RefreshGauges(); // pages of the tutorial point at them
+    if (Tutorial().pause())
         return;
     SetPace();
     CoolDownOrders();
     CalculationCameraPosAndSize();
     FollowFighters();
-    RefreshGauges();
 }
 
 // Slow play eases in; it ends at once.
@@ -208,3 +212,25 @@ void GameProcess::ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck)
 }
 
 void GameProcess::ProcessDisperseTarget_Enemy() { dispersal->SpreadEnemies(*this); }
+
+// --- Who is left
+
+static int CountFighters(const std::vector<Unit*>& units, eUnit_Type type, bool OriginalGameData_Unit::*ability)
+{
+    return static_cast<int>(std::ranges::count_if(units, [=](const Unit* unit) {
+        return unit->hp > 0 && !unit->backAction && unit->type() == type &&
+               (!ability || unit->originalUnitData.get()->*ability);
+    }));
+}
+
+int GameProcess::archerLiveCount() const { return CountFighters(battleUnitList, eUnit_Type::ARCHER, nullptr); }
+
+int GameProcess::skillAbleLiveCount() const
+{
+    return CountFighters(battleUnitList, eUnit_Type::ARCHER, &OriginalGameData_Unit::ableArrowSkill);
+}
+
+int GameProcess::swordControlAbleLiveCount() const
+{
+    return CountFighters(battleUnitList, eUnit_Type::MILITIA, &OriginalGameData_Unit::ableActionControl);
+}

@@ -66,6 +66,11 @@ public:
     void GiveOrder(eUnit_Type unitType, eUnitState_Type setState);
     void RunawayAllUnit();
 
+    // Who can still fight: neither fallen nor on his way out
+    int archerLiveCount() const;
+    int skillAbleLiveCount() const;        // archers who shoot the player's arrows
+    int swordControlAbleLiveCount() const; // militia who take orders
+
     // Waves
     void NextWave(); // comes with the next step
     std::vector<Enemy*> SpawnEnemy(std::string_view stageid, int wave);
@@ -88,8 +93,6 @@ public:
     void OnDeadUnit(Unit& unit, bool skipGameoverCheck);
     void OnDeadEnemy(Enemy& enemy);
     void OnDeadEnemy2(bool skipClearCheck); // whether the battle is won
-    void RefreshUnitArcherLive();
-    void RefreshUnitMilitiaLive();
     void LogUnitDamage(const Enemy* enemy, int damage, const Unit* targetUnit, bool ignoreArmor); // before he takes it
     void BreakTime(bool large);
 

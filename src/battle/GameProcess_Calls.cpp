@@ -45,8 +45,6 @@ void GameProcess::SpawnUnit(std::string_view battleSlotID)
     spawnBattleSlotIDList.emplace_back(battleSlotID);
     if (const auto* slot = Run().battleSlotDict.Get(battleSlotID))
         CallUnits(*slot);
-    RefreshUnitArcherLive();
-    RefreshUnitMilitiaLive();
     RefreshBattleSlotButton();
 }
 

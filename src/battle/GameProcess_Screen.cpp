@@ -100,6 +100,7 @@ void GameProcess::RefreshScreen()
         Show(button, !ConsoleManager::noCheat);
     Show(particle_ArrowAdd, false);
     Show(evilEffectRender, Explore().weather == eWeather::EVIL);
+    ShowSkillReady();
     ShowUnit0Window(false);
     ShowPauseButtonAs(1);
     RefreshPauseButton();

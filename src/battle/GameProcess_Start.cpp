@@ -41,8 +41,6 @@ void GameProcess::StartBattle(std::string_view stageid, bool resetValue,
     ShowStage();
     CreateParty(unitList);
     CreateWaitingUnits();
-    RefreshUnitArcherLive();
-    RefreshUnitMilitiaLive();
 
     viewStartDirection = true;
     StartStage(resetValue);
@@ -244,30 +242,6 @@ void GameProcess::ProcessSupportArrow(const SupportArrow& data)
             float y = static_cast<float>(row % 2 == 0 ? -30 * row : 30 * row);
             if (Unit* archer = CreateBattleUnit(std::make_shared<PlayData_Unit>(data.unitID), true, "", Vec2{x, y}))
                 archer->SetAttackTime(archer->attackSpeed());
-        }
-    RefreshUnitArcherLive();
-    RefreshUnitMilitiaLive();
-}
-
-void GameProcess::RefreshUnitArcherLive()
-{
-    archerLiveCount = skillAbleLiveCount = 0;
-    for (const Unit* unit : battleUnitList)
-        if (unit->hp > 0 && unit->type() == eUnit_Type::ARCHER)
-        {
-            ++archerLiveCount;
-            skillAbleLiveCount += unit->originalUnitData->ableArrowSkill;
-        }
-}
-
-void GameProcess::RefreshUnitMilitiaLive()
-{
-    militiaLiveCount = swordControlAbleLiveCount = 0;
-    for (const Unit* unit : battleUnitList)
-        if (unit->hp > 0 && unit->type() == eUnit_Type::MILITIA)
-        {
-            ++militiaLiveCount;
-            swordControlAbleLiveCount += unit->originalUnitData->ableActionControl;
         }
 }
 

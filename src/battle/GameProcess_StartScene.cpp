@@ -120,7 +120,6 @@ Routine GameProcess::coStartDirection(bool skipMove)
     BeginBattle();
 
     co_await Frames(3);
-    RefreshUnitArcherLive();
     EndScene();
 }
 

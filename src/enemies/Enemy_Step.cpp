@@ -172,7 +172,7 @@ bool Enemy::KeepsTarget(bool onlyKnockBackAndStun)
 Enemy::Candidate Enemy::SearchTarget() const
 {
     const Vec3 here = object->LocalPosition();
-    const bool wantsArchers = originalEnemyData->archerFirstTargeting && Battle().archerLiveCount > 0;
+    const bool wantsArchers = originalEnemyData->archerFirstTargeting && Battle().archerLiveCount() > 0;
     Unit* nearest = nullptr;
     float best = kFarthest;
     for (Unit* unit : Battle().battleUnitList)

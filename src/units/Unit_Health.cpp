@@ -101,8 +101,6 @@ void Unit::Kill(bool skipGameOver)
     CancelTweens(object);
 
     GameProcess& battle = Battle();
-    battle.RefreshUnitArcherLive();
-    battle.RefreshUnitMilitiaLive();
     battle.RequestDisperseTarget_Enemy_UnitDead = true;
     std::erase(battle.runaway_unitList, this);
     if (skipGameOver)

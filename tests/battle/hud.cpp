@@ -88,7 +88,6 @@ TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)
 
     battle->battleUnitList[0]->Kill(false);
     battle->battleUnitList[1]->hp = 0;
-    battle->RefreshUnitArcherLive();
     host->Step(2);
     EXPECT_EQ(panel.labelCount_off2->Text(), "-");
     EXPECT_TRUE(panel.spriteParent_off2->object->IsActive());

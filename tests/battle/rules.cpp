@@ -113,6 +113,22 @@ TEST_F(BattleRules, FoesSpreadOverMilitiaAndThenOverArchers)
     EXPECT_EQ(AimsOfFoes(), (Aims{-1, -1, -1, -1}));
 }
 
+TEST_F(BattleRules, WhoHuntsArchersTurnsToOthersWhenTheyFlee)
+{
+    PutRows("EnemyTable", R"({"id": "Hunter", "prefab": "Enemy", "hp": 1000, "archerFirstTargeting": true})");
+    PutRows("EnemyStateTable", R"({"enemyID": "Hunter", "enum_state": "DEFAULT"})");
+    StartWith({"Sword", "Bow"}, {"Hunter"});
+    Place({{0, 0}, {-200, 0}}, {{200, 0}});
+    Unit* sword = battle->battleUnitList[0];
+    Unit* bow = battle->battleUnitList[1];
+    const Enemy& hunter = *battle->enemyList[0];
+    host->Step(5);
+    EXPECT_EQ(hunter.target, bow);
+    bow->SetBackAction(true);
+    host->Step(5);
+    EXPECT_EQ(hunter.target, sword);
+}
+
 TEST_F(BattleRules, WindRisesAndCalmsAndOnlyWhereTheStageLetsItIn)
 {
     StartWith({"Sword"}, {"Foe"}, R"(, "allowWind": true)");

@@ -119,7 +119,7 @@ void UISkills2Info::PassTime()
 
 void UISkills2Info::ShowUses()
 {
-    const bool hasArchers = GameProcess::sInstance->skillAbleLiveCount > 0;
+    const bool hasArchers = GameProcess::sInstance->skillAbleLiveCount() > 0;
     const int left = UsesLeft(*mSelectedSkillData);
     for (Label* count : {labelCount_on, labelCount_off, labelCount_off2})
         count->SetText(hasArchers ? ToText(left) : "-");

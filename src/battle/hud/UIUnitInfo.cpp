@@ -27,7 +27,7 @@ void UIUnitInfo::Update()
         label->SetText(ToText(std::ranges::count(battle->battleUnitList, unitType, &Unit::type)));
 
     constexpr float kNobodyObeys = 0.4f;
-    spriteHighlight->SetAlpha(battle->swordControlAbleLiveCount > 0 ? 1 : kNobodyObeys);
+    spriteHighlight->SetAlpha(battle->swordControlAbleLiveCount() > 0 ? 1 : kNobodyObeys);
     sprite_Cooltime->SetFillAmount(0);
 }
 
