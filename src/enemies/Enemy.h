@@ -111,7 +111,6 @@ public:
     void BeforeBattle_Pause(bool pause);
     void BeforeBattle_EffectPause(bool pause);
     void Pause_EffectParticleSystem_Rush(bool pause);
-    void PauseAnim2();
     void ResetFlipX(); // looks to the soldiers
 
     // Looks

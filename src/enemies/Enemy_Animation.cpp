@@ -324,6 +324,7 @@ void Enemy::ShowAnim(const EnemyAnim& anim)
     const bool allAnywhere = anim.begin == Begin::AllAnywhere && (isBodyNew || isUpperNew || isShieldNew);
     const bool bodyAnywhere = allAnywhere || (anim.begin == Begin::BodyAnywhere && isBodyNew);
 
+    anim2->SetPaused(false);
     if (anim.body == "@")
         animString.clear();
     else if (!anim.body.empty())

@@ -42,12 +42,6 @@ void Enemy::BeforeBattle_Pause(bool pause)
     PauseAnim2();
 }
 
-void Enemy::PauseAnim2()
-{
-    for (Figure* layer : Layers())
-        layer->SetSpeed(0);
-}
-
 void Enemy::BeforeBattle_EffectPause(bool pause)
 {
     if (state == eEnemyState_Type::RUSH)

@@ -55,6 +55,12 @@ void FighterBody::WearSkin(std::string_view skin)
         layer->SetSkin(skin);
 }
 
+void FighterBody::PauseAnim2()
+{
+    for (Figure* layer : Layers())
+        layer->SetPaused(true);
+}
+
 void FighterBody::SetSlotsToSetup()
 {
     for (Figure* layer : Layers())

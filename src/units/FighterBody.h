@@ -53,6 +53,7 @@ struct FighterBody
     // none; the same figure again changes nothing.
     bool WearFigure(std::string_view asset);
     void WearSkin(std::string_view skin);
+    void PauseAnim2(); // until he chooses an animation again, be it the same
     void SetSlotsToSetup();
 
     // Attachments of the figure. A group is a layer ("lower", "upper", "shield"), "all" of them, or "auto": those whose

@@ -138,7 +138,6 @@ public:
     void SetAnim_BeforeBattle_Move();
     void SetAnim_BeforeBattle_BattleReady();
     void SetAnim_Shield();
-    void PauseAnim2();
     void Pause_EffectParticleSystem_Rush(bool pause);
     void ResetFlipX() { Face(false); }
     void RefreshAttachementAndSlot();

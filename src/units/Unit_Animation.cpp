@@ -233,6 +233,7 @@ static void PlayOn(Figure& layer, std::string_view anim, bool loops, float speed
 void Unit::ShowAnim(const UnitAnim& anim)
 {
     anim2->object->SetActive(true);
+    anim2->SetPaused(false);
     if (!anim.body.empty())
     {
         animString = anim.body;
@@ -331,12 +332,6 @@ void Unit::SetAnim_BeforeBattle_BattleReady()
 }
 
 void Unit::SetAnim_Shield() { Pose({anim_Shield, "@", "@"}, originalUnitData->anim_ShieldTimeScale); }
-
-void Unit::PauseAnim2()
-{
-    for (Figure* layer : Layers())
-        layer->SetSpeed(0);
-}
 
 void Unit::Pause_EffectParticleSystem_Rush(bool pause)
 {

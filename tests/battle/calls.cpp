@@ -1,4 +1,5 @@
 #include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
 #include "projectiles/ProjectileFixture.h"
 
 #include <algorithm>
@@ -21,7 +22,16 @@ protected:
                 R"({"unitID": "Helper", "enum_state": "DEFAULT"}, {"unitID": "Helper", "enum_state": "RUSH"})");
         Begin(R"({"id": "Shot", "speed": 100, "guidedProjectile": true})", {{0, 0}}, foes);
     }
-    void BeforeFight() override { run->AddBattleSlotUnitAndCallCount("Slot", 2); }
+    void BeforeFight() override
+    {
+        run->AddBattleSlotUnitAndCallCount("Slot", 2);
+        if (hasShieldBearer)
+        {
+            run->unitList.push_back(std::make_shared<PlayData_Unit>("Unit_Joseph"));
+            run->unitList.back()->militiaPos = true;
+        }
+    }
+    bool hasShieldBearer = false;
 
     bool IsSceneOver() const { return !battle->viewSpawnUnitDirection && !battle->pause(); }
     // Seconds until the battle goes on
@@ -76,6 +86,23 @@ TEST_F(Calls, TheFieldHoldsItsBreathWhileTheyArrive)
     EXPECT_EQ(foe().GetOverlayColor(), colour);
     for (const Unit* unit : battle->battleUnitList)
         EXPECT_EQ(unit->otherMoveSpeedScale, 1);
+}
+
+// Whom the scene stops in the middle of something ends that when it is over.
+TEST_F(Calls, WhoWasParryingLowersHisArm)
+{
+    hasShieldBearer = true;
+    BeginWithSlot(R"(, "stopSpawnDirection_Time": 0.2)");
+    Unit& soldier = **std::ranges::find(battle->battleUnitList, "Unit_Joseph", &Unit::originalUnitDataID);
+    foe().object->SetLocalPosition(soldier.object->LocalPosition() + Vec3(30, 0));
+    foe().SetState(eEnemyState_Type::RUSH);
+    soldier.SetState(eUnitState_Type::SHIELD, true);
+    Seconds(0.1f);
+    EXPECT_EQ(soldier.anim2->Animation(), "Parrying");
+    battle->SpawnUnit("Slot");
+    Seconds(3);
+    EXPECT_TRUE(IsSceneOver());
+    EXPECT_EQ(soldier.anim2->Animation(), "Shield");
 }
 
 struct Arrival

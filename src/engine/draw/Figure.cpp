@@ -121,7 +121,7 @@ void Figure::Advance(float seconds)
     if (animation.empty())
         return;
     float from = trackTime;
-    SetTrackTime(trackTime + seconds * speed);
+    SetTrackTime(trackTime + seconds * Speed());
     if (onEvent && trackTime > from)
         TellEvents(from);
 }

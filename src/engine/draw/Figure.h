@@ -36,8 +36,9 @@ public:
     float AnimationLength(std::string_view name) const; // 0 if unknown
     bool Loop() const { return loop; }
     void SetLoop(bool loops) { loop = loops; }
-    float Speed() const { return speed; }
-    void SetSpeed(float timeScale) { speed = timeScale; }
+    float Speed() const { return isPaused ? 0 : speed; }
+    void SetSpeed(float timeScale) { speed = timeScale, isPaused = false; }
+    void SetPaused(bool on) { isPaused = on; }    // keeps its speed for later
     float TrackTime() const { return trackTime; } // runs on past the length in a loop
     void SetTrackTime(float seconds);
     float TrackLength() const; // of the running animation, 0 without one
@@ -83,6 +84,7 @@ private:
     bool trackLoops = true; // the flag that the running animation was started with
     unsigned plays = 0;     // animations started
     float speed = 1, trackTime = 0;
+    bool isPaused = false;
     Colour tint, fill = Colour::clear;
 };
 
