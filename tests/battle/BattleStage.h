@@ -1,5 +1,6 @@
 #pragma once
 
+#include "SourceFolder.h"
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "battle/Register.h"
@@ -139,7 +140,7 @@ private:
     {
         std::string name = std::filesystem::temp_directory_path() / "battle-XXXXXX";
         std::filesystem::path folder = mkdtemp(name.data());
-        return {std::filesystem::path(LANTERN_SOURCE) / "content", folder, folder / "cache"};
+        return {SourceFolder() / "content", folder, folder / "cache"};
     }
     Host::Options HostOptions() const
     {

@@ -1,5 +1,6 @@
 #include "ContentCheck.h"
 #include "Pack.h"
+#include "SourceFolder.h"
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
@@ -65,7 +66,7 @@ TEST(Content, HasTheTextsThatTheCodeNames)
                            [&](const auto& entry) { return entry.first.starts_with(text); });
     };
     int found = 0;
-    for (const auto& file : fs::recursive_directory_iterator(LANTERN_SOURCE "/src"))
+    for (const auto& file : fs::recursive_directory_iterator(SourceFolder() / "src"))
         for (const std::string& text : Split(file.is_regular_file() ? *ReadFile(file) : "", "\""))
             if (text.starts_with("text_"))
             {

@@ -1,4 +1,5 @@
 #include "devtools/Gallery.h"
+#include "SourceFolder.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Files.h"
 #include "engine/core/Host.h"
@@ -11,7 +12,7 @@
 TEST(Gallery, ShowsEverythingWithoutAComplaint)
 {
     Host::Options options;
-    options.folders.content = std::filesystem::path(LANTERN_SOURCE) / "content";
+    options.folders.content = SourceFolder() / "content";
     Host host(options);
     RegisterFramework();
     RegisterGallery();

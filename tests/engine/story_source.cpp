@@ -1,3 +1,4 @@
+#include "SourceFolder.h"
 #include "engine/core/Files.h"
 #include "engine/core/Text.h"
 #include "engine/story/Story.h"
@@ -30,7 +31,7 @@ std::string Play(const std::string& text, const std::vector<int>& chosen)
 
 std::string ManualExample()
 {
-    const std::string manual = ReadFile(LANTERN_SOURCE "/tools/stories/README.md").value();
+    const std::string manual = ReadFile(SourceFolder() / "tools/stories/README.md").value();
     const std::size_t start = manual.find("```story\n") + 9;
     return manual.substr(start, manual.find("```", start) - start);
 }

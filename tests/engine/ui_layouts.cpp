@@ -1,5 +1,6 @@
 // Layout files and the classes that they fill.
 
+#include "SourceFolder.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Files.h"
 #include "engine/core/Host.h"
@@ -73,7 +74,7 @@ protected:
         RegisterComponent<WindowOfTest>("WindowOfTest");
         folder = fs::temp_directory_path() / ("layouts-" + std::to_string(getpid()));
         fs::create_directories(folder / "scenes");
-        fs::create_directory_symlink(fs::path(LANTERN_SOURCE) / "content/art", folder / "art");
+        fs::create_directory_symlink(SourceFolder() / "content/art", folder / "art");
         Write("RowOfTest", R"({"widgets": [
             {"name": "choose", "kind": "button", "at": [0, 0], "size": [300, 88], "piece": "button-normal",
              "calls": "OnChoose"},
@@ -205,7 +206,7 @@ TEST_F(LayoutFiles, FaultsAreNamedWithFileAndWidget)
 TEST_F(LayoutFiles, OfTheGameHaveNoFaults)
 {
     Host::Options options;
-    options.folders.content = fs::path(LANTERN_SOURCE) / "content";
+    options.folders.content = SourceFolder() / "content";
     host.reset();
     host = std::make_unique<Host>(options);
     for (const std::string& name : Layouts::Names())

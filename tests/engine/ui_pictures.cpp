@@ -3,6 +3,7 @@
 //
 //     KEEP_PICTURES=1 build/checked/bin/test_engine --gtest_filter=Screens.*
 
+#include "SourceFolder.h"
 #include "engine/core/Host.h"
 #include "engine/draw/Frame.h"
 #include "engine/scene/Layout.h"
@@ -79,13 +80,13 @@ TEST_P(Screens, KeepTheirLooks)
 {
     const std::string name = GetParam(), layout = name.substr(0, name.find('-'));
     Host::Options options;
-    options.folders.content = std::filesystem::path(LANTERN_SOURCE) / "content";
+    options.folders.content = SourceFolder() / "content";
     Host host(options);
     Layouts::BuildPicture(layout, name.size() > layout.size() ? name.substr(layout.size() + 1) : "");
     host.Step(1, 0);
     Raster now = Shrunk(DrawFrame(kWidth * kShrink, kHeight * kShrink));
 
-    const auto kept = std::filesystem::path(LANTERN_SOURCE) / "tests/engine/pictures" / (name + ".png");
+    const auto kept = SourceFolder() / "tests/engine/pictures" / (name + ".png");
     if (std::getenv("KEEP_PICTURES"))
     {
         ASSERT_TRUE(now.SavePng(kept));

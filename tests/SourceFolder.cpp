@@ -1,0 +1,3 @@
+#include "SourceFolder.h"
+
+std::filesystem::path SourceFolder() { return LANTERN_SOURCE; }
