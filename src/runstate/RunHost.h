@@ -9,6 +9,7 @@
 #include <vector>
 
 class PlayData_SiteInArea;
+class Sprite;
 struct PlayData_Reward;
 struct PlayData_Unit;
 
@@ -45,7 +46,8 @@ public:
     // Windows and screens
     virtual void Show_YesNo(const std::string& text, std::function<void()> yes); // in the message box, if there is one
     virtual void ShowUpgradeScreen() {}
-    virtual void CompleteRevival() {} // for the repair menu, if it is open
+    virtual void CompleteRevival() {}                           // for the repair menu, if it is open
+    virtual void ShowUnitOfScore(const Sprite& /*portrait*/) {} // whose portrait was clicked in the score window
 
     // The lobby
     virtual void CheckAndProcessNewMode() {}

@@ -2,6 +2,7 @@
 
 #include "battle/hud/BattleSlotInfoAndAddText.h"
 #include "battle/hud/CheckAndViewNoSwordOrNoArcher.h"
+#include "battle/hud/CheckClickUnit.h"
 #include "battle/hud/CheckNeedAllHeal.h"
 #include "battle/hud/NormalModeInfo.h"
 #include "battle/hud/Tutorial_BattleSlot.h"
@@ -21,6 +22,7 @@ void RegisterBattleHud()
 {
     RegisterComponent<BattleSlotInfoAndAddText>("BattleSlotInfoAndAddText");
     RegisterComponent<CheckAndViewNoSwordOrNoArcher>("CheckAndViewNoSwordOrNoArcher");
+    RegisterComponent<CheckClickUnit>("CheckClickUnit");
     RegisterComponent<CheckNeedAllHeal>("CheckNeedAllHeal");
     RegisterComponent<NormalModeInfo>("NormalModeInfo");
     RegisterComponent<Tutorial_BattleSlot>("Tutorial_BattleSlot");
