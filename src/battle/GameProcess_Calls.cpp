@@ -168,11 +168,13 @@ void GameProcess::ShowRelicCount(int usable, int all)
     constexpr int kOneRow = 6;
     const std::string text =
         usable == startUseableRelicCount ? ToText(usable) : Format("{0}/{1}", usable, startUseableRelicCount);
-    for (Label* label : {label_RelicCount, label_RelicCount2})
-        if (label)
-            label->SetText(text);
     if (label_RelicCount)
+    {
+        ShowCount(*label_RelicCount, text);
         label_RelicCount->object->Parent()->SetActive(all > 0);
+    }
+    if (label_RelicCount2)
+        label_RelicCount2->SetText(text);
     if (relicButtonParent)
         relicButtonParent->SetLocalPosition(all <= kOneRow ? Vec3(static_cast<float>(all - 1) * -60, 0)
                                                            : Vec3(-300, 60));

@@ -105,6 +105,7 @@ void GameProcess::RefreshScreen()
     ShowPauseButtonAs(1);
     RefreshPauseButton();
     RefreshBattleSlotButton();
+    ShowSkillReady();
     RefreshGauges();
 }
 

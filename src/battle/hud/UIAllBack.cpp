@@ -8,38 +8,30 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "units/Unit.h"
 
-#include <algorithm>
-
 static bool CanBeSent(const Unit* unit)
 {
     return unit->hp > 0 && unit->originalUnitData->ableWarningBack && unit->state != eUnitState_Type::BACK &&
            unit->warningView();
 }
 
-static bool Waits(const Unit* unit) { return CanBeSent(unit) && !unit->backAction; }
+static std::string NamesOfWounded()
+{
+    std::string names;
+    for (const Unit* unit : GameProcess::sInstance->battleUnitList)
+        if (CanBeSent(unit) && !unit->backAction)
+            names += (names.empty() ? "" : ",") +
+                     GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalUnitData->name);
+    return names;
+}
 
 void UIAllBack::Update()
 {
-    const GameProcess& battle = *GameProcess::sInstance;
-    const bool isOpen = battle.playBatteTime >= GameProcess::playerData().backWaitTime;
-    const bool isNeeded = isOpen && std::ranges::any_of(battle.battleUnitList, Waits);
-    object->Get<Widget>()->SetAlpha(isNeeded ? 1 : 0);
-    if (isNeeded)
-        NameWounded();
-}
-
-void UIAllBack::NameWounded()
-{
-    std::vector<Unit*> now;
-    std::ranges::copy_if(GameProcess::sInstance->battleUnitList, std::back_inserter(now), Waits);
-    if (now == wounded)
+    const bool isOpen = GameProcess::sInstance->playBatteTime >= GameProcess::playerData().backWaitTime;
+    const std::string names = isOpen ? NamesOfWounded() : "";
+    object->Get<Widget>()->SetAlpha(names.empty() ? 0 : 1);
+    if (names.empty())
         return;
-    wounded = std::move(now);
-    const GameDataManager& data = GameDataManager::Instance();
-    std::string names;
-    for (const Unit* unit : wounded)
-        names += (names.empty() ? "" : ",") + data.CheckAndSetLanguageStr(unit->originalUnitData->name);
-    const std::string text = data.GetLanguageText("text_unitback", false, true);
+    const std::string text = GameDataManager::Instance().GetLanguageText("text_unitback", false, true);
     label->SetText(Format(text.empty() ? "{0} 후퇴" : text, names));
 }
 

@@ -2,10 +2,7 @@
 
 #include "engine/core/Component.h"
 
-#include <vector>
-
 class Label;
-class Unit;
 template <class T>
 class TypeBuilder;
 
@@ -18,9 +15,4 @@ public:
     static void Describe(TypeBuilder<UIAllBack>& type);
 
     Label* label = nullptr;
-
-private:
-    void NameWounded();
-
-    std::vector<Unit*> wounded; // whom the label names; only compared
 };

@@ -63,19 +63,24 @@ void UICallUnit::Update()
 void UICallUnit::ShowWaiting()
 {
     constexpr Colour kGrey{0.5f, 0.5f, 0.5f, 1};
-    constexpr float kOneNumber = 40, kTwoNumbers = 58; // widths
     const GameProcess& battle = *GameProcess::sInstance;
     const int waiting = battle.ableSpawnUnitCountSlot(battleSlotPlayID);
     const Colour tint = waiting > 0 ? Colour::white : kGrey;
     sprite->SetTint(tint);
     label->SetTint(tint);
     label_count->object->SetActive(true);
-    label_count->SetWidth(waiting > 0 ? kOneNumber : kTwoNumbers);
-    label_count->SetText(waiting > 0 ? ToText(waiting)
-                                     : Format("{0}/{1}", battle.liveCountSpawnedUnit(battleSlotPlayID),
-                                              battle.spawnMaxUnitCountSlot(battleSlotPlayID)));
+    ShowCount(*label_count, waiting > 0 ? ToText(waiting)
+                                        : Format("{0}/{1}", battle.liveCountSpawnedUnit(battleSlotPlayID),
+                                                 battle.spawnMaxUnitCountSlot(battleSlotPlayID)));
     if (sprite_PressedImg)
         sprite_PressedImg->object->SetActive(waiting > 0);
+}
+
+void ShowCount(Label& badge, const std::string& count)
+{
+    constexpr float kOneNumber = 40, kTwoNumbers = 58;
+    badge.SetWidth(count.find('/') == std::string::npos ? kOneNumber : kTwoNumbers);
+    badge.SetText(count);
 }
 
 void UICallUnit::ShowPress(bool down)

@@ -41,5 +41,8 @@ private:
 // The slot that a relic calls, with as many calls as there are of the relic; null if it calls none or isn't held.
 std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID);
 
+// Writes "3" or "2/5" into a badge, which is as wide as that needs.
+void ShowCount(Label& badge, const std::string& count);
+
 // A call needs somebody to fight.
 bool CanCallUnits(const PlayData_BattleSlot& slot);
