@@ -13,8 +13,12 @@ static bool HasPotion() { return UserDataManager::sInstance && UserDataManager::
 
 void UnitDetailInfo::Show(std::string_view unitID)
 {
-    if (const auto row = GameDataManager::Instance().GetUnitData(unitID, true))
-        ShowRow(*row, row->desc1);
+    const auto row = GameDataManager::Instance().GetUnitData(unitID, true);
+    if (!row)
+        return;
+    ShowRow(*row, row->desc1);
+    ShowButtons(false);
+    ShowAbility(true);
 }
 
 void UnitDetailInfo::Show(std::shared_ptr<PlayData_Unit> unit)

@@ -80,4 +80,7 @@ TEST_F(Results, TellMoreAboutTheirSoldiers)
         EXPECT_TRUE(host.Click("button_Heal2"));
         EXPECT_EQ(sum.detailInfo->object->IsActive(), potions == 0) << "whoever opened it wakes her";
     }
+    sum.detailInfo->Show("Unit_Alisi");
+    EXPECT_FALSE(sum.detailInfo->button_Heal2->object->IsActive()) << "it is about nobody of the party";
+    EXPECT_EQ(sum.detailInfo->label_Desc1a->Alpha(), 1);
 }
