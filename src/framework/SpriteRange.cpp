@@ -15,6 +15,7 @@ void SpriteRange::OnCreate()
     for (SpriteRenderer* renderer : {renderer2, renderer_radial})
         renderer->SetSize({1, 1}); // the object's scale makes it as large as it is
     SetSize(size());
+    SetSortingOrder(kOnGround);
 }
 
 void SpriteRange::OnEnable()

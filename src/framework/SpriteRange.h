@@ -30,6 +30,8 @@ public:
     void Update() override;
     static void Describe(TypeBuilder<SpriteRange>& type);
 
+    static constexpr int kOnGround = -19000; // the sorting order until another is set: behind all fighters
+
     Colour color = Colour::clear;
     // Circles for growing sizes, and from which size on each is shown
     std::vector<std::string> rangeSpriteList{"effects/range-ring", "effects/range-ring-wide", "effects/range-ring-far"};

@@ -194,13 +194,12 @@ Sprite* PutPicture(const char* name, Object* parent, const char* picture)
 
 void BuildFighter(Object& root, FighterBody& body)
 {
-    constexpr int kShadow = -20000, kOnGround = -19000, kOverAll = 20000; // sorting orders
+    constexpr int kShadow = -20000, kOverAll = 20000; // sorting orders
     body.rvoController = &root.Add<Agent>();
     body.Sprite_Shadow = Put<SpriteRenderer>("shadow", &root);
     body.Sprite_Shadow->SetPicture("effects/figure-shadow");
     body.Sprite_Shadow->SetSortingOrder(kShadow);
     body.Sprite_AttackRange = Put<SpriteRange>("attackRange", &root);
-    body.Sprite_AttackRange->SetSortingOrder(kOnGround);
 
     body.anim2Parent = Object::Create("figure", &root);
     body.anim2_Shield = Put<Figure>("shield", body.anim2Parent);

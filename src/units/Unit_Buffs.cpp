@@ -2,6 +2,7 @@
 #include "enemies/Enemy.h"
 #include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Label.h"
 #include "framework/BuffParticleParent.h"
@@ -61,6 +62,7 @@ ParticleSystem& Unit::ParticlesOfBuff(const std::string& name)
         return **found;
     ParticleSystem& made = Object::Create(name, buffParticleParent->object)->Add<ParticleSystem>();
     made.SetRecipe(name);
+    made.SetSortingOrder(anim2->SortingOrder() + 2);
     known.push_back(&made);
     return made;
 }

@@ -2,6 +2,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "framework/SpriteRadialFill.h"
+#include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "projectiles/Arrow.h"
 #include "units/Blow.h"
@@ -104,6 +105,7 @@ void Unit::ShowRing(float range, Colour colour)
     constexpr float kFades = 0.6666667f;
     SpriteRadialFill* ring = Sprite_EffectRange;
     ring->object->SetActive(true);
+    ring->SetSortingOrder(SpriteRange::kOnGround);
     ring->SetWidth(2 * range);
     ring->SetHeight(2 * range);
     ring->SetColor(colour);
