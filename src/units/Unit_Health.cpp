@@ -140,6 +140,8 @@ void Unit::SetBackAction(bool on)
     rvoController->radius = 0;
     currentStunTime = 0;
     isStun_Ice = false;
+    height = 0; // he runs on the ground, even if a push has just lifted him
+    anim2Parent->SetLocalY(0);
     backActionTimer = kBackTime;
     fleeing.push_back(this);
 }

@@ -173,7 +173,7 @@ void Unit::TakePush(Vec3 push, float speed, bool stuns)
 
 void Unit::SetHook(Enemy* enemy)
 {
-    if (isHook() && !enemy)
+    if (!enemy) // who held him may have fallen already
         ObeyWaitingOrder();
     if (enemy && state == eUnitState_Type::RUSH)
         SetState(eUnitState_Type::DEFAULT, false);

@@ -78,6 +78,12 @@ TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
     EXPECT_EQ(unit.state, State::DEFAULT);
     unit.SetHook(nullptr);
     EXPECT_EQ(unit.state, State::SHIELD);
+
+    unit.SetHook(&foe);
+    unit.SetState(State::RUSH, true);
+    foe.Kill(true, true, false);
+    unit.SetHook(nullptr);
+    EXPECT_EQ(unit.state, State::RUSH) << "who held him has fallen";
 }
 
 TEST_F(Soldiers, PushesNeverCancelAndStayOnTheGround)
