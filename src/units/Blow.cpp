@@ -1,7 +1,9 @@
 #include "units/Blow.h"
 
+#include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "framework/Common.h"
+#include "gamedata/OriginalGameData_UnitState.h"
 
 #include <cmath>
 
@@ -12,6 +14,9 @@ void Blow::Land(Enemy& enemy, Vec3 from) const
                                false);
     const bool hasShell = enemy.mShellRemainCount > 0;
     enemy.SetDamage(damage, ignoreStatusEffectDamage_Status, ignoreArmor);
+    if (sounds) // the push may have made him raise his guard, and the blow may beat it down
+        GameProcess::sInstance->PlayAttackSound(sounds->attackSoundOption, sounds->sound_attacks,
+                                                sounds->selectShieldSound, ShieldSounds(*enemy.originalEnemyStateData));
     if ((resetRush && enemy.state == eEnemyState_Type::RUSH) ||
         (resetShield && !hasShell && enemy.state == eEnemyState_Type::SHIELD))
         enemy.SetState(eEnemyState_Type::DEFAULT);

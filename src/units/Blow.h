@@ -4,6 +4,7 @@
 #include "gamedata/Enums.h"
 
 class Enemy;
+struct OriginalGameData_UnitState;
 
 // What a soldier does to a foe whom he reaches.
 struct Blow
@@ -16,6 +17,7 @@ struct Blow
     eStatusEffect statusEffect{};
     float statusEffect_Time = 0;
     eStatusEffect_Overlapping statusEffect_overlapping{};
+    const OriginalGameData_UnitState* sounds = nullptr; // the stance that sounds on his body or shield; null: silent
 
     void Land(Enemy& enemy, Vec3 from) const; // pushes him away from there
 };

@@ -241,7 +241,6 @@ private:
     void Strike(Enemy& enemy, Colour fan);
     void StrikeAround(const Enemy& middle, Colour fan, bool callsLightning);
     void CallLightning(Enemy& enemy, int count);
-    void PlayHitSound(const Enemy& enemy) const;
     void ShowRushHit(const Enemy& enemy);
     void ShowHit(const Enemy& enemy);
 

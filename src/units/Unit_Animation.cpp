@@ -246,9 +246,10 @@ void Unit::ShowAnim(const UnitAnim& anim)
 void Unit::ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const UnitAnim& anim)
 {
     constexpr float kFramesPerSecond = 30;
-    areAttachmentsOld |= layer.object->IsActiveSelf() == name.empty();
+    const bool isOn = !name.empty() && name != "@";
+    areAttachmentsOld |= layer.object->IsActiveSelf() != isOn;
     shown = name;
-    if (name.empty())
+    if (!isOn)
         return layer.object->SetActive(false);
     PlayOn(layer, name, anim.upperLoops, anim.upperSpeed);
     const auto holdFrame = static_cast<float>(anim.holdFrame);

@@ -35,11 +35,10 @@ Unit::Deeds Unit::Fight(bool directionMode)
 {
     const bool waits = originalUnitData->waitFirstAttack && !meetTarget;
     attackTime = waits ? 0 : attackTime + DeltaTime();
-    const float interval = attackSpeed();
-    if (interval <= 0 || attackTime < interval)
+    if (attackSpeed() <= 0 || attackTime < attackSpeed())
         return {};
     ++attackCount;
-    attackTime = interval;
+    attackTime = attackSpeed(); // the first interval may have been a shorter one
     if (!meetTarget || !target)
         return {.attacked = false, .acted = true};
 
@@ -141,7 +140,6 @@ void Unit::Strike(Enemy& enemy, Colour fan)
     const int lightnings = RandomInt(callLightingCountMin(), callLightingCountMax() + 1);
     const OriginalGameData_UnitState& stance = *originalUnitStateData;
     Battle().ResetTargetLightning();
-    PlayHitSound(enemy);
     Blow{.damage = attack(),
          .ignoreStatusEffectDamage_Status = ignoreStatusEffectDamage_Status(),
          .knockback = knockbackDistance(),
@@ -151,20 +149,14 @@ void Unit::Strike(Enemy& enemy, Colour fan)
          .resetShield = stance.resetShield,
          .statusEffect = statusEffect(),
          .statusEffect_Time = statusEffect_Time(),
-         .statusEffect_overlapping = statusEffect_overlapping()}
+         .statusEffect_overlapping = statusEffect_overlapping(),
+         .sounds = &stance}
         .Land(enemy, object->Position());
     const bool callsLightning = lightnings >= 1 && (!originalUnitData->callLightingCount_onlyRain || Battle().rain());
     if (attackAngle() > 0 && attackAngleRange() > 0)
         StrikeAround(enemy, fan, callsLightning);
     if (callsLightning)
         CallLightning(enemy, lightnings);
-}
-
-void Unit::PlayHitSound(const Enemy& enemy) const
-{
-    const OriginalGameData_UnitState& stance = *originalUnitStateData;
-    Battle().PlayAttackSound(stance.attackSoundOption, stance.sound_attacks, stance.selectShieldSound,
-                             ShieldSounds(*enemy.originalEnemyStateData));
 }
 
 // Everybody else within the angle of the blow. It goes by his strength alone, without what changes his attack.
@@ -184,13 +176,13 @@ void Unit::StrikeAround(const Enemy& middle, Colour fan, bool callsLightning)
                     .resetShield = attackAngle_splashResetShield(),
                     .statusEffect = attackAngle_StatusEffect(),
                     .statusEffect_Time = attackAngle_StatusEffect_Time(),
-                    .statusEffect_overlapping = attackAngle_StatusEffect_overlapping()};
+                    .statusEffect_overlapping = attackAngle_StatusEffect_overlapping(),
+                    .sounds = originalUnitStateData.get()};
     for (Enemy* enemy : Battle().enemyList)
     {
         if (enemy == &middle || enemy->GetDistance(here) > attackAngleRange() ||
             !IsWithin(attackAngle(), DirectionTo(here, enemy->object->LocalPosition()), direction))
             continue;
-        PlayHitSound(*enemy);
         blow.Land(*enemy, object->Position());
         if (callsLightning)
             Battle().TargetLightning(*enemy, false);

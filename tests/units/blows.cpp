@@ -1,5 +1,9 @@
 #include "units/SoldierFixture.h"
 
+#include "engine/draw/Figure.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "framework/SpriteRange.h"
+
 #include <algorithm>
 
 // What soldiers do by themselves: blows, charges and skills.
@@ -45,6 +49,19 @@ TEST_F(Blows, ABlowReachesThoseWithinItsAngle)
     ASSERT_TRUE(host->StepUntil([&] { return unit.attackTargetThisFrame; }, 3));
     EXPECT_EQ(unit.target, battle->enemyList.at(0));
     EXPECT_EQ(FoeHealth(), (std::vector<int>{490, 495, 500, 500, 500}));
+    const auto* fan = unit.Sprite_AttackRange->object->Get<SpriteRenderer>();
+    EXPECT_LT(fan->SortingOrder(), unit.anim2->SortingOrder()) << "it lies on the ground";
+}
+
+TEST_F(Blows, WhoHasWaitedShootsAtOnce)
+{
+    Unit& unit = Begin(R"(, "enum_type": "ARCHER", "projectile": "Arrow", "range": 300, "attackSpeed": 5,
+                   "attackSpeed_First": 0.2)");
+    Seconds(1);
+    EXPECT_TRUE(battle->arrowList.empty());
+    battle->enemyList.at(0)->object->SetLocalPosition(unit.object->LocalPosition() + Vec3(250, 0));
+    Seconds(0.1f);
+    EXPECT_EQ(battle->arrowList.size(), 1u);
 }
 
 TEST_F(Blows, AChargeEndsWithTheFirstWhomItMeets)
