@@ -47,6 +47,8 @@ protected:
     // Strikes a soldier, or none, and those around, on its way from one place to another.
     virtual void DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target);
     void ParryingComplete();
+    Unit* TargetOnField() const;           // null once he has fallen or left
+    float Number(std::size_t index) const; // of those that its row adds for its kind; 0 for a missing one
 
     static GameProcess& Battle();
     Object* SpawnEffect(std::string_view name, Vec3 place) const; // null for none

@@ -21,6 +21,8 @@ void ArrowGhost::BeginFlight()
     damageWaitTimer = originalData->parrying_AddCheckTime;
     SetBrightness(0);
     AddStack();
+    while (stackCount < stacks.size() && static_cast<float>(stackCount) < Number(0))
+        AddStack();
 }
 
 void ArrowGhost::AddStack()
@@ -47,8 +49,8 @@ void ArrowGhost::Process()
 {
     if (isDone)
         return;
-    Unit* unit = target_Unit.Get();
-    if (!unit || unit->hp < 1)
+    Unit* unit = TargetOnField();
+    if (!unit)
     {
         SetBrightness(brightness - DeltaTime());
         return brightness > 0 ? void() : Kill(false);
@@ -58,7 +60,16 @@ void ArrowGhost::Process()
         return CloseIn(*unit);
     if (readyTime > 0)
         Widen();
+    else if (waitTime > 0)
+        Wait();
     SetBrightness(brightness + DeltaTime());
+}
+
+void ArrowGhost::Wait()
+{
+    waitTime -= DeltaTime();
+    if (waitTime <= 0)
+        ReadyAndGo(Number(1), Number(2));
 }
 
 // It stops turning, and then the ring grows.
@@ -70,6 +81,9 @@ void ArrowGhost::Widen()
     rotationSpeed = std::max(rotationSpeed - kBrake * DeltaTime(), 0.0f);
     if (rotationSpeed <= 0)
         distance += Ease(Easing::EaseOutCubic, 0, readySpeed * DeltaTime(), readyTime / orderReadyTime);
+    if (go)
+        for (const Stack& stack : stacks)
+            stack.trail->Clear();
 }
 
 void ArrowGhost::CloseIn(Unit& unit)

@@ -4,7 +4,8 @@
 
 class Trail;
 
-// A ring of ghosts that circles a soldier. Told to, it widens, then closes in on him, and each of them strikes.
+// A ring of ghosts that circles a soldier. When its wait is over, or when it is told to, it widens, then closes in on
+// him, and each of them strikes. The row's own numbers: how many they are; how long the ring widens, and how fast.
 class ArrowGhost : public Arrow
 {
 public:
@@ -33,6 +34,7 @@ protected:
 
 private:
     void Circle();
+    void Wait();
     void Widen();
     void CloseIn(Unit& unit);
     void Strike(Unit& unit);

@@ -41,8 +41,8 @@ void ArrowGhost4::Process()
 {
     if (isDone)
         return;
-    Unit* unit = target_Unit.Get();
-    if (!unit || unit->hp < 1 || !unit->object->IsActiveSelf())
+    Unit* unit = TargetOnField();
+    if (!unit)
     {
         Vanish();
         return Kill(false);

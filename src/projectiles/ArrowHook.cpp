@@ -9,15 +9,10 @@
 #include "units/Unit.h"
 
 #include <algorithm>
-#include <array>
 
 void ArrowHook::BeginFlight()
 {
-    std::array<float, 8> numbers{};
-    const std::vector<float>& vals = originalData->vals;
-    std::copy_n(vals.begin(), std::min(vals.size(), numbers.size()), numbers.begin());
-    const auto& [speed, distance, damage, stun, knockback, failDamage, failStun, knockbackHitRush] = numbers;
-    pull = {speed, distance, damage, stun, knockback, failDamage, failStun, knockbackHitRush};
+    pull = {Number(0), Number(1), Number(2), Number(3), Number(4), Number(5), Number(6), Number(7)};
     hook = false;
     hookUnit = nullptr;
     if (hookAfterView)

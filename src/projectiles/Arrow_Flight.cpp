@@ -67,6 +67,12 @@ Vec3 Arrow::RefreshTarget()
     return targetLock ? *targetLock : targetPos.value_or(tmpTargetPos);
 }
 
+Unit* Arrow::TargetOnField() const
+{
+    Unit* unit = target_Unit.Get();
+    return unit && unit->hp >= 1 && unit->object->IsActiveSelf() ? unit : nullptr;
+}
+
 // From its tip to the edge of whomever it flies at, else to the place
 float Arrow::GetTargetOrPosDistance(Vec3 aim) const
 {

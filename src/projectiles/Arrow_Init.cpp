@@ -97,6 +97,12 @@ void Arrow::TakeRow(const UserData_Projectile& data, int casterAttack)
     Battle().PlaySound(row.sound_starts);
 }
 
+float Arrow::Number(std::size_t index) const
+{
+    const std::vector<float>& vals = originalData->vals;
+    return index < vals.size() ? vals[index] : 0;
+}
+
 static bool Hurts(const Unit&) { return false; }
 static bool Hurts(const Enemy&) { return true; }
 

@@ -50,15 +50,11 @@ TEST_F(Ghosts, AStrikeCanBeParriedForAMoment)
 
 TEST_F(Ghosts, ARingStrikesOnceForEachOfThem)
 {
-    Begin(R"({"id": "Ring", "prefab": "GhostRing", "speed": 100, "guidedProjectile": true, "damageAdd": 10})", {{0, 0}},
-          {{200, 0}});
-    ArrowGhost& ring = Call<ArrowGhost>("Ring");
-    ring.AddStack();
-    ring.AddStack();
-    Seconds(3);
-    EXPECT_EQ(LostByMen(), (Losses{0})) << "it waits to be told";
-    ring.ReadyAndGo(1, 130);
-    Seconds(1.2f);
+    Begin(R"({"id": "Ring", "prefab": "GhostRing", "waitTime": [2, 2], "speed": 100, "guidedProjectile": true,
+              "damageAdd": 10, "vals": [3, 1, 130]})",
+          {{0, 0}}, {{200, 0}});
+    Call<ArrowGhost>("Ring");
+    Seconds(3.2f);
     EXPECT_EQ(LostByMen(), (Losses{0}));
     ASSERT_TRUE(StepUntilClear());
     EXPECT_EQ(LostByMen(), (Losses{30}));
