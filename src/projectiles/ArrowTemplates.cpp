@@ -30,6 +30,7 @@ struct Look
     Colour circle = kNone;           // round the place that it strikes
     const char* splash = "";         // what is seen there
     const char* swallowed = nullptr; // when a foe eats it
+    const char* bolt = nullptr;      // it doesn't fly: this is seen from the shooter to his target
 };
 
 constexpr Look kLooks[] = {
@@ -62,6 +63,12 @@ constexpr Look kLooks[] = {
      .circle = {0.55f, 0.78f, 1, 0.35f},
      .splash = "hit_lightning",
      .swallowed = "arrow_swallowed"},
+    {.name = "ThunderBolt",
+     .picture = "effects/thunder-arrow",
+     .reach = 22,
+     .light = kBlue,
+     .splash = "hit_lightning",
+     .bolt = "effects/lightning-segment"},
     {.name = "ColdLight",
      .picture = "effects/ghost-bolt",
      .size = 0.75f,
@@ -143,6 +150,15 @@ ProjectileLine& PutLine(const char* name, Object* parent, const char* picture, C
     return line;
 }
 
+void PutBolt(Arrow& arrow, const char* picture)
+{
+    constexpr float kStays = 0.15f;
+    arrow.onlyCheckWaitTime = true;
+    arrow.delayKillWaitTime = kStays;
+    arrow.sprite_afterViewLine = &PutLine("bolt", arrow.object, picture, Colour::white);
+    arrow.sprite_afterViewLine->object->SetActive(false);
+}
+
 void Dress(Arrow& arrow, const Look& look)
 {
     arrow.arrowRange = look.reach;
@@ -162,6 +178,8 @@ void Dress(Arrow& arrow, const Look& look)
     arrow.effect_Splash = look.splash;
     arrow.effect_ParryingSplash = look.splash;
     arrow.parryingEffect = "effect_parrying";
+    if (look.bolt)
+        PutBolt(arrow, look.bolt);
     if (look.swallowed)
     {
         arrow.absorb_anim = &Put<ParticleSystem>("swallowed", arrow.object);

@@ -41,7 +41,7 @@ void Arrow::ShowView()
     Object* view = parrying && arrowView_Parrying                ? arrowView_Parrying
                    : !parrying && waitTime > 0 && arrowView_Wait ? arrowView_Wait
                                                                  : arrowView;
-    const bool isOver = waitDamageTime && !Tutorial().pause(); // it strikes, or has struck
+    const bool isOver = isDone || (waitDamageTime && !Tutorial().pause()); // it has struck, or strikes
     view->SetLocalZ(height);
     for (Object* each : {arrowView, arrowView_Parrying, arrowView_Wait})
         Show(each, each == view && !isOver && !absorb2);
