@@ -86,8 +86,8 @@ struct OriginalGameData_Unit : iOriginalGameData
 
     // Its own upgrade
     int upgradeCostPowder = 0;
-    std::vector<std::string> upgrade_SkillLimited_Add, upgrade_SkillLimited_Change, upgrade_defaultBuff;
-    std::vector<std::string> upgrade_AddLvUpgrade;
+    std::vector<std::string> upgrade_SkillLimited_Add, upgrade_defaultBuff, upgrade_AddLvUpgrade;
+    std::vector<std::string> upgrade_SkillLimited_Change{"@"}; // "@": they stay as they are; none: he loses them
     std::string upgradeDesc, upgradeTitle;
 
     // Animations by name, then their times in seconds

@@ -5,11 +5,13 @@
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/BuffParticleParent.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "framework/ParticleSystemSimulation.h"
 #include "framework/SpriteRadialFill.h"
+#include "framework/SpriteRange.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Stage.h"
@@ -36,6 +38,7 @@ void Unit::Init(std::string_view id, eUnitState_Type startState, int newPlayData
     SetState(startState, false);
     ResetFlipX();
     hp = unitskillCheck_PrevHP = maxHP();
+    lifeTime = originalUnitData->lifeTime;
 
     ListSkills(upgraded);
     DressForSkills();
@@ -53,6 +56,9 @@ void Unit::ForgetLastUse()
         if (effect)
             effect->Despawn();
     showEffectList.clear();
+    for (Label* text :
+         {label_FloatingText2, label_AddEffectFloatingText, label_HitText, label_LeaderText, label_FollowText})
+        text->SetText("");
     for (const Ref<FollowUnitAndEnemy>& light : {battleBGMask, battleBGMask2, upperLightMask})
         if (light)
             light->Despawn();
@@ -114,7 +120,7 @@ void Unit::ListSkills(bool upgraded)
     const OriginalGameData_Unit& row = *originalUnitData;
     for (const std::string& id : row.skills)
         AddSkill(id, kNoLimit);
-    const bool isChanged = upgraded && !row.upgrade_SkillLimited_Change.empty();
+    const bool isChanged = upgraded && !std::ranges::count(row.upgrade_SkillLimited_Change, "@");
     for (const std::string& id : isChanged ? row.upgrade_SkillLimited_Change : row.skills_limited)
         AddSkill(id, 1);
     if (upgraded && !isChanged)
@@ -205,6 +211,7 @@ void Unit::ReadyLooks()
     ReadyParticles();
     anim2Parent->SetLocalY(0);
     Sprite_EffectRange->object->SetActive(false);
+    Sprite_AttackRange->object->SetActive(false);
     Sprite_Shadow->SetTint(Battle().battleBG_UnitShadowColor);
     SetOverlayColor(Battle().unitDefaultOverlayColor);
     SetAlpha(1);

@@ -179,8 +179,9 @@ bool Unit::Coasts(const Candidate& candidate, const Enemy* before)
         processSkipCount2 = (processSkipCount2 + 1) % kArcherActsEvery;
         return processSkipCount2 != 0;
     }
-    if (type() != eUnit_Type::MILITIA || (state != DEFAULT && state != RUSH) || prevMeetTarget2 != meetTarget ||
-        candidate.distance <= range() * kFarFromTarget || (candidate.searched && candidate.enemy != before))
+    if (type() != eUnit_Type::MILITIA || !candidate.enemy || (state != DEFAULT && state != RUSH) ||
+        prevMeetTarget2 != meetTarget || candidate.distance <= range() * kFarFromTarget ||
+        (candidate.searched && candidate.enemy != before))
         return false;
     processSkipCount3 = (processSkipCount3 + 1) % kMilitiaActsEvery;
     if (processSkipCount3 == 0)

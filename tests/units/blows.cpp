@@ -116,3 +116,28 @@ TEST_F(Blows, SkillsAnswerHits)
     EXPECT_EQ(hit(50, nullptr), 45);
     EXPECT_EQ(unit.armor(), 77);
 }
+
+// Each use heals one point of health.
+TEST_F(Blows, AnUpgradeChangesHowOftenHeMayUseASkill)
+{
+    PutRows("UnitSkillTable", R"({"id": "rest", "enum_coditionType": "STARTBATTLE", "enum_targetType": "THIS",
+                                  "heal": 1, "waitCoolTime": 0.1})");
+    const std::string twice = R"("hp": 100, "skills_limited": ["rest", "rest"])";
+    PutRows("UnitTable", R"({"id": "more", "upgrade_SkillLimited_Add": ["rest"], )" + twice +
+                             R"(}, {"id": "none", "upgrade_SkillLimited_Change": [], )" + twice +
+                             R"(}, {"id": "always", "skills": ["rest"], )" + twice + "}");
+    PutRows("UnitStateTable", R"({"unitID": "more", "enum_state": "DEFAULT"},
+        {"unitID": "none", "enum_state": "DEFAULT"}, {"unitID": "always", "enum_state": "DEFAULT"})");
+    Unit& unit = Begin();
+    auto uses = [&](const char* id, bool upgraded) {
+        unit.Init(id, State::DEFAULT, 0, upgraded, "");
+        unit.SetHP(10);
+        Seconds(1);
+        return unit.hp - 10;
+    };
+    EXPECT_EQ(uses("more", false), 2);
+    EXPECT_EQ(uses("more", true), 3);
+    EXPECT_EQ(uses("none", false), 2);
+    EXPECT_EQ(uses("none", true), 0);
+    EXPECT_GE(uses("always", true), 8);
+}

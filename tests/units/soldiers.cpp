@@ -49,6 +49,15 @@ TEST_F(Soldiers, TheFallenAreBeyondHelpAndReportedOnce)
     EXPECT_TRUE(outcomes[0].fled.empty());
 }
 
+TEST_F(Soldiers, SomeStayOnlyForATime)
+{
+    Unit& unit = Begin(R"(, "lifeTime": 1)");
+    Seconds(0.8f);
+    EXPECT_EQ(unit.hp, 100);
+    Seconds(0.3f);
+    EXPECT_EQ(unit.hp, 0);
+}
+
 // Orders: taken, kept for later, or refused.
 TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
 {
