@@ -25,8 +25,6 @@ void GameProcess::OnCreate()
     BuildField();
 }
 
-void GameProcess::OnEnable() { field->SetActive(true); }
-
 void GameProcess::OnStart()
 {
     SetTestModePause(false);

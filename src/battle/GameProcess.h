@@ -172,7 +172,6 @@ public:
     static const OriginalGameData_PlayerData& playerData(); // of the run
 
     void OnCreate() override;
-    void OnEnable() override;
     void OnStart() override;
     void Update() override;
     void FixedUpdate() override;

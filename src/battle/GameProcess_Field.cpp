@@ -100,6 +100,7 @@ void GameProcess::BuildField()
 void GameProcess::ShowStage()
 {
     const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    field->SetActive(true);
     CalculationCameraPosAndSize();
     cameraOrthographicSize = static_cast<float>(stage.cameraOrthographicSize > 0 ? stage.cameraOrthographicSize
                                                                                  : playerData().cameraOrthographicSize);
@@ -171,6 +172,7 @@ void GameProcess::ShowFog()
 // The view of the map and the march has its own.
 void GameProcess::LeaveView()
 {
+    field->SetActive(false);
     bloomEffect = false;
     TheScreenEffects().bloom = Explore().bloomEffect;
     TheScreenEffects().fog = false;

@@ -159,7 +159,7 @@ void RelicSkill::Strike(Enemy& enemy) const
         enemy.SetDamage(skill.damage, skill.ignoreStatusEffectDamage_Status, skill.ignoreArmor);
     enemy.KnockBackAndStun({}, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
     EndStance(enemy, RUSH, skill.resetRush);
-    EndStance(enemy, SHIELD, skill.resetShield && enemy.mShellRemainCount <= 0);
+    EndStance(enemy, SHIELD, skill.resetShield && !hadShell);
     enemy.AddStatusEffect(skill.statusEffect, skill.statusEffect_Time, skill.statusEffect_overlapping, hadShell);
     if (skill.heal > 0)
         enemy.SetHeal(skill.heal);
@@ -178,7 +178,7 @@ void RelicSkill::Splash(Enemy& enemy, Vec3 from) const
     if (skill.splashKnockback > 0 || skill.splashStunTime > 0)
         enemy.KnockBackAndStun(push, defends ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
     EndStance(enemy, RUSH, skill.splashResetRush && !defends);
-    EndStance(enemy, SHIELD, skill.splashResetShield && !defends && enemy.mShellRemainCount <= 0);
+    EndStance(enemy, SHIELD, skill.splashResetShield && !defends && !hadShell);
     enemy.AddStatusEffect(skill.splashStatusEffect, skill.splashStatusEffect_Time, skill.splashStatusEffect_overlapping,
                           hadShell);
 }

@@ -102,9 +102,11 @@ TEST_F(Skills, APotionHealsThoseOnTheFieldAndThoseWhoFledOnce)
 
 TEST_F(Skills, ARelicReachesAsManyAsItMay)
 {
-    PutRows("SkillTable", R"({"id": "Smite", "damage": 10, "stunTime": 2, "splashRadius": 50, "splashDamage": 3})");
+    PutRows("SkillTable", R"({"id": "Smite", "damage": 10, "stunTime": 2, "resetShield": true,
+                              "splashRadius": 50, "splashDamage": 3})");
     Begin(R"({"id": "None"})", {{0, 0}}, {{200, 0}, {200, 300}, {200, -300}, {230, 0}});
     foe(1).SetState(eEnemyState_Type::SHIELD);
+    foe(1).mShellRemainCount = 1;
     OriginalGameData_Relic relic;
     relic.skillTarget_Enemy = true;
     battle->UseSkill_Relic("Smite", relic);
@@ -112,6 +114,7 @@ TEST_F(Skills, ARelicReachesAsManyAsItMay)
     EXPECT_EQ(LostByFoes(), (Losses{13, 10, 10, 13}));
     EXPECT_TRUE(foe(0).isStun());
     EXPECT_FALSE(foe(1).isStun()) << "his shield wards it off";
+    EXPECT_EQ(foe(1).state, eEnemyState_Type::SHIELD) << "the blow broke only his shell";
 
     relic.skillTargetMaxCount = 2;
     relic.skillTargetGroups = {"nobody"};
