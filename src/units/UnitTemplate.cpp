@@ -88,7 +88,7 @@ void Unit::BuildTexts()
     label_AddEffectFloatingText = PutText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
     label_HitText = PutText("hit", parent, 30, 22, kHit);
     label_LeaderText = PutText("ownBuff", parent, 54, 17, kSkill);
-    label_FollowText = PutText("otherBuff", parent, 54, 17, kCalm);
+    label_FollowText = PutText("otherBuff", parent, 72, 17, kCalm);
     label_Text->SetAlpha(1);
 
     skillMarks = Put<Widget>("skillMarks", parent)->object;
