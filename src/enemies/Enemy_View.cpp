@@ -79,6 +79,7 @@ void Enemy::SortParts()
     if (!SortLayers(order))
         return;
     animAdd->SetSortingOrder(order + 3);
+    effectParticleSystem_Rush->SetSortingOrder(order + 2);
     for (const Ref<Effect_ParticleSystem>& effect : {effect_Fire, effect_StrongFire, effect_Debuff})
         if (effect)
             effect->SetSortingOrder(order + 3);
