@@ -303,8 +303,9 @@ private:
     static std::string_view JoinedName(std::string_view front, std::string_view name, std::string_view end);
     bool IsPartEnding() const;
     bool IsPartBeginning() const;
+    const std::string& PartAnim() const; // what a part of its pattern shows instead of everything else
     void NameAnim(EnemyAnim& anim) const;
-    bool Shows(const std::string& shown, const std::string& name) const;
+    bool Shows(const std::string& shown, std::string_view name) const;
     EnemyAnim ChooseMeleeAnim(bool attackTarget);
     EnemyAnim ChooseRangedAnim(bool attackTarget);
     EnemyAnim IdleAnim() const;

@@ -24,6 +24,8 @@ struct EnemyMemory
     // The last full step
     std::optional<eEnemyState_Type> prevState;
     std::optional<bool> prevIsStun, prevIsKnockBack, prevPause, prevMeetTarget2, prevFlipX;
+    bool prevHasTarget = false;
+    std::string prevPartAnim;
     std::optional<float> prevAttackTime;
     std::optional<Vec3> prevPos;
     int processSkipCount2 = 0; // steps in a row without much thought

@@ -56,12 +56,8 @@ std::string_view Enemy::ProcessAppendAnim(std::string_view name) const
     const Row& row = *originalEnemyData;
     if (name.empty() || name == "@")
         return name;
-    if (IsPartEnding())
-        name = enemyActionPattern_SetAnim_end;
-    else if (IsPartBeginning())
-        name = enemyActionPattern_SetAnim_start;
-    else if (!enemyActionPattern_SetAnim.empty())
-        name = enemyActionPattern_SetAnim;
+    if (!PartAnim().empty())
+        name = PartAnim();
     if (isStun() && !row.changeAnim_Stun.empty())
         name = row.changeAnim_Stun;
     if (row.shell_HitCount <= 0 || mShellRemainCount > 0 || name == "@")
@@ -91,6 +87,13 @@ bool Enemy::IsPartBeginning() const
     return !enemyActionPattern_SetAnim_start.empty() && enemyActionPattern_SetAnim_start_lifetime > 0;
 }
 
+const std::string& Enemy::PartAnim() const
+{
+    return IsPartEnding()      ? enemyActionPattern_SetAnim_end
+           : IsPartBeginning() ? enemyActionPattern_SetAnim_start
+                               : enemyActionPattern_SetAnim;
+}
+
 // From the names of the row to what is really played
 void Enemy::NameAnim(EnemyAnim& anim) const
 {
@@ -101,18 +104,20 @@ void Enemy::NameAnim(EnemyAnim& anim) const
     for (std::string_view* name : {&anim.body, &anim.upper, &anim.shield})
         *name = ProcessAppendAnim(*name);
 
-    const bool runsOnce = IsPartEnding() || IsPartBeginning();
-    if (!runsOnce && enemyActionPattern_SetAnim.empty())
+    if (PartAnim().empty())
         return;
     // A part of its pattern shows one picture of the whole body.
     if (!anim.body.empty())
+    {
         anim.upper = anim.shield = {};
-    anim.bodyLoops &= !runsOnce;
+        anim.upperAlone = false;
+    }
+    anim.bodyLoops &= !IsPartEnding() && !IsPartBeginning();
     anim.bodySpeed = anim.upperSpeed = 1;
     anim.begin = Begin::AtStart;
 }
 
-bool Enemy::Shows(const std::string& shown, const std::string& name) const
+bool Enemy::Shows(const std::string& shown, std::string_view name) const
 {
     return !shown.empty() && shown == ProcessAppendAnim(name);
 }
@@ -163,7 +168,7 @@ EnemyAnim Enemy::ChooseMeleeAnim(bool attackTarget)
         return AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale);
     if (MayAttack() && isEngaged && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
         return ReadyAnim();
-    if (isEngaged || HasUsedSkill())
+    if (isEngaged || !target || HasUsedSkill())
         return IsStriking() ? AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale) : IdleAnim();
     return state == RUSH ? RushAnim() : WalkingAnim();
 }
@@ -181,10 +186,12 @@ EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
         return {};
     if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
         return SkillAnim();
+    const EnemyAnim shot{.body = OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot),
+                         .bodySpeed =
+                             OfShot(row.projecttile_First_ShotTimeScale, attackCount - 1, row.anim_ShotTimeScale),
+                         .bodyLoops = false};
     if (attackTarget || remainAfterAtackWaitTime > 0)
-        return {.body = OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot),
-                .bodySpeed = OfShot(row.projecttile_First_ShotTimeScale, attackCount - 1, row.anim_ShotTimeScale),
-                .bodyLoops = false};
+        return shot;
     if (meetTarget && shotReadyTime() >= attackSpeed() - mAttackTime)
     {
         attackReady = true;
@@ -193,11 +200,11 @@ EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
                 .bodySpeed = OfShot(row.projecttile_First_ShotReadyTimeScale, attackCount, row.anim_ShotReadyTimeScale),
                 .bodyLoops = false};
     }
-    const bool showsShot = Shows(animString, OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot));
+    if (Shows(animString, shot.body) && !anim2->IsComplete())
+        return shot; // goes on, also after a scene or a stun has held it up
     const bool showsSkill = !row.anim_SkillReady.empty() &&
                             (Shows(animString, row.anim_SkillReady) || Shows(animString, row.anim_SkillUse));
-    const bool isFree = (showsShot && anim2->IsComplete()) || (!showsShot && !showsSkill) || HasUsedSkill();
-    if (!isFree)
+    if (showsSkill && !HasUsedSkill())
         return {};
     return target && !meetTarget && !(prevDeltaMove == Vec3()) ? MoveAnim() : IdleAnim();
 }

@@ -240,7 +240,7 @@ void Enemy::Approach(float radius)
     LookTo(rushes ? prevDeltaMove.x : target->object->LocalPosition().x - before.x);
     MoveOn();
     if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)
-        ShoveOthers(prevDeltaMove);
+        ShoveOthers(object->LocalPosition() - before);
 }
 
 // The soldiers in its way are pushed along.

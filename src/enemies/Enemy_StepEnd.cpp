@@ -15,6 +15,8 @@ void Enemy::EndStep(const Strike& strike)
     prevMeetTarget2 = meetTarget;
     prevFlipX = flipX;
     prevPause = Battle().pause();
+    prevHasTarget = static_cast<bool>(target);
+    prevPartAnim = PartAnim();
     prevAttackTime = mAttackTime;
 
     if (strike.kamikaze)
@@ -48,7 +50,8 @@ void Enemy::PlayReadySounds()
 bool Enemy::NeedsNewAnim(bool attacked) const
 {
     if (attacked || prevState != state || prevIsStun != isStun() || prevIsKnockBack != isKnockBack() ||
-        prevPause != Battle().pause() || prevMeetTarget2 != meetTarget || prevFlipX != flipX || !IsSteady())
+        prevPause != Battle().pause() || prevMeetTarget2 != meetTarget || prevFlipX != flipX ||
+        prevHasTarget != static_cast<bool>(target) || prevPartAnim != PartAnim() || !IsSteady())
         return true;
     if (isStun())
         return std::ranges::any_of(Layers(), [](const Figure* layer) { return layer->Speed() > 0; });
@@ -69,7 +72,7 @@ bool Enemy::IsSteady() const
 
 bool Enemy::RunsOn(const Figure& layer) const
 {
-    return meetTarget || !layer.object->IsActiveSelf() || (layer.Loop() && layer.Speed() > 0);
+    return !layer.object->IsActiveSelf() || (layer.Loop() && layer.Speed() > 0) || (meetTarget && !layer.IsComplete());
 }
 
 bool Enemy::IsHeldInAnim() const

@@ -145,3 +145,44 @@ TEST_F(EnemyTargets, ItsPoseTellsWhatItDoes)
     ASSERT_TRUE(host->StepUntil([&] { return foe.attackCount > 0; }, 3));
     EXPECT_TRUE(shows("Idle_LowerBody", "Attack_UpperBody"));
 }
+
+// A boss shows what is coming, also in the middle of its way.
+TEST_F(EnemyTargets, StepsOfAPatternHaveTheirOwnPoses)
+{
+    PutFoe("boss", R"("moveSpeed": 10, "anim_Attack_OnlyUpperBody": true)");
+    PutRows("EnemyActionPatternTable", R"({"EnemyID": "boss", "executeSkillList_Order": ["Foe_Wait", "0.4", "0",
+        "Foe_Wait", "0.6", "0"], "executeSkill_anim": ["", "", "", "0", "", "0", "", "Rush", "Parrying", "0.3", "", "0"]})");
+    Begin();
+    Enemy& boss = Put("boss", 200);
+    std::vector<std::string> poses;
+    for (int frame = 0; frame < 60; ++frame)
+    {
+        host->Step();
+        if (poses.empty() || poses.back() != boss.anim2->Animation())
+            poses.push_back(boss.anim2->Animation());
+    }
+    EXPECT_EQ(poses, (std::vector<std::string>{"Move_LowerBody", "Parrying", "Rush", "Move_LowerBody"}));
+}
+
+TEST_F(EnemyTargets, BlowsAndShotsComeToTheirEnd)
+{
+    PutFoe("foe", R"("range": 60, "attack": 1, "attackSpeed": 3, "anim_AttackTiming": 0.5)");
+    PutFoe("archer", R"("enum_type": "ARCHER", "animSkeleton": "raider-archer", "range": 900, "projectile": "FoeArrow",
+                        "attackSpeed": 9, "attackSpeed_First": 0.1)");
+    Begin();
+    Soldier(0, -50, 0);
+    Enemy &foe = Put("foe"), &archer = Put("archer", 200);
+    ASSERT_TRUE(host->StepUntil([&] { return archer.anim2->Animation() == "Shot"; }, 2));
+    archer.PauseAnim2();
+    EXPECT_TRUE(host->StepUntil([&] { return archer.anim2->Animation() == "Idle_LowerBody"; }, 1))
+        << "also when a scene has held it up";
+    ASSERT_TRUE(host->StepUntil([&] { return foe.anim2_Upper->Animation() == "Attack_UpperBody"; }, 4));
+    EXPECT_TRUE(host->StepUntil([&] { return foe.anim2_Upper->Animation() == "Idle_UpperBody"; }, 1));
+
+    foe.object->SetLocalX(100);
+    host->Step();
+    EXPECT_EQ(foe.anim2->Animation(), "Move_LowerBody");
+    battle->battleUnitList[0]->backAction = true;
+    host->Step(3);
+    EXPECT_EQ(foe.anim2->Animation(), "Idle_LowerBody") << "it doesn't walk on the spot when nobody is left";
+}
