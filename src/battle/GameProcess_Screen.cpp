@@ -54,11 +54,17 @@ void GameProcess::ShowHud(bool on)
         panel_UI->SetAlpha(on ? 1 : 0);
 }
 
-void GameProcess::BeginScene()
+void GameProcess::EndChoices()
 {
     if (skill2Button1)
         skill2Button1->HideViewButton();
+    ShowRelicPanel(false);
     SetTimeScale(1);
+}
+
+void GameProcess::BeginScene()
+{
+    EndChoices();
     ShowHud(false);
 }
 
@@ -134,6 +140,8 @@ void GameProcess::RefreshGauges()
 
 void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
 {
+    if (on)
+        EndChoices(); // those who wait are ready the sooner
     viewUnit0Window = on;
     Show(unit0Window, on);
     Show(unit0Window_RetreatButton, on && offersRetreat);

@@ -133,6 +133,21 @@ TEST_F(BattleHud, ReservesComeWhenTheyAreReady)
     EXPECT_EQ(call.label_count->Text(), "2/2") << "who still fight";
 }
 
+TEST_F(BattleHud, AnEmptyFieldWaitsForNoChoice)
+{
+    Begin({"Unit_Archer"}, [this] { run->SetBattleSlotUnitAndCallCount("swordman", 2); });
+    auto& panel = Part<UISkills2Info>("skill2Button1");
+    Press(panel);
+    host->Step(20);
+    ASSERT_LT(TimeScale(), 0.2f);
+    battle->battleUnitList[0]->Kill(false);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 10));
+    EXPECT_EQ(TimeScale(), 1) << "the reserves take as long as ever";
+    EXPECT_FALSE(panel.Sprite_viewSkillsBG->object->IsActive());
+    Press(panel);
+    EXPECT_FALSE(panel.Sprite_viewSkillsBG->object->IsActive()) << "nobody is there to shoot";
+}
+
 TEST_F(BattleHud, EachRelicHelpsOnceWhenItCan)
 {
     Begin({"Unit_Captain", "Unit_Archer"}, [this] {

@@ -133,7 +133,7 @@ void UISkills2Info::OnClick()
 {
     if (Button_viewSkills)
         OnClick_UseSkill();
-    else if (coolTime <= 0)
+    else if (coolTime <= 0 && GameProcess::sInstance->skillAbleLiveCount() > 0)
         OnClick_ViewSkills();
 }
 
