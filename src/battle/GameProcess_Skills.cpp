@@ -158,7 +158,6 @@ void GameProcess::ShootSkillArrows(const UserData_Skill& skill)
         DressSkillArrow(*arrow, skill, lightnings);
         if (const Enemy* target = arrow->target_Enemy.Get())
         {
-            arrow->StartHigher(unit->arrowStartHeight());
             arrow->SetTargetLock(target->object->LocalPosition());
             if (const float way = target->GetDistance(arrow->object->LocalPosition()); way > longest)
             {

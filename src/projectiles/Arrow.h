@@ -26,7 +26,6 @@ public:
 
     // For whoever shoots it
     void SetTrail(bool on);
-    void StartHigher(float by); // up the field
     void SetTargetLock(Vec3 place) { targetLock = place; }
     void SetCallLightning(int count, bool onlyRange, bool lastCall);
     void StartAbsorb(Enemy& enemy, float distance); // he swallows it as soon as it is that near

@@ -155,13 +155,6 @@ void Arrow::Begin()
 
 // --- For whoever shoots it
 
-void Arrow::StartHigher(float by)
-{
-    startPos.y += by;
-    update_prevPos.y += by;
-    object->SetLocalPosition(startPos);
-}
-
 void Arrow::SetCallLightning(int count, bool onlyRange, bool lastCall)
 {
     callLightingCount = count;
