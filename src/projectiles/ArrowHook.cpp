@@ -44,6 +44,7 @@ void ArrowHook::DamageUnit(Vec3, Vec3, Unit* target)
     if (hookAfterView)
     {
         hookAfterView->object->SetActive(true);
+        hookAfterView->object->SetLocalZ(height);
         hookAfterView->SetSortingOrder(Common::GetSortingOrder(*target->object, kBefore));
     }
     if (hookAfterPosReset)
