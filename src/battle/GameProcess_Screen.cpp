@@ -106,7 +106,6 @@ void GameProcess::RefreshScreen()
         Show(button, !ConsoleManager::noCheat);
     Show(particle_ArrowAdd, false);
     Show(evilEffectRender, Explore().weather == eWeather::EVIL);
-    ShowSkillReady();
     ShowUnit0Window(false);
     ShowPauseButtonAs(1);
     RefreshPauseButton();
@@ -120,7 +119,9 @@ void GameProcess::RefreshScreen()
 void GameProcess::RefreshGauges()
 {
     const OriginalGameData_PlayerData& data = playerData();
-    Show(sprite_StageTime, currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
+    if (sprite_StageTime) // in its frame
+        Show(sprite_StageTime->object->Parent(),
+             currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
     Fill(sprite_StageTime, ShareDone(stageTime, currentWaveMaxStageTime));
     Fill(sprite_parringGauge, ShareDone(parryingWaitTime, data.parryingWaitTime));
 

@@ -43,7 +43,8 @@ void LightningBolts::Grow(std::vector<Branch>& branches, Vec2 from, Vec2 to, flo
                 continue;
             const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(line.size() - 1);
             const Vec2 off = (way + side * dice.Float(-1, 1)).Normalized();
-            forks.push_back({middle, middle + off * (whole * dice.Float(0.08f, 0.25f)), along, generations - 2});
+            const float length = std::min(dice.Float(0.08f, 0.25f), 1 - along) * whole; // none goes past the end
+            forks.push_back({middle, middle + off * length, along, generations - 2});
         }
         finer.push_back(line.back());
         line = std::move(finer);
