@@ -338,6 +338,7 @@ private:
     Object* SpawnEffect(const std::string& name, Vec3 place, const Enemy* enemy, int before);
     void ViewDeadEffect();
     void FlashText(Label& label, const std::string& text, float comes, float stays, float goes);
+    Vec3 AboveHealthBar(Vec3 place) const;
     void ShowFloatingText(Label& label, const std::string& text);
 
     static constexpr float kBackTime = 1.7f; // of a retreat, in which he fades away

@@ -35,7 +35,8 @@ struct UnitParts
     Label *label_FloatingText = nullptr, *label_FloatingText2 = nullptr, *label_AddEffectFloatingText = nullptr;
     Label *label_HitText = nullptr, *label_LeaderText = nullptr, *label_FollowText = nullptr;
 
-    static constexpr Vec3 label_FloatingTextPos{0, 26}; // where those of the stance and its effect come to rest
+    // Where those of the stance and its effect come to rest, and those of skills
+    static constexpr Vec3 label_FloatingTextPos{0, 26}, label_FloatingTextPos2{0, 40};
 
     // Of this use
     Ref<FollowUnitAndEnemy> battleBGMask, battleBGMask2, upperLightMask;

@@ -84,7 +84,7 @@ void Unit::BuildTexts()
     Object* parent = gauges->object;
     label_Text = PutText("buffs", parent, 12, 13, kCalm);
     label_FloatingText = PutText("stance", parent, label_FloatingTextPos.y, 17, kCalm);
-    label_FloatingText2 = PutText("skill", parent, 40, 18, kSkill);
+    label_FloatingText2 = PutText("skill", parent, label_FloatingTextPos2.y, 18, kSkill);
     label_AddEffectFloatingText = PutText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
     label_HitText = PutText("hit", parent, 30, 22, kHit);
     label_LeaderText = PutText("ownBuff", parent, 54, 17, kSkill);

@@ -2,6 +2,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
+#include "engine/ui/Label.h"
 #include "framework/SpriteRange.h"
 #include "projectiles/Arrow.h"
 #include "projectiles/HitValues.h"
@@ -84,6 +85,7 @@ float Unit::BeginSkill(Skill& skill, float readySpeed)
 
     constexpr float kComes = 0.3f, kGoes = 0.6f;
     auto showText = [this, text = &data.floatingText(), stays = data.delayTime2()] {
+        label_FloatingText2->object->SetLocalPosition(AboveHealthBar(label_FloatingTextPos2));
         FlashText(*label_FloatingText2, *text, kComes, stays, kGoes);
     };
     if (!data.floatingText().empty() && beforeText > 0)

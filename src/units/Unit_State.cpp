@@ -21,11 +21,9 @@ void Unit::SetState(eUnitState_Type wanted, bool userInput)
     {
         if (std::ranges::any_of(UnitBuffList, [](const auto& buff) { return buff.originalData->ignoreUserOrder; }))
             return;
-        if (HasToWait(wanted))
-        {
-            orderState = wanted;
+        orderState = HasToWait(wanted) ? std::optional(wanted) : std::nullopt; // in place of an older one
+        if (orderState)
             return;
-        }
     }
     else if (before == RUSH && std::exchange(isOnlyRush_IgnoreUserInputState, false))
         RequestSetState_UserOrder = true;

@@ -357,16 +357,21 @@ void Unit::FlashText(Label& label, const std::string& text, float comes, float s
     DelayedCall(comes + stays, [shown, goes] { TweenAlpha::Begin(*shown, goes, 0); }, {.owner = shown});
 }
 
+// Without a health bar below them texts stand lower.
+Vec3 Unit::AboveHealthBar(Vec3 place) const
+{
+    constexpr float kWithoutBar = -16;
+    return place + Vec3{0, Sprite_GaugeHPBG->object->IsActiveSelf() ? 0 : kWithoutBar};
+}
+
 // Rises from the health bar to its place.
 void Unit::ShowFloatingText(Label& label, const std::string& text)
 {
-    constexpr float kComes = 0.3f, kStays = 0.9f, kGoes = 0.6f, kWithoutBar = -16;
+    constexpr float kComes = 0.3f, kStays = 0.9f, kGoes = 0.6f;
     if (text.empty())
         return label.SetText("");
-    const Object& bar = *Sprite_GaugeHPBG->object;
-    const Vec3 lower{0, bar.IsActiveSelf() ? 0 : kWithoutBar};
     label.SetAlpha(0);
-    label.object->SetLocalPosition(bar.LocalPosition() + lower);
-    TweenPosition::Begin(*label.object, kComes, label_FloatingTextPos + lower);
+    label.object->SetLocalPosition(AboveHealthBar(Sprite_GaugeHPBG->object->LocalPosition()));
+    TweenPosition::Begin(*label.object, kComes, AboveHealthBar(label_FloatingTextPos));
     FlashText(label, text, kComes, kStays, kGoes);
 }

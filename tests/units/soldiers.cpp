@@ -93,6 +93,15 @@ TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
     foe.Kill(true, true, false);
     unit.SetHook(nullptr);
     EXPECT_EQ(unit.state, State::RUSH) << "who held him has fallen";
+
+    unit.isOnlyRush_IgnoreUserInputState = true;
+    unit.SetState(State::SHIELD, true);
+    unit.SetState(State::DEFAULT, false); // the charge is over
+    Seconds(0.1f);
+    unit.SetState(State::RUSH, true);
+    unit.KnockBackAndStun({}, 0.1f, 1, false);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.state, State::RUSH) << "an order that he could obey replaces the one that waited";
 }
 
 TEST_F(Soldiers, PushesNeverCancelAndStayOnTheGround)
