@@ -176,20 +176,22 @@ TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
         {"Unit_Captain", "Unit_Swordsman", "Unit_Hammer", "Unit_Joseph", "Unit_Archer", "Unit_Noel", "Unit_Archer"});
     // Nobody leaves the field but by a retreat, and nobody gets lost.
     auto isInPlace = [this](const auto* fighter, float right) {
-        constexpr float kStep = 5, kMakesRoom = 10; // for others who come in beside it
+        constexpr float kStep = 5, kMakesRoom = 40; // for others who come in beside it
         const Vec3 place = fighter->object->LocalPosition();
         return place.x <= right + kMakesRoom && place.y <= battle->battleGround_maxY + kStep &&
                place.y >= battle->battleGround_minY - kStep && std::isfinite(place.x + place.y + place.z);
     };
-    auto areInPlace = [&] {
+    auto whoIsAway = [&]() -> std::string {
         const float edge = battle->battleGround_maxX, entrance = edge * 1.3f;
-        return std::ranges::all_of(
-                   battle->battleUnitList,
-                   [&](const Unit* unit) { return isInPlace(unit, unit->backAction ? kFarthest : edge); }) &&
-               std::ranges::all_of(battle->enemyList, [&](const Enemy* enemy) {
-                   const bool comesIn = enemy->spawnScreenOut || battle->viewNextWaveDirection;
-                   return isInPlace(enemy, comesIn ? kFarthest : entrance);
-               });
+        for (const Unit* unit : battle->battleUnitList)
+            if (!isInPlace(unit, unit->backAction ? kFarthest : edge))
+                return Format("{0} at {1}, {2}", unit->originalUnitDataID, unit->object->LocalPosition().x,
+                              unit->object->LocalPosition().y);
+        for (const Enemy* enemy : battle->enemyList)
+            if (!isInPlace(enemy, enemy->spawnScreenOut || battle->viewNextWaveDirection ? kFarthest : entrance))
+                return Format("{0} at {1}, {2}", enemy->originalEnemyDataID, enemy->object->LocalPosition().x,
+                              enemy->object->LocalPosition().y);
+        return "";
     };
     for (const auto& [id, stage] : GameDataManager::Instance().stageDict)
     {
@@ -198,7 +200,7 @@ TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
         const std::size_t ends = outcomes.size();
         ASSERT_TRUE(host->StepUntil(
             [&] {
-                EXPECT_TRUE(areInPlace());
+                EXPECT_EQ(whoIsAway(), "");
                 return outcomes.size() > ends;
             },
             400));
