@@ -58,7 +58,8 @@ Routine GameProcess::coEndDirection(bool win)
     SettleLists();
     NoteParryingTips();
     FollowUnitAndEnemy::AllDespawn();
-    lastBattleLogText = GetBattleLogText(true);
+    if (!speedCheckMode) // nobody of the run fought there
+        lastBattleLogText = GetBattleLogText(true);
     if (Explore().battleViewMode)
         EndForDeveloper();
     else if (speedCheckMode)

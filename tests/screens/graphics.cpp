@@ -98,6 +98,11 @@ TEST_F(Graphics, AreChosenByTheBenchmark)
         host.Step(2, 1 / test.framesPerSecond);
         EXPECT_EQ(GameProcess::sInstance->battleUnitList.size(), 6u);
         EXPECT_FALSE(host.Click("button_Hide"));
+        ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 4, 1 / test.framesPerSecond));
+        host.Focus(false);
+        host.Focus(true);
+        host.Step(1, 1 / test.framesPerSecond);
+        EXPECT_FALSE(GameProcess::sInstance->pause()) << "the menu would hold it up";
         ASSERT_TRUE(host.StepUntil([&] { return window.button_Hide->IsActive(); }, 10, 1 / test.framesPerSecond));
         EXPECT_EQ(Stored(), test.stored);
         EXPECT_FALSE(run->HasAndHadUnit("Unit_Alisi")) << "who fought here belongs to no run";
