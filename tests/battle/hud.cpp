@@ -158,8 +158,9 @@ TEST_F(BattleHud, EachRelicHelpsOnceWhenItCan)
     battle->battleUnitList[0]->hp = 10;
     EXPECT_EQ(battle->label_RelicCount->Text(), "2");
     EXPECT_TRUE(host->Click("relicButton"));
+    Part<UISkills2Info>("skill2Button1").HideViewButton(); // as each scene does
     host->Step(20);
-    EXPECT_LT(TimeScale(), 0.2f);
+    EXPECT_LT(TimeScale(), 0.2f) << "the player is still choosing";
     EXPECT_TRUE(wick.sprite_disable_arrow->object->IsActive());
     Press(wick);
     EXPECT_TRUE(run->hasRelic("Relic_IronWick")) << "no arrow was shot that it could give back";

@@ -143,7 +143,7 @@ static void HoldBattle(bool on)
     GameProcess& battle = *GameProcess::sInstance;
     const OriginalGameData_PlayerData& data = GameProcess::playerData();
     if (!data.pauseSkill2Select && !data.pauseSkill2Select_Black)
-        battle.slowPlay = on;
+        battle.slowPlay = on || battle.viewRelicPanel;
     else if (data.pauseSkill2Select_Slow)
         battle.SetPause_SelectSkill2(on);
 }
