@@ -82,8 +82,7 @@ void GameProcess::CreateCalledUnits(const OriginalGameData_BattleSlot& row)
         record->militiaPos = record->originalGameData->type == eUnit_Type::MILITIA;
         const FormationPlace place = UserDataManager::GetPos_OtherUnit(i, row.maxCount, row.posList, row.autoRange);
         const Vec2 pos{static_cast<float>(place.x), static_cast<float>(place.y)};
-        if (Unit* unit = CreateBattleUnit(record, false, row.id, pos))
-            unit->SetPos(pos.x, pos.y); // his first step may have moved him
+        CreateBattleUnit(record, false, row.id, pos);
         waitUnitIDList.push_back(row.unitID);
     }
 }

@@ -166,6 +166,7 @@ void GameProcess::JoinField(Unit& unit, bool supportUnit)
 void GameProcess::LetWait(Unit& unit)
 {
     waitBattleUnitList[unit.battleSlotID].push_back(&unit);
+    unit.Stop(true);
     unit.Process(false, false);
     unit.ResetStat();
     unit.SetAnim_Idle(1);

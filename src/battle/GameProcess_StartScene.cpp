@@ -16,9 +16,11 @@ constexpr float kMarchTime = 1.5f, kMarchSpeed = 70;
 constexpr float kBattleReadyTime = 1.6f;
 constexpr float kLongestVolley = 5; // seconds; then archers who could not shoot go too
 
-// From out of view, where nobody is struck, everybody takes his first step: it gives him his looks and his target.
+// From out of view, where nobody is struck, everybody takes his first step: it gives him his looks and his target. He
+// keeps his skills for the battle.
 void PrepareSoldier(Unit& unit)
 {
+    unit.Stop(true);
     unit.Process(false, false);
     unit.ResetStat();
     unit.SetAnim_BeforeBattle_Idle();

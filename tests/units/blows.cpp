@@ -1,3 +1,4 @@
+#include "projectiles/Arrow.h"
 #include "units/SoldierFixture.h"
 
 #include "engine/draw/Figure.h"
@@ -90,6 +91,16 @@ TEST_F(Blows, DelayedSkillsKeepTheirTargets)
     unit.Kill(true);
     Seconds(1);
     EXPECT_EQ(FoeHealth(), (std::vector<int>{470, 430}));
+}
+
+TEST_F(Blows, SkillsWaitForTheFight)
+{
+    PutRows("UnitSkillTable", R"({"id": "first", "enum_coditionType": "STARTBATTLE", "enum_targetType": "ENEMY_NEAR",
+                                  "projectilePrefab": "Arrow", "attackProjectileSpeed": 100})");
+    Unit& unit = Begin(R"(, "skills_limited": ["first"])");
+    Seconds(0.1f);
+    ASSERT_EQ(battle->arrowList.size(), 1u);
+    EXPECT_NEAR(battle->arrowList[0]->object->LocalPosition().x, unit.object->LocalPosition().x, 60);
 }
 
 TEST_F(Blows, SkillsAnswerHits)
