@@ -141,6 +141,7 @@ void Arrow::DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target)
                                      : Or(effect_Hit, "hitArrowUnit"),
                 direction);
     }
+    const Blow splash = OnOthers();
     ForEachAround(Battle().battleUnitList, newPos, splashRadius, target, [&](Unit& unit) {
         if (splash.damage > 0)
             Damage(unit, splash);
@@ -152,6 +153,7 @@ void Arrow::DamageUnit(Vec3 prePos, Vec3 newPos, Unit* target)
 
 void Arrow::HitUnit(Unit& unit, Vec3 direction)
 {
+    const Blow hit = OnTarget();
     Damage(unit, hit);
     GiveBuffs(unit);
     PlayHitSound(unit);
@@ -263,6 +265,7 @@ void Arrow::DamageEnemy(Vec3 prePos, Vec3 newPos, Enemy* target)
 
 void Arrow::HitEnemy(Enemy& enemy, Vec3 direction)
 {
+    const Blow hit = OnTarget();
     const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
     Shove(enemy, hit, direction, guarded);
     Hurt(enemy, hit);
@@ -274,6 +277,7 @@ void Arrow::HitEnemy(Enemy& enemy, Vec3 direction)
 
 void Arrow::SplashEnemy(Enemy& enemy, Vec3 from)
 {
+    const Blow splash = OnOthers();
     const bool guarded = IsGuarded(enemy), hadShell = enemy.mShellRemainCount > 0;
     ShoveAside(enemy, splash, from, guarded);
     if (splash.damage > 0)
@@ -294,13 +298,13 @@ void Arrow::SplashEnemyLater(Enemy& enemy, Vec3 from)
         };
         Battle().CallInBattle(seconds, strikeIfThere, object);
     };
-    call(comes, [this, from](Enemy& reached) {
+    call(comes, [splash = OnOthers(), from](Enemy& reached) {
         ShoveAside(reached, splash, from, false);
         Settle(reached, splash, false, reached.prevShellRemainCountThisFrame > 0);
     });
     call(comes + delayTotalSplashDamageTime_OnlyDamage, [this](Enemy& reached) {
-        if (splash.damage > 0)
-            Hurt(reached, splash);
+        if (splashDamage > 0)
+            Hurt(reached, OnOthers());
         GiveBuffs(reached);
         PlayHitSound(reached);
     });

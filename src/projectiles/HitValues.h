@@ -6,39 +6,89 @@
 struct HitValues
 {
     float speed = 0;
-    Blow hit;               // the one it is meant for
-    float splashRadius = 0; // 0: nobody else
-    Blow splash;            // those around him
+
+    // The one it hits
+    int damage = 0;
+    float knockback = 0, knockbackSufferResist = 1, stunTime = 0;
+    bool resetRush = false, resetShield = false;
+    eStatusEffect ignoreStatusEffectDamage_Status{};
+    eStatusEffect statuseffect{};
+    float statuseffect_time = 0;
+    eStatusEffect_Overlapping statuseffect_overlap{};
+
+    // Those around
+    float splashRadius = 0; // 0: nobody
+    int splashDamage = 0;
+    float splashKnockback = 0, splashKnockbackSufferResist = 1, splashStunTime = 0;
+    bool splashResetRush = false, splashResetShield = false;
+    eStatusEffect splashIgnoreStatusEffectDamage_Status{};
+    eStatusEffect splashStatuseffect{};
+    float splashStatuseffect_time = 0;
+    eStatusEffect_Overlapping splashStatuseffect_overlap{};
+
+    bool ignoreArmor = false; // of both
+
+    Blow OnTarget() const;
+    Blow OnOthers() const;
 };
+
+inline Blow HitValues::OnTarget() const
+{
+    return {.damage = damage,
+            .ignoreStatusEffectDamage_Status = ignoreStatusEffectDamage_Status,
+            .ignoreArmor = ignoreArmor,
+            .knockback = knockback,
+            .sufferResist = knockbackSufferResist,
+            .stunTime = stunTime,
+            .resetRush = resetRush,
+            .resetShield = resetShield,
+            .statusEffect = statuseffect,
+            .statusEffect_Time = statuseffect_time,
+            .statusEffect_overlapping = statuseffect_overlap};
+}
+
+inline Blow HitValues::OnOthers() const
+{
+    return {.damage = splashDamage,
+            .ignoreStatusEffectDamage_Status = splashIgnoreStatusEffectDamage_Status,
+            .ignoreArmor = ignoreArmor,
+            .knockback = splashKnockback,
+            .sufferResist = splashKnockbackSufferResist,
+            .stunTime = splashStunTime,
+            .resetRush = splashResetRush,
+            .resetShield = splashResetShield,
+            .statusEffect = splashStatuseffect,
+            .statusEffect_Time = splashStatuseffect_time,
+            .statusEffect_overlapping = splashStatuseffect_overlap};
+}
 
 // Read from a shot or a skill of the run
 template <class Data>
 HitValues ValuesOf(const Data& data, float speed, int damage, int splashDamage)
 {
     return {.speed = speed,
-            .hit = {.damage = damage,
-                    .ignoreStatusEffectDamage_Status = data.ignoreStatusEffectDamage_Status(),
-                    .ignoreArmor = data.ignoreArmor(),
-                    .knockback = data.knockBack(),
-                    .sufferResist = data.knockbackSufferResist(),
-                    .stunTime = data.stunTime(),
-                    .resetRush = data.resetRush(),
-                    .resetShield = data.resetShield(),
-                    .statusEffect = data.statusEffect(),
-                    .statusEffect_Time = data.statusEffect_Time(),
-                    .statusEffect_overlapping = data.statusEffect_overlapping()},
+            .damage = damage,
+            .knockback = data.knockBack(),
+            .knockbackSufferResist = data.knockbackSufferResist(),
+            .stunTime = data.stunTime(),
+            .resetRush = data.resetRush(),
+            .resetShield = data.resetShield(),
+            .ignoreStatusEffectDamage_Status = data.ignoreStatusEffectDamage_Status(),
+            .statuseffect = data.statusEffect(),
+            .statuseffect_time = data.statusEffect_Time(),
+            .statuseffect_overlap = data.statusEffect_overlapping(),
             .splashRadius = data.splashRadius(),
-            .splash = {.damage = splashDamage,
-                       .ignoreStatusEffectDamage_Status = data.splashIgnoreStatusEffectDamage_Status(),
-                       .ignoreArmor = data.ignoreArmor(),
-                       .knockback = data.splashKnockback(),
-                       .sufferResist = data.splashKnockbackSufferResist(),
-                       .stunTime = data.splashStunTime(),
-                       .resetRush = data.splashResetRush(),
-                       .resetShield = data.splashResetShield(),
-                       .statusEffect = data.splashStatusEffect(),
-                       .statusEffect_Time = data.splashStatusEffect_Time(),
-                       .statusEffect_overlapping = data.splashStatusEffect_overlapping()}};
+            .splashDamage = splashDamage,
+            .splashKnockback = data.splashKnockback(),
+            .splashKnockbackSufferResist = data.splashKnockbackSufferResist(),
+            .splashStunTime = data.splashStunTime(),
+            .splashResetRush = data.splashResetRush(),
+            .splashResetShield = data.splashResetShield(),
+            .splashIgnoreStatusEffectDamage_Status = data.splashIgnoreStatusEffectDamage_Status(),
+            .splashStatuseffect = data.splashStatusEffect(),
+            .splashStatuseffect_time = data.splashStatusEffect_Time(),
+            .splashStatuseffect_overlap = data.splashStatusEffect_overlapping(),
+            .ignoreArmor = data.ignoreArmor()};
 }
 
 template <class Skill>

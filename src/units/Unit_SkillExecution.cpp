@@ -163,7 +163,7 @@ void Unit::HitWithSkill(const UserData_UnitSkill& data, Enemy& middle)
             enemy.AddBuff(nullptr, this, data.buffs()[i], data.bufftimes()[i]);
     };
     const HitValues values = ValuesOfSkill(data);
-    hit(middle, values.hit);
+    hit(middle, values.OnTarget());
     if (data.splashAngle() <= 0 || data.splashRadius() <= 0)
         return;
 
@@ -172,7 +172,7 @@ void Unit::HitWithSkill(const UserData_UnitSkill& data, Enemy& middle)
     for (Enemy* enemy : Battle().enemyList)
         if (enemy != &middle && enemy->GetDistance(here) <= data.splashRadius() &&
             IsWithin(data.splashAngle(), DirectionTo(here, enemy->object->LocalPosition()), direction))
-            hit(*enemy, values.splash);
+            hit(*enemy, values.OnOthers());
 }
 
 void Unit::ShowSkillFan(const UserData_UnitSkill& data, float direction)

@@ -13,8 +13,8 @@ TEST_F(Flight, AShotDoesWhatItsRowSays)
 
     Arrow& guided = *battle->CreateProjectile(man(), foe(), "Guided");
     Arrow& aimed = *battle->CreateProjectile(man(), foe(), "Aimed");
-    EXPECT_EQ(guided.hit.damage, 11);
-    EXPECT_EQ(aimed.hit.damage, 60);
+    EXPECT_EQ(guided.damage, 11);
+    EXPECT_EQ(aimed.damage, 60);
     EXPECT_EQ(aimed.callLightingCount, 0);
     const Vec3 start = aimed.object->LocalPosition();
     foe().object->SetLocalPosition({200, 80});
