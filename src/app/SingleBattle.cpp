@@ -51,6 +51,7 @@ Routine SingleBattle::coBattle()
     co_await NextFrame();
     aftermath->Prepare();
     battle.StartBattle(stageID, true, run->unitList, false);
+    battle.PlayMusic();
     co_await While([] { return GameProcess::sInstance->object->IsActive(); });
     aftermath->Show(stageID);
 }

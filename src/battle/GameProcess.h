@@ -50,6 +50,7 @@ public:
     void StartBattle(std::string_view stageid, bool resetValue,
                      const std::vector<std::shared_ptr<PlayData_Unit>>& unitList, bool skipMove);
     void RequestSupportArrow(std::string_view unitID, int row, int col);
+    void PlayMusic() const; // the stage's; on a journey the run chooses
 
     // What follows later in this battle. It is dropped when the battle is over.
     void CallInBattle(float seconds, std::function<void()> call, Object* owner = nullptr);
@@ -202,7 +203,6 @@ private:
     void CoolDownOrders();
 
     // GameProcess_Start.cpp
-    void PlayMusic() const;
     void ForgetLastBattle();
     void CreateParty(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList);
     void CreateWaitingUnits();

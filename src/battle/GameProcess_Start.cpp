@@ -47,7 +47,7 @@ void GameProcess::StartBattle(std::string_view stageid, bool resetValue,
     ReadySlotsAndRelics();
     RefreshScreen();
     if (Explore().battleViewMode)
-        PlayMusic(); // else the run does
+        PlayMusic();
     else if (!speedCheckMode)
         BattleHostNow().Log_FireBase_BattleStart();
     startScene = StartRoutine(coStartDirection(skipMove));

@@ -49,6 +49,7 @@ TEST(Title, LeadsIntoBattlesAndBack)
     {
         ASSERT_TRUE(host.StepUntil([] { return GameProcess::sInstance && !GameProcess::sInstance->pause(); }, 10));
         host.Step(5);
+        EXPECT_EQ(Audio::Music(), "bgm");
         EXPECT_TRUE(host.Click("pauseButton"));
         EXPECT_TRUE(GameProcess::sInstance->pause());
         EXPECT_TRUE(host.Click("abandon") && host.Click("labelText_Button_Yes"));
