@@ -8,6 +8,7 @@
 
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 #include <random>
 
 static constexpr char kHelp[] = R"(lanternwardens [--size WIDTHxHEIGHT] [--full-screen]
@@ -67,6 +68,14 @@ int main(int count, char** words)
     }
     Host::Options options;
     options.folders = GameFolders() = FindFolders(words[0]);
+    if (!std::filesystem::is_directory(options.folders.content / "scenes"))
+    {
+        std::fprintf(stderr,
+                     "There is nothing to play in the folder \"%s\": put the game's \"content\" beside the "
+                     "program, or set LANTERN_CONTENT.\n",
+                     options.folders.content.c_str());
+        return 1;
+    }
     options.settingsInMemory = false;
     World world(options.folders.data / "settings.json", std::random_device()());
     ConnectEngine(world, options);
