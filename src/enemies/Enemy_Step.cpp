@@ -108,12 +108,10 @@ Enemy::Candidate Enemy::ChooseTarget(bool onlyKnockBackAndStun)
     const bool keeps = KeepsTarget(onlyKnockBackAndStun);
     if (readyNearbyAttack)
         return neighbour;
-    if (isDisperseTarget())
-        return {disperseTarget.Get(), disperseTargetDis};
-    if (!keeps)
+    if (!isDisperseTarget() && !keeps)
         return SearchTarget();
-    Unit* kept = target.Get();
-    return {kept, kept ? kept->GetDistance(object->LocalPosition()) : kFarthest};
+    Unit* unit = isDisperseTarget() ? disperseTarget.Get() : target.Get();
+    return {unit, unit ? unit->GetDistance(object->LocalPosition()) : kFarthest};
 }
 
 // An archer turns to militia who come close, and fights them by hand; the nearest of several.

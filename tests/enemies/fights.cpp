@@ -13,7 +13,7 @@ protected:
 
 TEST_F(EnemyFights, AChargeEndsWithItsBlowAndAShieldThrowsItBack)
 {
-    PutFoe("rusher", R"("attack": 20, "moveSpeed": 200, "range": 10)",
+    PutFoe("rusher", R"("attack": 20, "attackSpeed": 3, "moveSpeed": 200, "range": 10, "disperseTarget": true)",
            {{"DEFAULT", ""}, {"RUSH", R"("condition_noShield": true, "knockbackDistance": 400, "stunTime": 1,
                                          "attackAngle": 360, "attackAngleRange": 60)"}});
     Begin({"Unit_Swordsman", "Unit_Swordsman"});
