@@ -54,7 +54,6 @@ struct UnitMemory
     std::string_view animString, animString_Upper, animString_Shield; // what the layers were told to play
     std::string_view anim_Shield, anim_Parrying;                      // which of these he has now
     bool attackReady = false;                                         // holds his weapon ready
-    bool shortRushTimerAnimName = false;
     bool areAttachmentsOld = true;
     float damageColorTime1 = 0, damageColorTime2 = 0; // of a flash: held, and fading
     Colour damageColor;

@@ -238,11 +238,9 @@ void Unit::SizeHealthBar()
 
 void Unit::ReadyParticles()
 {
-    const bool gathers = !GameProcess::playerData().rushView_OldStyle;
-    shortRushTimerAnimName = originalUnitData->shortRushTimerAnimName;
-    particle_RushReady1->object->SetActive(gathers && !shortRushTimerAnimName);
-    particle_RushReady2->object->SetActive(gathers && shortRushTimerAnimName);
-    particle_RushStart->object->SetActive(gathers);
+    particle_RushReady1->object->SetActive(false);
+    particle_RushReady2->object->SetActive(false);
+    particle_RushStart->object->SetActive(!GameProcess::playerData().rushView_OldStyle);
     effectParticleSystem_Rush->object->SetActive(state == eUnitState_Type::RUSH);
     for (ParticleSystem* particles : buffParticleParent->buffParticleList)
         particles->object->SetActive(false);

@@ -109,16 +109,14 @@ void Unit::DrawSkillMarks(int count, bool rests)
 void Unit::ShowRushReady()
 {
     constexpr float kShort = 0.95f, kLong = 1.25f; // how long the particles take
-    if (GameProcess::playerData().rushView_OldStyle)
-        return;
-    const bool gathers = state == eUnitState_Type::DEFAULT && addEffect_Time() > 0;
+    const float time = addEffect_Time();
+    const bool gathers = state == eUnitState_Type::DEFAULT && time > 0 && !GameProcess::playerData().rushView_OldStyle;
+    const bool isShort = time < 1;
+    Show(particle_RushReady1->object, gathers && !isShort);
+    Show(particle_RushReady2->object, gathers && isShort);
     if (gathers)
-        shortRushTimerAnimName = addEffect_Time() < 1;
-    Show(particle_RushReady1->object, !shortRushTimerAnimName);
-    Show(particle_RushReady2->object, shortRushTimerAnimName);
-    const float share = gathers ? effectTime / addEffect_Time() : 0;
-    (shortRushTimerAnimName ? particle_RushReady2 : particle_RushReady1)->setSimulationTime =
-        share * (shortRushTimerAnimName ? kShort : kLong);
+        (isShort ? particle_RushReady2 : particle_RushReady1)->setSimulationTime =
+            effectTime / time * (isShort ? kShort : kLong);
 }
 
 void Unit::ShowStun()
