@@ -169,7 +169,8 @@ private:
     struct Deeds // of a step
     {
         bool attacked = false; // struck by hand, or shot
-        bool acted = false;    // or struck in a charge, or it was time for a blow
+        bool charged = false;  // struck in a charge
+        bool acted = false;    // one of them, or it was time for a blow
     };
     struct UpgradeStats // what the run's upgrades add in a stance
     {

@@ -27,7 +27,7 @@ Unit::Deeds Unit::Attack(bool directionMode)
     Enemy* enemy = InWayOfRush(directionMode);
     if (enemy)
         StrikeInRush(*enemy);
-    return {.attacked = false, .acted = enemy != nullptr};
+    return {.charged = enemy != nullptr, .acted = enemy != nullptr};
 }
 
 // His time comes round and waits for a target within reach.
@@ -40,7 +40,7 @@ Unit::Deeds Unit::Fight(bool directionMode)
     ++attackCount;
     attackTime = attackSpeed(); // the first interval may have been a shorter one
     if (!meetTarget || !target)
-        return {.attacked = false, .acted = true};
+        return {.acted = true};
 
     if (!projectile().empty() && !readyNearbyAttack)
     {
@@ -50,7 +50,7 @@ Unit::Deeds Unit::Fight(bool directionMode)
     }
     // Who charges can't be met by hand.
     if (target->state == EnemyState::RUSH && !target->isStun() && !directionMode)
-        return {.attacked = false, .acted = true};
+        return {.acted = true};
     attackTime = 0;
     StrikeByHand(*target);
     return {.attacked = true, .acted = true};

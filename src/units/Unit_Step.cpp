@@ -247,7 +247,7 @@ void Unit::EndStep(Deeds deeds)
     attackTargetThisFrame = deeds.attacked;
     spawnsAndAttackComplete |= deeds.attacked;
     const std::string& effect = viewEffect_Unit_ByHitEnemy();
-    if ((deeds.attacked || deeds.acted) && !effect.empty() && effect != "@")
+    if ((deeds.attacked || deeds.charged) && !effect.empty() && effect != "@")
         ShowEffect("center", effect, object->Parent());
     if (deeds.acted && originalUnitData->onlyOnceAttackLife)
         Die();

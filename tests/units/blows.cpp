@@ -38,6 +38,21 @@ TEST_F(Blows, HeWalksToTheNearestFoeAndStrikesInTime)
     EXPECT_NEAR(FoeHealth()[1], 500 - 50, 10);
 }
 
+// A buff that shows when he hits somebody is still while he only waits for a foe.
+TEST_F(Blows, NoBlowNoEffect)
+{
+    PutRows("UnitBuffTable", R"({"id": "sparks", "changeValueNames": ["viewEffect_Unit_ByHitEnemy"],
+                                 "changeValueOverlaps": ["REPLACE"], "changeStrValue": ["buff_up"]})");
+    Unit& unit = Begin("", "", FoeAt(100, 0));
+    unit.AddBuff("sparks", 0, nullptr, nullptr, nullptr, false);
+    const int before = PoolInUse("Effect");
+    Seconds(2);
+    EXPECT_EQ(PoolInUse("Effect"), before);
+    unit.object->SetLocalPosition({60, 0});
+    ASSERT_TRUE(host->StepUntil([&] { return unit.attackTargetThisFrame; }, 3));
+    EXPECT_GT(PoolInUse("Effect"), before);
+}
+
 TEST_F(Blows, ABlowReachesThoseWithinItsAngle)
 {
     // He stands at the left; the target is straight to his right, others above, behind him and near it.
