@@ -21,6 +21,7 @@
 #include "units/UnitSkill.h"
 
 #include <algorithm>
+#include <cmath>
 
 static UserDataManager& Run() { return *UserDataManager::sInstance; }
 
@@ -220,19 +221,15 @@ void Unit::ReadyLooks()
 
 void Unit::SizeHealthBar()
 {
-    const OriginalGameData_Unit& row = *originalUnitData;
     constexpr float kStep = 50, kStepWidth = 7; // of a bar whose length shows how much health he has
-    float width = Sprite_GaugeHP->Size().x, height = Sprite_GaugeHP->Size().y;
-    if (row.hpBarStyle == 0 || row.hpBarStyle == 2)
-        height = static_cast<float>(row.hpBarHeight);
+    const OriginalGameData_Unit& row = *originalUnitData;
+    const auto height = static_cast<float>(row.hpBarHeight);
     if (row.hpBarStyle == 0)
-        width = static_cast<float>(row.hpBarWidth);
+        SetHealthBarSize(static_cast<float>(row.hpBarWidth), height);
     else if (row.hpBarStyle == 1)
-        width = static_cast<float>(row.hpBarWidth * maxHP() / 200);
+        SetHealthBarSize(static_cast<float>(row.hpBarWidth * maxHP() / 200), height);
     else if (row.hpBarStyle == 2)
-        width = static_cast<float>(static_cast<int>(static_cast<float>(maxHP()) / kStep * kStepWidth) + 2);
-    SetHealthBarSize(width, height);
-
+        SetHealthBarSize(std::trunc(static_cast<float>(maxHP()) / kStep * kStepWidth) + 2, height);
     Sprite_GaugeHP_Marking->object->SetActive(row.hpBarStyle == 2);
 }
 
