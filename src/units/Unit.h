@@ -244,6 +244,7 @@ private:
     void CallLightning(Enemy& enemy, int count);
     void ShowRushHit(const Enemy& enemy);
     void ShowHit(const Enemy& enemy);
+    Vec3 PlaceOfHit(const Enemy& enemy) const;
 
     // Unit_Effect.cpp
     void AdvanceEffect();

@@ -86,11 +86,9 @@ void Unit::StrikeInRush(Enemy& enemy)
 
 void Unit::ShowRushHit(const Enemy& enemy)
 {
-    const Vec3 here = object->LocalPosition(), there = enemy.object->LocalPosition();
     const bool isSmall = enemy.originalEnemyData->viewRushEffectOption_SmallKnockback;
-    const Vec3 place = isSmall ? here + (there - here).Normalized() * (size() / 2) : there;
-    const float raised = (isSmall ? transform_Weapon : transform_Rush)->LocalPosition().y;
-    SpawnEffect(originalUnitData->effect_rush, {place.x, place.y + raised}, &enemy, 2);
+    const Vec3 onHim = enemy.object->LocalPosition() + Vec3(0, transform_Rush->LocalPosition().y);
+    SpawnEffect(originalUnitData->effect_rush, isSmall ? PlaceOfHit(enemy) : onHim, &enemy, 2);
 }
 
 // --- Blows by hand
@@ -105,22 +103,25 @@ void Unit::StrikeByHand(Enemy& enemy)
 
 void Unit::ShowHit(const Enemy& enemy)
 {
-    const Vec3 here = object->LocalPosition(), there = enemy.object->LocalPosition();
     const OriginalGameData_Enemy& row = *enemy.originalEnemyData;
-    Object* effect = nullptr;
-    if (enemy.state == EnemyState::SHIELD)
-        effect = SpawnEffect("hitAndShieldUnit", there + enemy.transform_Shield->LocalPosition(), &enemy, 3);
-    else
-    {
-        const bool hasShell = enemy.mShellRemainCount > 0 && !row.shell_hitEffectName.empty();
-        const Vec3 place = here + (there - here).Normalized() * (size() / 2);
-        effect = SpawnEffect(hasShell ? row.shell_hitEffectName : row.hitEffectName,
-                             {place.x, place.y + transform_Weapon->LocalPosition().y}, &enemy, 3);
-    }
+    const bool hasShell = enemy.mShellRemainCount > 0 && !row.shell_hitEffectName.empty();
+    Object* effect =
+        enemy.state == EnemyState::SHIELD
+            ? SpawnEffect("hitAndShieldUnit", enemy.object->LocalPosition() + enemy.transform_Shield->LocalPosition(),
+                          &enemy, 3)
+            : SpawnEffect(hasShell ? row.shell_hitEffectName : row.hitEffectName, PlaceOfHit(enemy), &enemy, 3);
     if (!effect)
         return;
     const Vec3 scale = effect->LocalScale();
     effect->SetLocalScale({enemy.flipX ? -std::abs(scale.x) : std::abs(scale.x), scale.y, scale.z});
+}
+
+// On the side that the foe turns to him, as high as his weapon
+Vec3 Unit::PlaceOfHit(const Enemy& enemy) const
+{
+    const Vec3 here = object->LocalPosition(), there = enemy.object->LocalPosition();
+    const Vec3 side = there + (here - there).Normalized() * (enemy.size() / 2);
+    return {side.x, side.y + transform_Weapon->LocalPosition().y};
 }
 
 // An effect on the field in front of both whom it concerns
