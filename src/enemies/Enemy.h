@@ -202,6 +202,7 @@ private:
     bool MayAttack() const;
     void Move(float radius, float distance);
     void Approach(float radius);
+    bool Walks() const;
     void ShoveOthers(Vec3 step);
     void LookTo(float way);
     void Face(bool left);
@@ -309,7 +310,7 @@ private:
     EnemyAnim ChooseMeleeAnim(bool attackTarget);
     EnemyAnim ChooseRangedAnim(bool attackTarget);
     EnemyAnim IdleAnim() const;
-    EnemyAnim AttackAnim(const std::string& legs, float legSpeed) const;
+    EnemyAnim AttackAnim(std::string_view legs, float legSpeed) const;
     EnemyAnim PushedAnim() const;
     EnemyAnim SkillAnim() const;
     EnemyAnim ReadyAnim();

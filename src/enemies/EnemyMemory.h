@@ -24,7 +24,7 @@ struct EnemyMemory
     // The last full step
     std::optional<eEnemyState_Type> prevState;
     std::optional<bool> prevIsStun, prevIsKnockBack, prevPause, prevMeetTarget2, prevFlipX;
-    bool prevHasTarget = false;
+    bool prevWalks = false;
     std::string prevPartAnim;
     std::optional<float> prevAttackTime;
     std::optional<Vec3> prevPos;
@@ -35,6 +35,7 @@ struct EnemyMemory
 
     // Its way
     Vec3 prevDeltaMove, delta_lastMove; // the last step, and the last one of a walk
+    float heldUpTime = 0;               // for how long others have stood in its way
     float meetWaitTime = 0;             // that its target has to stay within reach before it strikes
     float lastCheckAttackRange = 0;
     float range2Time = kFarthest;            // until it makes do with its second range

@@ -136,7 +136,7 @@ EnemyAnim Enemy::IdleAnim() const
 }
 
 // The upper half strikes while the legs stand or walk.
-EnemyAnim Enemy::AttackAnim(const std::string& legs, float legSpeed) const
+EnemyAnim Enemy::AttackAnim(std::string_view legs, float legSpeed) const
 {
     const Row& row = *originalEnemyData;
     return {.body = legs,
@@ -168,9 +168,9 @@ EnemyAnim Enemy::ChooseMeleeAnim(bool attackTarget)
         return AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale);
     if (MayAttack() && isEngaged && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
         return ReadyAnim();
-    if (isEngaged || !target || HasUsedSkill())
+    if (isEngaged || HasUsedSkill())
         return IsStriking() ? AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale) : IdleAnim();
-    return state == RUSH ? RushAnim() : WalkingAnim();
+    return state == RUSH && Walks() ? RushAnim() : WalkingAnim();
 }
 
 EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
@@ -206,7 +206,7 @@ EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
                             (Shows(animString, row.anim_SkillReady) || Shows(animString, row.anim_SkillUse));
     if (showsSkill && !HasUsedSkill())
         return {};
-    return target && !meetTarget && !(prevDeltaMove == Vec3()) ? MoveAnim() : IdleAnim();
+    return Walks() ? MoveAnim() : IdleAnim();
 }
 
 // Behind its shield it doesn't look pushed.
@@ -295,9 +295,9 @@ EnemyAnim Enemy::MoveAnim() const
 EnemyAnim Enemy::WalkingAnim()
 {
     const Row& row = *originalEnemyData;
+    EnemyAnim anim = Walks() ? MoveAnim() : IdleAnim();
     if (IsStriking())
-        return AttackAnim(row.anim_Move_LowerBody, row.anim_MoveTimeScale);
-    EnemyAnim anim = MoveAnim();
+        return AttackAnim(anim.body, anim.bodySpeed);
     if (!WillSoonStrike())
         return anim;
     attackReady = true;

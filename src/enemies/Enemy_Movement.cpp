@@ -133,7 +133,7 @@ bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
     constexpr float kFar = 1.2f; // times its range
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
-    if (prevMeetTarget2 != meetTarget || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
+    if (meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
         lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() || IsInPushedAnim() ||
         (prevDeltaMove.x == 0 && prevDeltaMove.y == 0) || !candidate.unit)
         return false;
@@ -239,8 +239,20 @@ void Enemy::Approach(float radius)
     WalkTo(target->object->Position());
     LookTo(rushes ? prevDeltaMove.x : target->object->LocalPosition().x - before.x);
     MoveOn();
+    const Vec3 step = object->LocalPosition() - before;
     if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)
-        ShoveOthers(object->LocalPosition() - before);
+        ShoveOthers(step);
+
+    constexpr float kCreeps = 0.2f; // of its speed
+    const bool getsOn = step.Length() > kCreeps * moveSpeed() * DeltaTime();
+    heldUpTime = getsOn ? 0 : heldUpTime + DeltaTime();
+}
+
+// Who is held up soon stops treading.
+bool Enemy::Walks() const
+{
+    constexpr float kSoon = 0.3f;
+    return target && !meetTarget && heldUpTime < kSoon;
 }
 
 // The soldiers in its way are pushed along.

@@ -15,7 +15,7 @@ void Enemy::EndStep(const Strike& strike)
     prevMeetTarget2 = meetTarget;
     prevFlipX = flipX;
     prevPause = Battle().pause();
-    prevHasTarget = static_cast<bool>(target);
+    prevWalks = Walks();
     prevPartAnim = PartAnim();
     prevAttackTime = mAttackTime;
 
@@ -50,8 +50,8 @@ void Enemy::PlayReadySounds()
 bool Enemy::NeedsNewAnim(bool attacked) const
 {
     if (attacked || prevState != state || prevIsStun != isStun() || prevIsKnockBack != isKnockBack() ||
-        prevPause != Battle().pause() || prevMeetTarget2 != meetTarget || prevFlipX != flipX ||
-        prevHasTarget != static_cast<bool>(target) || prevPartAnim != PartAnim() || !IsSteady())
+        prevPause != Battle().pause() || prevMeetTarget2 != meetTarget || prevFlipX != flipX || prevWalks != Walks() ||
+        prevPartAnim != PartAnim() || !IsSteady())
         return true;
     if (isStun())
         return std::ranges::any_of(Layers(), [](const Figure* layer) { return layer->Speed() > 0; });

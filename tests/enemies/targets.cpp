@@ -166,12 +166,12 @@ TEST_F(EnemyTargets, StepsOfAPatternHaveTheirOwnPoses)
 
 TEST_F(EnemyTargets, BlowsAndShotsComeToTheirEnd)
 {
-    PutFoe("foe", R"("range": 60, "attack": 1, "attackSpeed": 3, "anim_AttackTiming": 0.5)");
+    PutFoe("foe", R"("range": 60, "moveSpeed": 60, "attack": 1, "attackSpeed": 3, "anim_AttackTiming": 0.5)");
     PutFoe("archer", R"("enum_type": "ARCHER", "animSkeleton": "raider-archer", "range": 900, "projectile": "FoeArrow",
                         "attackSpeed": 9, "attackSpeed_First": 0.1)");
     Begin();
     Soldier(0, -50, 0);
-    Enemy &foe = Put("foe"), &archer = Put("archer", 200);
+    Enemy &foe = Put("foe", 60), &archer = Put("archer", 200);
     ASSERT_TRUE(host->StepUntil([&] { return archer.anim2->Animation() == "Shot"; }, 2));
     archer.PauseAnim2();
     EXPECT_TRUE(host->StepUntil([&] { return archer.anim2->Animation() == "Idle_LowerBody"; }, 1))
@@ -179,9 +179,9 @@ TEST_F(EnemyTargets, BlowsAndShotsComeToTheirEnd)
     ASSERT_TRUE(host->StepUntil([&] { return foe.anim2_Upper->Animation() == "Attack_UpperBody"; }, 4));
     EXPECT_TRUE(host->StepUntil([&] { return foe.anim2_Upper->Animation() == "Idle_UpperBody"; }, 1));
 
-    foe.object->SetLocalX(100);
+    foe.object->SetLocalX(200);
     host->Step();
-    EXPECT_EQ(foe.anim2->Animation(), "Move_LowerBody");
+    EXPECT_EQ(foe.anim2->Animation(), "Move_LowerBody") << "it doesn't glide after him";
     battle->battleUnitList[0]->backAction = true;
     host->Step(3);
     EXPECT_EQ(foe.anim2->Animation(), "Idle_LowerBody") << "it doesn't walk on the spot when nobody is left";
