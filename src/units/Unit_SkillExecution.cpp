@@ -86,6 +86,7 @@ float Unit::BeginSkill(Skill& skill, float readySpeed)
     constexpr float kComes = 0.3f, kGoes = 0.6f;
     auto showText = [this, text = &data.floatingText(), stays = data.delayTime2()] {
         label_FloatingText2->object->SetLocalPosition(AboveHealthBar(label_FloatingTextPos2));
+        label_FloatingText2->SetAlpha(1); // can be read at once: it soon goes
         FlashText(*label_FloatingText2, *text, kComes, stays, kGoes);
     };
     if (!data.floatingText().empty() && beforeText > 0)
