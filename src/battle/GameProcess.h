@@ -286,8 +286,8 @@ private:
     void FollowFighters();
 
     // GameProcess_Screen.cpp
-    void EndChoices(); // of skills and relics: time runs at its own pace again
-    void BeginScene(); // every scene but the last ends with EndScene
+    void EndSkillChoice(); // time runs at its own pace again
+    void BeginScene();     // every scene but the last ends with EndScene
     void EndScene();
     void StopScenes();
     void ShowHud(bool on);

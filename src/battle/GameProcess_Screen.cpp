@@ -54,17 +54,16 @@ void GameProcess::ShowHud(bool on)
         panel_UI->SetAlpha(on ? 1 : 0);
 }
 
-void GameProcess::EndChoices()
+void GameProcess::EndSkillChoice()
 {
     if (skill2Button1)
         skill2Button1->HideViewButton();
-    ShowRelicPanel(false);
     SetTimeScale(1);
 }
 
 void GameProcess::BeginScene()
 {
-    EndChoices();
+    EndSkillChoice();
     ShowHud(false);
 }
 
@@ -142,7 +141,7 @@ void GameProcess::RefreshGauges()
 void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
 {
     if (on)
-        EndChoices(); // those who wait are ready the sooner
+        EndSkillChoice(); // those who wait are ready the sooner
     viewUnit0Window = on;
     Show(unit0Window, on);
     Show(unit0Window_RetreatButton, on && offersRetreat);
