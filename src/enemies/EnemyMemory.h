@@ -5,6 +5,7 @@
 #include "engine/core/Vector.h"
 #include "gamedata/RowModel.h"
 #include "runstate/PlayData_EnemyActionPattern.h"
+#include "units/Headway.h"
 
 #include <optional>
 
@@ -35,8 +36,8 @@ struct EnemyMemory
 
     // Its way
     Vec3 prevDeltaMove, delta_lastMove; // the last step, and the last one of a walk
-    float heldUpTime = 0;               // for how long others have stood in its way
-    float meetWaitTime = 0;             // that its target has to stay within reach before it strikes
+    Headway headway;
+    float meetWaitTime = 0; // that its target has to stay within reach before it strikes
     float lastCheckAttackRange = 0;
     float range2Time = kFarthest;            // until it makes do with its second range
     bool noStopAttackTime_KnockBack = false; // this push doesn't hold up its attack

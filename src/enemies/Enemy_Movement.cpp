@@ -242,18 +242,10 @@ void Enemy::Approach(float radius)
     const Vec3 step = object->LocalPosition() - before;
     if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)
         ShoveOthers(step);
-
-    constexpr float kCreeps = 0.2f; // of its speed
-    const bool getsOn = step.Length() > kCreeps * moveSpeed() * DeltaTime();
-    heldUpTime = getsOn ? 0 : heldUpTime + DeltaTime();
+    headway.Note(step.Length(), moveSpeed(), DeltaTime());
 }
 
-// Who is held up soon stops treading.
-bool Enemy::Walks() const
-{
-    constexpr float kSoon = 0.3f;
-    return target && !meetTarget && heldUpTime < kSoon;
-}
+bool Enemy::Walks() const { return target && !meetTarget && !headway.IsHeldUp(); }
 
 // The soldiers in its way are pushed along.
 void Enemy::ShoveOthers(Vec3 step)

@@ -4,6 +4,7 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
 #include "gamedata/RowModel.h"
+#include "units/Headway.h"
 
 #include <optional>
 #include <string_view>
@@ -32,6 +33,7 @@ struct UnitMemory
     bool spawnsAndAttackComplete = false;                                   // has struck since he came
 
     // His way
+    Headway headway;
     float lastCheckAttackRange = 0;         // at which he stops and strikes
     float range2Time = kFarthest;           // until he makes do with the second one
     float moveSpeed_CurveTime = 0;          // of a run-up,

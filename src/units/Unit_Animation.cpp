@@ -184,21 +184,22 @@ UnitAnim Unit::RushAnim() const
 UnitAnim Unit::WalkingAnim()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
+    const bool walks = target && !headway.IsHeldUp();
+    UnitAnim anim = walks ? UnitAnim{row.anim_Move_LowerBody, row.anim_MoveTimeScale, true,
+                                     row.anim_Move_UpperBody, row.anim_Move_Shield,   row.anim_MoveTimeScale}
+                          : IdleAnim();
     if (IsStriking())
-        return AttackAnim(row.anim_MoveTimeScale, row.anim_Move_LowerBody);
+        return AttackAnim(anim.bodySpeed, anim.body);
     if (!IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
-        return {row.anim_Move_LowerBody, row.anim_MoveTimeScale, true,
-                row.anim_Move_UpperBody, row.anim_Move_Shield,   row.anim_MoveTimeScale};
+        return anim;
     attackReady = true;
     attackTime = attackSpeed() - row.AttackReady_Move_WaitTime;
-    return {row.anim_Move_LowerBody,
-            row.anim_MoveTimeScale,
-            true,
-            row.anim_AttackReady_UpperBody,
-            row.anim_AttackReady_Shield,
-            row.anim_AttackReadyAndMoveTimeScale,
-            false,
-            row.AttackReady_Move_WaitFrame};
+    anim.upper = row.anim_AttackReady_UpperBody;
+    anim.shield = row.anim_AttackReady_Shield;
+    anim.upperSpeed = row.anim_AttackReadyAndMoveTimeScale;
+    anim.upperLoops = false;
+    anim.holdFrame = row.AttackReady_Move_WaitFrame;
+    return anim;
 }
 
 // His stance is about to turn into a charge, before he reaches his target.

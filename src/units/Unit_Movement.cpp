@@ -65,6 +65,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     LookTo(goal);
     if (moves)
         object->SetLocalPosition(object->LocalPosition() + delta);
+    headway.Note(moves ? prevDeltaMove.Length() : 0, moveSpeed(), DeltaTime());
 }
 
 // A push carries him on over the ground, and through the air if it lifted him. While it does, or while he is stunned or
