@@ -144,9 +144,10 @@ private:
 
     void SetParagraph(std::size_t from, std::size_t to)
     {
+        const float room = RoomFor(from, to);
         while (true)
         {
-            std::size_t end = EndOfLine(from, to);
+            std::size_t end = EndOfLine(from, to, room);
             SetLine(from, end);
             if (end < to)
                 BreakSource(end);
@@ -158,11 +159,50 @@ private:
         }
     }
 
+    struct Wrapping
+    {
+        int lines = 1;
+        float lastWidth = 0;
+        bool cutsWords = false;
+    };
+    Wrapping Wrap(std::size_t from, std::size_t to, float room) const
+    {
+        Wrapping made;
+        for (std::size_t end = EndOfLine(from, to, room); end < to; end = EndOfLine(from, to, room))
+        {
+            made.cutsWords = made.cutsWords || !CanBreakBefore(end);
+            ++made.lines;
+            from = end;
+        }
+        for (; from < to; ++from)
+            made.lastWidth += characters[from].advance;
+        return made;
+    }
+
+    // Where next to nothing is left for the last line, those before it are shorter, and give it some of theirs.
+    float RoomFor(std::size_t from, std::size_t to) const
+    {
+        constexpr float kLeastOfLine = 0.25f, kNarrower = 0.95f, kNarrowest = 0.6f;
+        const float least = style.room * kLeastOfLine;
+        const Wrapping whole = Wrap(from, to, style.room);
+        if (whole.lines == 1 || whole.lastWidth >= least)
+            return style.room;
+        for (float room = style.room * kNarrower; room > style.room * kNarrowest; room *= kNarrower)
+        {
+            const Wrapping made = Wrap(from, to, room);
+            if (made.lines > whole.lines || made.cutsWords)
+                break;
+            if (made.lastWidth >= least)
+                return room;
+        }
+        return style.room;
+    }
+
     // The start of the next line: the last place before the edge where a break is allowed. A word that is wider than
     // the line is broken wherever it must.
-    std::size_t EndOfLine(std::size_t from, std::size_t to) const
+    std::size_t EndOfLine(std::size_t from, std::size_t to, float room) const
     {
-        if (style.room <= 0)
+        if (room <= 0)
             return to;
         constexpr float kRounding = 0.01f;
         float width = 0;
@@ -172,7 +212,7 @@ private:
             if (at > from && CanBreakBefore(at))
                 lastBreak = at;
             width += characters[at].advance;
-            if (!IsBlank(characters[at].code) && width - style.letterSpacing > style.room + kRounding && at > from)
+            if (!IsBlank(characters[at].code) && width - style.letterSpacing > room + kRounding && at > from)
                 return lastBreak > from ? lastBreak : at;
         }
         return to;
