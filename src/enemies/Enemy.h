@@ -191,7 +191,7 @@ private:
     void WalkTo(Vec3 goal);
     void MoveOn();
     bool IsOnScreen() const;
-    bool IsOnField() const;
+    bool HasComeIn() const;
     bool WalksIn();
     bool RestsOrCoasts(const Candidate& candidate, const Unit* before);
     bool SkipsThisStep();

@@ -62,11 +62,13 @@ bool Enemy::IsOnScreen() const
     return Battle().minXInCamera * kMargin <= x && x <= Battle().maxXInCamera * kMargin;
 }
 
-// Whoever shoots comes where the soldiers can see and reach it.
-bool Enemy::IsOnField() const
+// Where the soldiers can see and reach it: it comes there before it fights. Who fights by hand does so wherever others
+// hold it up.
+bool Enemy::HasComeIn() const
 {
     const float x = object->LocalPosition().x;
-    return Battle().battleGround_minX <= x && x <= Battle().battleGround_maxX;
+    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack;
+    return (Battle().battleGround_minX <= x && x <= Battle().battleGround_maxX) || (!shoots && headway.IsHeldUp());
 }
 
 // It walks straight in: there is nobody to go round yet. Returns whether that was its step.
@@ -205,8 +207,7 @@ void Enemy::Move(float radius, float distance)
         prevDeltaMove = {}; // it would drift on otherwise
         return GiveWay(Priority::standing, radius);
     }
-    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack;
-    const bool isNear = distance <= lastCheckAttackRange && (!shoots || IsOnField());
+    const bool isNear = distance <= lastCheckAttackRange && HasComeIn();
     const bool hasWaited = originalEnemyStateData->meetWaitTime == 0 || meetWaitTime <= 0;
     meetTarget = isNear && hasWaited && MayAttack();
     if (meetTarget || attackNoMeetTarget)
