@@ -1,8 +1,8 @@
 // A step of a full battle. 60 soldiers against 60 foes: at most 0.4 ms; 150 against 150: 2.5 ms. Steps in which nobody
 // is born or dies allocate nothing.
 
-#include "../../tests/battle/BattleStage.h"
 #include "../runstate/Allocations.h"
+#include "battle/BattleStage.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Clocks.h"
 #include "engine/draw/Batch.h"
