@@ -182,14 +182,14 @@ EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
         return PushedAnim();
     if (state == SHIELD)
         return {.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
-    if (lastShotArrow && lastShotArrow->waitShotMotion)
-        return {};
-    if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
-        return SkillAnim();
     const EnemyAnim shot{.body = OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot),
                          .bodySpeed =
                              OfShot(row.projecttile_First_ShotTimeScale, attackCount - 1, row.anim_ShotTimeScale),
                          .bodyLoops = false};
+    if (lastShotArrow && lastShotArrow->waitShotMotion)
+        return shot; // until what it threw is gone
+    if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
+        return SkillAnim();
     if (attackTarget || remainAfterAtackWaitTime > 0)
         return shot;
     if (meetTarget && shotReadyTime() >= attackSpeed() - mAttackTime)
