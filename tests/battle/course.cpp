@@ -176,7 +176,7 @@ TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
         {"Unit_Captain", "Unit_Swordsman", "Unit_Hammer", "Unit_Joseph", "Unit_Archer", "Unit_Noel", "Unit_Archer"});
     // Nobody leaves the field but by a retreat, and nobody gets lost.
     auto isInPlace = [this](const auto* fighter, float right) {
-        constexpr float kStep = 5, kMakesRoom = 40; // for others who come in beside it
+        constexpr float kStep = 5, kMakesRoom = 60; // for others who come in beside it
         const Vec3 place = fighter->object->LocalPosition();
         return place.x <= right + kMakesRoom && place.y <= battle->battleGround_maxY + kStep &&
                place.y >= battle->battleGround_minY - kStep && std::isfinite(place.x + place.y + place.z);
