@@ -5,6 +5,7 @@
 #include "engine/draw/Figure.h"
 #include "engine/ui/Widget.h"
 #include "explore/GameoverTip.h"
+#include "framework/SoundManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "runstate/ExploreState.h"
@@ -89,6 +90,7 @@ void BattleAftermath::Show(const std::string& stageID)
     std::erase_if(standing, [](const auto& unit) { return unit->hp() == 0; });
     StandParty(marchUnit, standing, 58, 40);
     camp->SetActive(true);
+    SoundManager::instance().PlayBGM(isWon ? "victory" : "defeat");
     WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(RewardFor(stageID, isWon)));
 }
 

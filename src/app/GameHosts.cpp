@@ -3,14 +3,19 @@
 #include "app/SingleBattle.h"
 #include "battle/BattleHost.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Input.h"
 #include "explore/WeatherView.h"
 #include "framework/SoundManager.h"
+#include "framework/WindowMessageBox.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
 #include "screens/Panel_BattleView.h"
 #include "screens/WindowConfigSpeed.h"
 #include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowRelicInfo.h"
+
+#include <set>
 
 namespace {
 
@@ -65,7 +70,14 @@ public:
 class GameRunHost : public RunHost
 {
 public:
-    void PlaySound(std::string_view name) override { SoundManager::instance().PlaySoundOnce(name); }
+    // Each once in a frame.
+    void PlaySound(std::string_view name) override
+    {
+        if (std::exchange(frame, FrameCount()) != FrameCount())
+            heard.clear();
+        if (!name.empty() && heard.emplace(name).second)
+            SoundManager::instance().PlaySoundOnce(name);
+    }
     void PlaySound(const std::vector<std::string>& oneOf) override
     {
         if (!oneOf.empty())
@@ -80,9 +92,23 @@ public:
     void EndReward(const std::shared_ptr<PlayData_Reward>&) override { LoadScene("title"); }
     void GotoMainMenu() override { LoadScene("title"); }
     void Restart() override { LoadScene("battle"); }
+
+private:
+    std::set<std::string, std::less<>> heard;
+    int frame = -1;
 };
 
 } // namespace
+
+// Message boxes are told whether their buttons are heard.
+void LetButtonsBeHeard()
+{
+    Input::SetClickListener([](HitArea& pressed) {
+        const bool isButton = dynamic_cast<Button*>(&pressed) || dynamic_cast<Toggle*>(&pressed);
+        if (isButton && !pressed.object->GetInParents<WindowMessageBox>())
+            PlayClickSound();
+    });
+}
 
 void ConnectHosts()
 {

@@ -1,6 +1,7 @@
 #include "app/SingleBattle.h"
 
 #include "app/BattleAftermath.h"
+#include "app/GameHosts.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
@@ -37,6 +38,7 @@ void SingleBattle::OnDestroy()
 
 void SingleBattle::OnStart()
 {
+    LetButtonsBeHeard();
     ProcesSpecConfig();
     StartRoutine(isForDevelopers ? coBattleView() : coBattle());
 }

@@ -15,7 +15,11 @@ void TitleScreen::OnStart()
     SoundManager::instance().PlayBGM("introbgm");
 }
 
-void TitleScreen::OnClick_Battle() { LoadScene("battle"); }
+void TitleScreen::OnClick_Battle()
+{
+    SoundManager::instance().PlaySoundOnce("ui_start");
+    LoadScene("battle");
+}
 
 bool TitleScreen::OnBackKey()
 {

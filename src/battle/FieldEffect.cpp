@@ -1,7 +1,9 @@
 #include "battle/FieldEffect.h"
 
+#include "battle/GameProcess.h"
 #include "engine/core/Object.h"
 #include "engine/core/Pool.h"
+#include "engine/draw/Particles.h"
 #include "framework/PooledEffect.h"
 
 PooledEffect* SpawnFieldEffect(Object* field, std::string_view name, Vec3 place, int order)
@@ -12,5 +14,7 @@ PooledEffect* SpawnFieldEffect(Object* field, std::string_view name, Vec3 place,
         return nullptr;
     spawned->SetLocalPosition(place);
     effect->SetSortingOrder(order);
+    if (const auto* particles = spawned->Get<ParticleSystem>(); particles && GameProcess::sInstance)
+        GameProcess::sInstance->PlaySound(particles->Sound());
     return effect;
 }

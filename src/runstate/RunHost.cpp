@@ -39,3 +39,5 @@ void PlayClickSound()
     if (UserDataManager::sInstance)
         RunHostNow().PlaySound(UserDataManager::sInstance->playerData->sound_ui_buttonclick);
 }
+
+void PlayDeniedSound() { RunHostNow().PlaySound("ui_denied"); }

@@ -87,4 +87,5 @@ public:
 RunHost& RunHostNow();
 void SetRunHost(RunHost* host); // null: the defaults again
 
-void PlayClickSound(); // of a button, as the run's player data has it
+void PlayClickSound();  // of a button, as the run's player data has it
+void PlayDeniedSound(); // what was pressed can't be done now

@@ -75,11 +75,13 @@ TEST(Title, ShowsWhatAWonBattleBrought)
     const auto fallen = UserDataManager::sInstance->unitList.front();
     for (Unit* unit : std::vector(GameProcess::sInstance->battleUnitList))
         if (unit->playDataUniqueID == fallen->uniqueID)
-            unit->Kill(false);
+            unit->SetDamage(unit->hp + 100, nullptr, true, false);
     host.Step(10);
     GameProcess::sInstance->OnClick_Clear();
     ASSERT_TRUE(host.StepUntil([] { return IsShown<WindowBattleResult>(); }, 10));
     EXPECT_EQ(fallen->hp(), 0);
+    EXPECT_EQ(Audio::PlayCount("soldier_dead"), 1);
+    EXPECT_EQ(Audio::Music(), "victory");
     ASSERT_EQ(FindComponents<ResultAllGood>().size(), 1u);
     const auto& lines = FindComponents<ResultAllGood>()[0]->UnitInfo_veryBadList;
     EXPECT_TRUE(lines[0]->object->IsActive());
@@ -87,6 +89,33 @@ TEST(Title, ShowsWhatAWonBattleBrought)
     EXPECT_TRUE(host.Click("button_Close"));
     host.Step(2);
     EXPECT_EQ(CurrentScene(), "title");
+    GameDataManager::Dispose();
+}
+
+TEST(Title, BattlesAnswerEveryPressWithASound)
+{
+    Host host;
+    RegisterGame();
+    SingleBattle::stageID = "moor_01";
+    LoadScene("battle");
+    host.Step(2);
+    ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 10));
+    host.Step(5);
+    struct Press
+    {
+        const char *button, *sound;
+        int times;
+    };
+    for (const Press& press : {Press{"UIUnitInfo[2]", "rush_cry", 1},
+                               {"UIUnitInfo[2]", "rush_cry", 1},
+                               {"UISkillInfo[0]", "ui_denied", 0},
+                               {"UISkillInfo[0]", "ui_denied", 1},
+                               {"retreatButton", "ui_denied", 2},
+                               {"pauseButton", "ui_click", 6}})
+    {
+        EXPECT_TRUE(host.Click(press.button));
+        EXPECT_EQ(Audio::PlayCount(press.sound), press.times) << press.button << " " << press.sound;
+    }
     GameDataManager::Dispose();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/ParticleRecipe.h"
 #include "engine/draw/Particles.h"
+#include "engine/sound/Audio.h"
 
 #include <gtest/gtest.h>
 
@@ -135,6 +136,7 @@ TEST(Particles, AllOfTheGameCanBeReadAndHaveTheirPictures)
     {
         auto recipe = FindParticleRecipe(name);
         ASSERT_TRUE(recipe) << log.Text();
+        EXPECT_TRUE(recipe->sound.empty() || Audio::HasSound(recipe->sound)) << name << ": " << recipe->sound;
         for (const auto& emitter : recipe->emitters)
             for (const std::string& picture : emitter.pictures)
                 EXPECT_TRUE(HasPicture(picture)) << name << ": " << picture;

@@ -103,7 +103,7 @@ TEST_F(Windows, TextsFollowLanguageAndRun)
     Box().Show("{eviltowers}");
     EXPECT_EQ(Shown(), "{eviltowers}");
     EXPECT_EQ(Box().labelText->FontSize(), 31);
-    EXPECT_EQ(Box().labelText_Button->Text(), "Good");
+    EXPECT_EQ(Box().labelText_Button->Text(), "OK");
     EXPECT_EQ(Box().labelText_Button_No->Text(), "No");
 
     ChangeLanguage(eLanguages::KOREAN);

@@ -38,6 +38,7 @@ void UIAllBack::Update()
 // Whoever is on his way already comes back.
 void UIAllBack::OnClick()
 {
+    GameProcess::sInstance->PlaySound("retreat");
     for (Unit* unit : std::vector(GameProcess::sInstance->battleUnitList))
         if (CanBeSent(unit))
             unit->OnClickBack();

@@ -12,6 +12,7 @@
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
+#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
@@ -97,8 +98,10 @@ void UICallUnit::ShowPress(bool down)
 
 void UICallUnit::OnClickSpawn()
 {
-    if (!playData || !CanCallUnits(*playData))
+    if (!playData)
         return;
+    if (!CanCallUnits(*playData))
+        return PlayDeniedSound();
     if (!relictID.empty())
         UserDataManager::sInstance->UseRelic(relictID);
     GameProcess::sInstance->SpawnUnit(battleSlotPlayID);

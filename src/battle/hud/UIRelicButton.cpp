@@ -13,6 +13,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
+#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
@@ -57,8 +58,10 @@ void UIRelicButton::Update()
 
 void UIRelicButton::OnClickSpawn()
 {
-    if (!playData || playData->useInBattle || !able || (battleSlotPlayData && !CanCallUnits(*battleSlotPlayData)))
+    if (!playData)
         return;
+    if (playData->useInBattle || !able || (battleSlotPlayData && !CanCallUnits(*battleSlotPlayData)))
+        return PlayDeniedSound();
     auto use = [button = Ref<UIRelicButton>(this)] {
         if (button)
             button->OnClickSpawn2();

@@ -7,6 +7,7 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_Relic.h"
+#include "runstate/RunHost.h"
 
 #include <algorithm>
 
@@ -20,13 +21,18 @@ void UIRetreat::OnClick()
 {
     GameProcess& battle = *GameProcess::sInstance;
     if (battle.playBatteTime >= GameProcess::playerData().backWaitTime)
+    {
+        battle.PlaySound("retreat");
         return battle.RunawayAllUnit();
+    }
     auto retreats = [](const UIRelicButton* relic) {
         return relic->object->IsActiveSelf() && relic->playData->originalGameData->retreat;
     };
     const auto relic = std::ranges::find_if(battle.battleSlot2aList, retreats);
     if (relic != battle.battleSlot2aList.end())
         (*relic)->OnClickSpawn();
+    else
+        PlayDeniedSound();
 }
 
 void UIRetreat::Describe(TypeBuilder<UIRetreat>& type)

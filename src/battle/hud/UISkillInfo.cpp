@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 
@@ -49,9 +50,10 @@ void UISkillInfo::Update()
 void UISkillInfo::OnClick()
 {
     UserDataManager& run = *UserDataManager::sInstance;
-    if (!originalSkillData || run.skillWaitTimeDict[originalSkillData->id()] > 0 ||
-        run.skillRemainCountDict[originalSkillData->id()] <= 0)
+    if (!originalSkillData)
         return;
+    if (run.skillWaitTimeDict[originalSkillData->id()] > 0 || run.skillRemainCountDict[originalSkillData->id()] <= 0)
+        return PlayDeniedSound();
     GameProcess::sInstance->ReadyUseSkill(originalSkillData);
     BattleHostNow().CheckUIInputTouch();
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 
@@ -135,6 +136,8 @@ void UISkills2Info::OnClick()
         OnClick_UseSkill();
     else if (coolTime <= 0 && GameProcess::sInstance->skillAbleLiveCount() > 0)
         OnClick_ViewSkills();
+    else
+        PlayDeniedSound();
 }
 
 // The battle slows or stands still while the player chooses, as the run's rules say.
@@ -188,9 +191,11 @@ void UISkills2Info::OnClick_SelectedSkill(Object& sender)
 void UISkills2Info::OnClick_UseSkill()
 {
     if (coolTime > 0 || !mSelectedSkillData || UsesLeft(*mSelectedSkillData) <= 0)
-        return;
+        return PlayDeniedSound();
     if (GameProcess::sInstance->ReadyUseSkill(mSelectedSkillData))
         coolTime = maxCoolTime = elementList.front()->originalSkillData->coolTime();
+    else
+        PlayDeniedSound(); // no archer has a target
     if (UsesLeft(*mSelectedSkillData) <= 0)
         SelectOther();
     BattleHostNow().CheckUIInputTouch();

@@ -11,7 +11,10 @@
 
 void UIUnitInfo::OnClick()
 {
-    GameProcess::sInstance->GiveOrder(unitType, setState);
+    GameProcess& battle = *GameProcess::sInstance;
+    if (battle.onActionUnitType[unitType] != setState && battle.swordControlAbleLiveCount() > 0)
+        battle.PlaySound(sound);
+    battle.GiveOrder(unitType, setState);
     BattleHostNow().CheckUIInputTouch();
 }
 
@@ -35,6 +38,7 @@ void UIUnitInfo::Describe(TypeBuilder<UIUnitInfo>& type)
 {
     type.Field("unitType", &UIUnitInfo::unitType);
     type.Field("setState", &UIUnitInfo::setState);
+    type.Field("sound", &UIUnitInfo::sound);
     type.Field("spriteHighlight", &UIUnitInfo::spriteHighlight);
     type.Field("sprite_Cooltime", &UIUnitInfo::sprite_Cooltime);
     type.Field("onAction", &UIUnitInfo::onAction);

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "gamedata/Enums.h"
 
+#include <string>
 #include <vector>
 
 class Label;
@@ -20,6 +21,7 @@ public:
 
     eUnit_Type unitType{};
     eUnitState_Type setState{};
+    std::string sound; // when the order changes and somebody obeys
     Sprite *spriteHighlight = nullptr, *sprite_Cooltime = nullptr;
     Object *onAction = nullptr, *offAction = nullptr;
     std::vector<Label*> labelCount; // of all of the kind

@@ -46,6 +46,7 @@ private:
     static void Take(const json& field, float& value) { value = field; }
     static void Take(const json& field, bool& value) { value = field; }
     static void Take(const json& field, int& value) { value = field; }
+    static void Take(const json& field, std::string& value) { value = field.get<std::string>(); }
     static void Take(const json& field, Vec2& value) { value = {field.at(0), field.at(1)}; }
     static void Take(const json& field, ParticleRecipe::Range& value)
     {
@@ -171,6 +172,7 @@ std::shared_ptr<ParticleRecipe> ReadRecipe(const json& file)
     fields.Read("warm", recipe->warm);
     fields.Read("scale", recipe->scale);
     fields.Read("order", recipe->order);
+    fields.Read("sound", recipe->sound);
     const json* emitters = fields.Find("emitters");
     fields.RefuseOthers();
     if (!emitters || recipe->duration <= 0)

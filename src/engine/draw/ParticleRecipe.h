@@ -68,6 +68,7 @@ struct ParticleRecipe
     float warm = 0;     // seconds that have passed when it begins
     float scale = 1;
     int order = 0;
+    std::string sound; // as it begins
     std::vector<Emitter> emitters;
     float longestLife = 0;
 };

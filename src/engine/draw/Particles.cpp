@@ -31,6 +31,12 @@ struct ParticleSystem::Swarm
 ParticleSystem::ParticleSystem() = default;
 ParticleSystem::~ParticleSystem() = default;
 
+const std::string& ParticleSystem::Sound() const
+{
+    static const std::string none;
+    return recipe ? recipe->sound : none;
+}
+
 bool ParticleSystem::SetRecipe(std::string_view name)
 {
     recipeName = name;
