@@ -89,6 +89,7 @@ void BattleAftermath::Show(const std::string& stageID)
     auto standing = Run().unitList;
     std::erase_if(standing, [](const auto& unit) { return unit->hp() == 0; });
     StandParty(marchUnit, standing, 58, 40);
+    lanternLight->SetActive(marchUnit.front()->Asset() == "captain"); // who carries it
     camp->SetActive(true);
     SoundManager::instance().PlayBGM(isWon ? "victory" : "defeat");
     WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(RewardFor(stageID, isWon)));
@@ -97,6 +98,7 @@ void BattleAftermath::Show(const std::string& stageID)
 void BattleAftermath::Describe(TypeBuilder<BattleAftermath>& type)
 {
     type.Field("camp", &BattleAftermath::camp);
+    type.Field("lanternLight", &BattleAftermath::lanternLight);
     type.Field("marchUnit", &BattleAftermath::marchUnit);
     type.Field("gameOverScreen", &BattleAftermath::gameOverScreen);
 }

@@ -25,7 +25,7 @@ public:
     void OnStart() override;
     static void Describe(TypeBuilder<BattleAftermath>& type);
 
-    Object* camp = nullptr;
+    Object *camp = nullptr, *lanternLight = nullptr;
     std::vector<Figure*> marchUnit;
     GameOverScreen* gameOverScreen = nullptr;
 
