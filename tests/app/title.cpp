@@ -119,6 +119,29 @@ TEST(Title, BattlesAnswerEveryPressWithASound)
     GameDataManager::Dispose();
 }
 
+TEST(Title, RelicsAreExplainedBeforeTheyAreSpent)
+{
+    Host host;
+    RegisterGame();
+    SingleBattle::stageID = "moor_01";
+    LoadScene("battle");
+    host.Step();
+    const UserDataManager& run = *UserDataManager::sInstance;
+    UserDataManager::sInstance->AddRelic("Relic_FoxMask", false, true);
+    ASSERT_TRUE(host.StepUntil([] { return GameProcess::sInstance && !GameProcess::sInstance->pause(); }, 10));
+    host.Step(5);
+    for (const char* answer : {"button_hide", "button_ok"})
+    {
+        EXPECT_TRUE(run.hasRelic("Relic_FoxMask"));
+        EXPECT_TRUE(host.Click("retreatButton_Relic"));
+        EXPECT_TRUE(GameProcess::sInstance->pause());
+        EXPECT_TRUE(host.Click(answer));
+        EXPECT_FALSE(GameProcess::sInstance->pause() || GameProcess::sInstance->viewRelicPanel) << answer;
+    }
+    EXPECT_FALSE(run.hasRelic("Relic_FoxMask"));
+    GameDataManager::Dispose();
+}
+
 TEST(Title, LetsDevelopersFightOneBattleAfterTheOther)
 {
     Host host;

@@ -66,7 +66,10 @@ void UIRelicButton::OnClickSpawn()
         if (button)
             button->OnClickSpawn2();
     };
-    auto leave = [] { Battle().OnClickRelcPanel(); };
+    auto leave = [] {
+        if (Battle().viewRelicPanel) // the retreat button asks without it
+            Battle().OnClickRelcPanel();
+    };
     if (!GameProcess::playerData().askUseRelicInBattle ||
         !BattleHostNow().Show_RelicInBattle(playData->originalGameDataID, use, leave))
         OnClickSpawn2();
