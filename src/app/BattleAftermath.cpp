@@ -32,6 +32,14 @@ void BattleAftermath::OnStart()
     summary->object->SetLocalY(612);
     summary->object->SetLocalScale({0.9f, 0.9f, 1});
     summary->Reset();
+    curtain->object->SetParent(&Canvas());
+}
+
+void BattleAftermath::RaiseCurtain() const
+{
+    constexpr float kTakes = 0.5f;
+    Tween(1, 0, kTakes, [this](float alpha) { curtain->SetAlpha(alpha); },
+          {.owner = curtain->object, .done = [this] { curtain->object->SetActive(false); }});
 }
 
 void BattleAftermath::Prepare()
@@ -48,6 +56,8 @@ void BattleAftermath::Prepare()
 void BattleAftermath::TakeBack(const BattleOutcome& outcome)
 {
     const GameDataManager& texts = GameDataManager::Instance();
+    curtain->object->SetActive(true);
+    curtain->SetAlpha(1);
     isWon = outcome.win;
     isOver = !outcome.win && outcome.unitList.empty() && outcome.runaway_unitList.empty();
     for (const Unit* unit : outcome.allList)
@@ -81,6 +91,7 @@ static std::string RewardFor(const std::string& stageID, bool isWon)
 
 void BattleAftermath::Show(const std::string& stageID)
 {
+    RaiseCurtain();
     if (isOver)
     {
         summary->Reset();
@@ -101,4 +112,5 @@ void BattleAftermath::Describe(TypeBuilder<BattleAftermath>& type)
     type.Field("lanternLight", &BattleAftermath::lanternLight);
     type.Field("marchUnit", &BattleAftermath::marchUnit);
     type.Field("gameOverScreen", &BattleAftermath::gameOverScreen);
+    type.Field("curtain", &BattleAftermath::curtain);
 }

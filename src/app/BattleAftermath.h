@@ -10,6 +10,7 @@ class Figure;
 class GameOverScreen;
 class ResultAllGood;
 class UnitDetailInfo;
+class Widget;
 struct BattleOutcome;
 template <class T>
 class TypeBuilder;
@@ -28,8 +29,11 @@ public:
     Object *camp = nullptr, *lanternLight = nullptr;
     std::vector<Figure*> marchUnit;
     GameOverScreen* gameOverScreen = nullptr;
+    Widget* curtain = nullptr; // before everything: one picture follows the other softly
 
 private:
+    void RaiseCurtain() const;
+
     ResultAllGood* summary = nullptr;
     bool isWon = false, isOver = false; // nobody has come back
     int potionBefore = 0;
