@@ -22,8 +22,6 @@
 
 #include <algorithm>
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 // The summary lies over the window of the result.
 void BattleAftermath::OnStart()
 {

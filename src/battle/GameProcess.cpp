@@ -17,7 +17,7 @@
 GameProcess::GameProcess() : dispersal(std::make_unique<TargetDispersal>()) {}
 GameProcess::~GameProcess() = default;
 
-const OriginalGameData_PlayerData& GameProcess::playerData() { return *UserDataManager::sInstance->playerData; }
+const OriginalGameData_PlayerData& GameProcess::playerData() { return *Run().playerData; }
 
 void GameProcess::OnCreate()
 {

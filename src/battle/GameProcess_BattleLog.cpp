@@ -111,7 +111,7 @@ std::string GameProcess::WarnOfMissingUnit() const
 
 std::string GameProcess::GetBattleLogText(bool uniqueID)
 {
-    const UserDataManager& run = *UserDataManager::sInstance;
+    const UserDataManager& run = Run();
     const std::vector<Fate> fates = {{"살아있음\n", battleUnitList, "", true},
                                      {"도망감\n", runaway_unitList, " *** 도망 ***", true},
                                      {"사망함\n", dead_unitList, " [사망]", false},

@@ -17,8 +17,6 @@
 
 // Soldiers from battle slots: those that were gathered wait since the start, others come anew with each call.
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 int GameProcess::ableSpawnUnitCountSlot(std::string_view battleSlotID) const
 {
     const auto* waiting = waitBattleUnitList.Get(battleSlotID);

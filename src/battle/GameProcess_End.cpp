@@ -112,7 +112,7 @@ void GameProcess::OnClick_Clear()
             continue;
         const std::string& tag = enemy->originalEnemyData->enemyTag;
         if (!std::exchange(enemy->checkEnemyTagKill, true) && !tag.empty())
-            UserDataManager::sInstance->EnemyTagKillCount(tag, 1);
+            Run().EnemyTagKillCount(tag, 1);
         enemy->Kill(true, false, false);
     }
 }

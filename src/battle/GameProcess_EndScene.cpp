@@ -22,8 +22,6 @@
 
 // The scene after a battle: what has become of everybody is settled, handed over and cleared away.
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 Routine GameProcess::coEndDirection(bool win)
 {
     LogInfo(win ? "EndBattle1True" : "EndBattle1False");

@@ -48,7 +48,7 @@ float Pause()
 
 void Hurt(Enemy& enemy)
 {
-    const UserDataManager& run = *UserDataManager::sInstance;
+    const UserDataManager& run = Run();
     const float share = run.playerData->lighting_damage2 * static_cast<float>(enemy.maxHP());
     enemy.SetDamage(run.lighting_damage1() + static_cast<int>(share), eStatusEffect::NONE, false);
     enemy.ViewHitLightning();

@@ -24,7 +24,7 @@ Arrow* GameProcess::AddProjectile(std::string_view prefab)
 
 Arrow* GameProcess::CreateProjectile(Unit& caster, Enemy& target, std::string_view projectileID)
 {
-    UserDataManager& run = *UserDataManager::sInstance;
+    UserDataManager& run = Run();
     auto data = run.GetProjectileData(projectileID, true);
     Arrow* arrow = data ? AddProjectile(data->prefab()) : nullptr;
     if (!arrow)
@@ -36,7 +36,7 @@ Arrow* GameProcess::CreateProjectile(Unit& caster, Enemy& target, std::string_vi
 
 Arrow* GameProcess::CreateProjectile(Enemy& caster, Unit& target, std::string_view projectileID)
 {
-    auto data = UserDataManager::sInstance->GetProjectileData(projectileID, true);
+    auto data = Run().GetProjectileData(projectileID, true);
     Arrow* arrow = data ? AddProjectile(data->prefab()) : nullptr;
     if (!arrow)
         return nullptr;
@@ -64,7 +64,7 @@ Arrow* GameProcess::CreateProjectile(std::string_view prefab, bool guideProjecti
 
 Arrow* GameProcess::CreateProjectile_Ghost3(Unit& target, Vec3 pos)
 {
-    auto data = UserDataManager::sInstance->GetProjectileData(playerData().evil_projectile, true);
+    auto data = Run().GetProjectileData(playerData().evil_projectile, true);
     Arrow* arrow = data ? AddProjectile(data->prefab()) : nullptr;
     if (arrow)
         arrow->Init(pos, 0, target, *data);

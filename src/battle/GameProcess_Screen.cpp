@@ -94,7 +94,7 @@ void GameProcess::ShowBlack(bool on) { Show(sprite_Black, on); }
 void GameProcess::RefreshScreen()
 {
     const bool allowBack = currentBattleStagedata->allowBack;
-    const auto& relics = UserDataManager::sInstance->relicDict;
+    const auto& relics = Run().relicDict;
     const bool hasRetreatRelic =
         std::ranges::any_of(relics, [](const auto& held) { return held.second->originalGameData->retreat; });
     Show(backButton, allowBack);

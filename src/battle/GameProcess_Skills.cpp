@@ -18,8 +18,6 @@ namespace {
 
 constexpr std::string_view kPotion = "skill02", kFireArrow = "skill03", kThunderArrow = "skill04";
 
-UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 bool CanShoot(const Unit& unit, eUnit_Type type)
 {
     return unit.hp > 0 && unit.type() == type && unit.originalUnitData->ableArrowSkill && !unit.backAction &&

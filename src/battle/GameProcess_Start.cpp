@@ -19,8 +19,6 @@
 #include "runstate/UserData_Skill.h"
 #include "units/Unit.h"
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 void GameProcess::PreStartStage()
 {
     currentBattleStagedata = nullptr;

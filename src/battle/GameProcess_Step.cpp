@@ -128,7 +128,7 @@ void GameProcess::TakeOffOneWhoIsGone()
 
 void GameProcess::CoolDownBattleSlots()
 {
-    for (auto& [id, slot] : UserDataManager::sInstance->battleSlotDict)
+    for (auto& [id, slot] : Run().battleSlotDict)
         CountDown(slot->waitCoolTime);
 }
 
@@ -198,7 +198,7 @@ void GameProcess::PassTurnOn(std::size_t next)
 
 void GameProcess::CoolDownSkills()
 {
-    UserDataManager& run = *UserDataManager::sInstance;
+    UserDataManager& run = Run();
     for (const auto* ids : {&playerData().skills, &playerData().skills2})
         for (const std::string& id : *ids)
             if (float* seconds = run.skillWaitTimeDict.Get(id))

@@ -10,8 +10,6 @@
 
 #include <utility>
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 // It has left the field, or only waits to burst.
 bool Enemy::HasFallen() const { return checkCoWaitAndProcessKill || !object->IsActive(); }
 

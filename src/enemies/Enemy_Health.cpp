@@ -171,7 +171,7 @@ void Enemy::AdvanceStatusEffects()
             continue;
         effect.remainDotDamageTime = effect.dotDamage_period;
         if (effect.type == eStatusEffect::FIRE && Battle().strongWind())
-            SetDamage(UserDataManager::sInstance->strongWind_DotDamage(), eStatusEffect::FIRE, false);
+            SetDamage(Run().strongWind_DotDamage(), eStatusEffect::FIRE, false);
         else
             SetDamage(effect.dotDamage, effect.ignoreStatusEffectDamage_Status, false);
     }

@@ -16,7 +16,7 @@
 #include <optional>
 #include <unordered_map>
 
-using Run = const UserDataManager&;
+using State = const UserDataManager&;
 using Term = const TagCondition&;
 
 // What stands behind the beginning of a query: once as written, once in lower case without blanks at the end.
@@ -116,18 +116,18 @@ static bool Names(TagCondition& term, Argument argument)
 // What several queries count
 
 template <class Holds>
-static int CountUnits(Run run, Holds holds)
+static int CountUnits(State run, Holds holds)
 {
     return static_cast<int>(
         std::count_if(run.unitList.begin(), run.unitList.end(), [&](const auto& unit) { return holds(*unit); }));
 }
 
-static int CountUnitsNamed(Run run, const std::string& id)
+static int CountUnitsNamed(State run, const std::string& id)
 {
     return CountUnits(run, [&](const PlayData_Unit& unit) { return IsSameID(unit.originalUnitDataID, id); });
 }
 
-static int CountUnitsOfGroup(Run run, const std::string& group)
+static int CountUnitsOfGroup(State run, const std::string& group)
 {
     return CountUnits(run, [&](const PlayData_Unit& unit) {
         const std::string& own = unit.originalGameData->group2;
@@ -135,13 +135,13 @@ static int CountUnitsOfGroup(Run run, const std::string& group)
     });
 }
 
-static int CountHadUnits(Run run, std::string_view id)
+static int CountHadUnits(State run, std::string_view id)
 {
     return static_cast<int>(std::count_if(run.hadUnitList.begin(), run.hadUnitList.end(),
                                           [&](const std::string& had) { return IsSameID(had, id); }));
 }
 
-static int CountHadUnitsOfGroup(Run run, const std::string& group)
+static int CountHadUnitsOfGroup(State run, const std::string& group)
 {
     return static_cast<int>(std::count_if(run.hadUnitList.begin(), run.hadUnitList.end(), [&](const std::string& had) {
         auto row = GameDataManager::Instance().GetUnitData(had, false);
@@ -149,7 +149,7 @@ static int CountHadUnitsOfGroup(Run run, const std::string& group)
     }));
 }
 
-static int CountTrue(Run run, Term term, int enough)
+static int CountTrue(State run, Term term, int enough)
 {
     int count = 0;
     for (const TagCondition& inner : term.terms)
@@ -191,130 +191,133 @@ struct Query
 {
     std::string_view start;
     bool (*read)(TagCondition& term, Argument argument);
-    int (*ask)(Run run, Term term);
+    int (*ask)(State run, Term term);
 };
 
 // The first whose start fits is asked: a start that continues another one stands before it. What follows the start of
 // a query without an argument is passed over.
 static constexpr Query queries[] = {
-    {"$upgrade:", NameAndLevel, [](Run run, Term term) -> int { return run.GetUpgradeLv(term.name) >= term.number; }},
+    {"$upgrade:", NameAndLevel, [](State run, Term term) -> int { return run.GetUpgradeLv(term.name) >= term.number; }},
     {"$and(", Terms,
-     [](Run run, Term term) -> int {
+     [](State run, Term term) -> int {
          return std::all_of(term.terms.begin(), term.terms.end(),
                             [&](Term inner) { return run.GetTagCount(inner) > 0; });
      }},
-    {"$or(", Terms, [](Run run, Term term) -> int { return CountTrue(run, term, 1) >= 1; }},
-    {"$or2(", Terms, [](Run run, Term term) -> int { return CountTrue(run, term, 2) >= 2; }},
+    {"$or(", Terms, [](State run, Term term) -> int { return CountTrue(run, term, 1) >= 1; }},
+    {"$or2(", Terms, [](State run, Term term) -> int { return CountTrue(run, term, 2) >= 2; }},
     {"$appellation:", Name,
-     [](Run run, Term term) -> int {
+     [](State run, Term term) -> int {
          return std::any_of(run.appellationList.begin(), run.appellationList.end(),
                             [&](const auto& title) { return IsSameID(title->originalGameDataID, term.name); });
      }},
-    {"$chapter:", Number, [](Run run, Term term) -> int { return run.chapter == term.number; }},
-    {"$usergetreliccount", Nothing, [](Run run, Term) { return run.getRelicCount; }},
+    {"$chapter:", Number, [](State run, Term term) -> int { return run.chapter == term.number; }},
+    {"$usergetreliccount", Nothing, [](State run, Term) { return run.getRelicCount; }},
     {"$killenemytag:", NameAndCount,
-     [](Run run, Term term) -> int { return Count(run.killEnemyTagCountDict, term.name) >= term.number; }},
+     [](State run, Term term) -> int { return Count(run.killEnemyTagCountDict, term.name) >= term.number; }},
     {"$language:", Language,
-     [](Run, Term term) -> int { return static_cast<int>(GameDataManager::Instance().selectLanguage) == term.number; }},
-    {"$checkgold:", Number, [](Run run, Term term) -> int { return run.gold() >= term.number; }},
-    {"$checkpotion:", Number, [](Run run, Term term) -> int { return run.potion() >= term.number; }},
-    {"$checkpowder:", Number, [](Run run, Term term) -> int { return run.powder() >= term.number; }},
-    {"$hadrelikindcount", Nothing, [](Run run, Term) { return static_cast<int>(run.relicDict.size()); }},
-    {"$weather:rain", Nothing, [](Run, Term) -> int { return Explore().weather == eWeather::RAIN; }},
-    {"$weather:wind", Nothing, [](Run, Term) -> int { return Explore().weather == eWeather::WIND; }},
-    {"$weather:evil", Nothing, [](Run, Term) -> int { return Explore().weather == eWeather::EVIL; }},
-    {"$weather:normal", Nothing, [](Run, Term) -> int { return Explore().weather == eWeather::NORMAL; }},
-    {"$playedencounter:", Name, [](Run, Term term) { return CountPlayed(term.name); }},
+     [](State, Term term) -> int {
+         return static_cast<int>(GameDataManager::Instance().selectLanguage) == term.number;
+     }},
+    {"$checkgold:", Number, [](State run, Term term) -> int { return run.gold() >= term.number; }},
+    {"$checkpotion:", Number, [](State run, Term term) -> int { return run.potion() >= term.number; }},
+    {"$checkpowder:", Number, [](State run, Term term) -> int { return run.powder() >= term.number; }},
+    {"$hadrelikindcount", Nothing, [](State run, Term) { return static_cast<int>(run.relicDict.size()); }},
+    {"$weather:rain", Nothing, [](State, Term) -> int { return Explore().weather == eWeather::RAIN; }},
+    {"$weather:wind", Nothing, [](State, Term) -> int { return Explore().weather == eWeather::WIND; }},
+    {"$weather:evil", Nothing, [](State, Term) -> int { return Explore().weather == eWeather::EVIL; }},
+    {"$weather:normal", Nothing, [](State, Term) -> int { return Explore().weather == eWeather::NORMAL; }},
+    {"$playedencounter:", Name, [](State, Term term) { return CountPlayed(term.name); }},
     {"$hadunit:", Name,
-     [](Run run, Term term) { return CountUnitsNamed(run, term.name) + CountHadUnits(run, term.name); }},
+     [](State run, Term term) { return CountUnitsNamed(run, term.name) + CountHadUnits(run, term.name); }},
     {"$getableunit:", Name,
-     [](Run run, Term term) -> int {
+     [](State run, Term term) -> int {
          return !run.HasAndHadUnit(term.name) && !ContainsID(run.ReserveGetUnitList, term.name);
      }},
-    {"$unit:", Name, [](Run run, Term term) { return CountUnitsNamed(run, term.name); }},
+    {"$unit:", Name, [](State run, Term term) { return CountUnitsNamed(run, term.name); }},
     {"$archerunit", Nothing,
-     [](Run run, Term) {
+     [](State run, Term) {
          return CountUnits(run, [](const auto& unit) { return unit.originalGameData->type == eUnit_Type::ARCHER; });
      }},
     {"$militiaunit", Nothing,
-     [](Run run, Term) {
+     [](State run, Term) {
          return CountUnits(run, [](const auto& unit) { return unit.originalGameData->type == eUnit_Type::MILITIA; });
      }},
     {"$unit_alive:", Name,
-     [](Run run, Term term) {
+     [](State run, Term term) {
          return CountUnits(
              run, [&](const auto& unit) { return unit.hp() > 0 && IsSameID(unit.originalUnitDataID, term.name); });
      }},
     {"$unit_hp0", Nothing,
-     [](Run run, Term) { return CountUnits(run, [](const auto& unit) { return unit.hp() <= 0; }); }},
-    {"$unit", Nothing, [](Run run, Term) { return static_cast<int>(run.unitList.size()); }},
-    {"$recheck:", Name, [](Run run, Term term) -> int { return run.RegisterEncounterDict.contains(term.name); }},
-    {"$relic:", Name, [](Run run, Term term) -> int { return run.hasRelic(RelicID(term.name)); }},
-    {"$reliccount", Nothing, [](Run run, Term) { return run.GetAllRelicCount(false); }},
-    {"$getablerelic:", Name, [](Run run, Term term) -> int { return run.AbleGetRelic(RelicID(term.name), true); }},
+     [](State run, Term) { return CountUnits(run, [](const auto& unit) { return unit.hp() <= 0; }); }},
+    {"$unit", Nothing, [](State run, Term) { return static_cast<int>(run.unitList.size()); }},
+    {"$recheck:", Name, [](State run, Term term) -> int { return run.RegisterEncounterDict.contains(term.name); }},
+    {"$relic:", Name, [](State run, Term term) -> int { return run.hasRelic(RelicID(term.name)); }},
+    {"$reliccount", Nothing, [](State run, Term) { return run.GetAllRelicCount(false); }},
+    {"$getablerelic:", Name, [](State run, Term term) -> int { return run.AbleGetRelic(RelicID(term.name), true); }},
     {"$getablereliccount", Nothing,
-     [](Run run, Term) {
+     [](State run, Term) {
          const auto& relics = GameDataManager::Instance().relicList;
          return static_cast<int>(std::count_if(relics.begin(), relics.end(),
                                                [&](const auto& relic) { return run.AbleGetRelic(relic->id, true); }));
      }},
     {"$topappellation:", Name,
-     [](Run run, Term term) -> int {
+     [](State run, Term term) -> int {
          return run.topAppellation && IsSameID(run.topAppellation->originalGameDataID, term.name);
      }},
-    {"$appellationcount", Nothing, [](Run run, Term) { return static_cast<int>(run.appellationList.size()); }},
-    {"$getreliccount", Nothing, [](Run run, Term) { return run.GetAllRelicCount(false); }},
+    {"$appellationcount", Nothing, [](State run, Term) { return static_cast<int>(run.appellationList.size()); }},
+    {"$getreliccount", Nothing, [](State run, Term) { return run.GetAllRelicCount(false); }},
     {"$hadunit_group2:", Name,
-     [](Run run, Term term) { return CountUnitsOfGroup(run, term.name) + CountHadUnitsOfGroup(run, term.name); }},
+     [](State run, Term term) { return CountUnitsOfGroup(run, term.name) + CountHadUnitsOfGroup(run, term.name); }},
     {"$unlockone_relics:", Names,
-     [](Run run, Term term) -> int {
+     [](State run, Term term) -> int {
          return std::any_of(term.names.begin(), term.names.end(),
                             [&](const std::string& relic) { return run.IsUnlockRelic(RelicID(relic)); });
      }},
-    {"$unlockrelic:", Name, [](Run run, Term term) -> int { return run.IsUnlockRelic(RelicID(term.name)); }},
-    {"$hasunit_group2:", Name, [](Run run, Term term) { return CountUnitsOfGroup(run, term.name); }},
-    {"$clearchater:", Number, [](Run run, Term term) -> int { return term.number < run.chapter; }},
+    {"$unlockrelic:", Name, [](State run, Term term) -> int { return run.IsUnlockRelic(RelicID(term.name)); }},
+    {"$hasunit_group2:", Name, [](State run, Term term) { return CountUnitsOfGroup(run, term.name); }},
+    {"$clearchater:", Number, [](State run, Term term) -> int { return term.number < run.chapter; }},
     {"$killhero", Nothing,
-     [](Run run, Term) {
+     [](State run, Term) {
          return static_cast<int>(run.hadUnitList.size()) - static_cast<int>(run.unitList.size()) -
                 run.dischargeUnitCount;
      }},
     {"$killbattleslot:", WrittenName,
-     [](Run run, Term term) { return Count(run.killBattleSlotUnitCountDict, term.name); }},
-    {"$visitsite", Nothing, [](Run run, Term) { return run.visitSite; }},
-    {"$has_selectunit:", WrittenName, [](Run, Term term) -> int { return RunHostNow().UserHasSelectUnit(term.name); }},
-    {"$hadunit", Nothing, [](Run run, Term) { return static_cast<int>(run.hadUnitList.size()); }},
-    {"$gold", Nothing, [](Run run, Term) { return run.gold(); }},
-    {"$powder", Nothing, [](Run run, Term) { return run.powder(); }},
-    {"$potion", Nothing, [](Run run, Term) { return run.potion(); }},
-    {"$gameovercount", Nothing, [](Run, Term) { return RunHostNow().GetGameOverCount(); }},
-    {"$allupgrade_unit", Nothing, [](Run, Term) -> int { return RunHostNow().IsAllUnitUpgrade(); }},
-    {"$winningstreak_maxs:", Number, [](Run run, Term term) -> int { return run.winningstreak_max >= term.number; }},
-    {"$noexitbattleslot_fatigue", Nothing, [](Run run, Term) -> int { return run.noExitBattleslot_fatigue; }},
-    {"$nodamage_fatigue", Nothing, [](Run run, Term) -> int { return run.noDamageUnit_fatigue; }},
-    {"$allupgrade", Nothing, [](Run run, Term) -> int { return run.AllUpgradeComplete(); }},
+     [](State run, Term term) { return Count(run.killBattleSlotUnitCountDict, term.name); }},
+    {"$visitsite", Nothing, [](State run, Term) { return run.visitSite; }},
+    {"$has_selectunit:", WrittenName,
+     [](State, Term term) -> int { return RunHostNow().UserHasSelectUnit(term.name); }},
+    {"$hadunit", Nothing, [](State run, Term) { return static_cast<int>(run.hadUnitList.size()); }},
+    {"$gold", Nothing, [](State run, Term) { return run.gold(); }},
+    {"$powder", Nothing, [](State run, Term) { return run.powder(); }},
+    {"$potion", Nothing, [](State run, Term) { return run.potion(); }},
+    {"$gameovercount", Nothing, [](State, Term) { return RunHostNow().GetGameOverCount(); }},
+    {"$allupgrade_unit", Nothing, [](State, Term) -> int { return RunHostNow().IsAllUnitUpgrade(); }},
+    {"$winningstreak_maxs:", Number, [](State run, Term term) -> int { return run.winningstreak_max >= term.number; }},
+    {"$noexitbattleslot_fatigue", Nothing, [](State run, Term) -> int { return run.noExitBattleslot_fatigue; }},
+    {"$nodamage_fatigue", Nothing, [](State run, Term) -> int { return run.noDamageUnit_fatigue; }},
+    {"$allupgrade", Nothing, [](State run, Term) -> int { return run.AllUpgradeComplete(); }},
     {"$winningstreak_max", Nothing,
-     [](Run run, Term) { return run.winningstreak_max >= 2 ? run.winningstreak_max : 0; }},
-    {"$nofail", Nothing, [](Run run, Term) -> int { return run.failcount == 0; }},
-    {"$fail", Nothing, [](Run run, Term) { return run.failcount; }},
-    {"$saveload_count_0", Nothing, [](Run run, Term) -> int { return run.saveload_count() == 0; }},
-    {"$saveload_count", Nothing, [](Run run, Term) { return run.saveload_count(); }},
-    {"$revive", Nothing, [](Run run, Term) { return run.reviveUnitCnt; }},
+     [](State run, Term) { return run.winningstreak_max >= 2 ? run.winningstreak_max : 0; }},
+    {"$nofail", Nothing, [](State run, Term) -> int { return run.failcount == 0; }},
+    {"$fail", Nothing, [](State run, Term) { return run.failcount; }},
+    {"$saveload_count_0", Nothing, [](State run, Term) -> int { return run.saveload_count() == 0; }},
+    {"$saveload_count", Nothing, [](State run, Term) { return run.saveload_count(); }},
+    {"$revive", Nothing, [](State run, Term) { return run.reviveUnitCnt; }},
     {"$chapter10battleclear_nodeadbattleslot", Nothing,
-     [](Run run, Term) -> int { return run.chapter10BattleClear_NoDeadNattleslot; }},
+     [](State run, Term) -> int { return run.chapter10BattleClear_NoDeadNattleslot; }},
     {"$chapter10battleclear_nodeadunit", Nothing,
-     [](Run run, Term) -> int { return run.chapter10BattleClear_NoDeadUnit; }},
+     [](State run, Term) -> int { return run.chapter10BattleClear_NoDeadUnit; }},
     {"$chapter10battleclear_1waveclear", Nothing,
-     [](Run run, Term) -> int { return run.chapter10BattleClear_1waveclear; }},
+     [](State run, Term) -> int { return run.chapter10BattleClear_1waveclear; }},
     {"$chapter10battleclear_8battleunit", Nothing,
-     [](Run run, Term) -> int { return run.chapter10BattleClear_8battleunit; }},
+     [](State run, Term) -> int { return run.chapter10BattleClear_8battleunit; }},
     {"$chapter10battleclear_8nobattleunit", Nothing,
-     [](Run run, Term) -> int { return run.chapter10BattleClear_8nobattleunit; }},
+     [](State run, Term) -> int { return run.chapter10BattleClear_8nobattleunit; }},
 };
 
-static int AskAchievement(Run, Term term) { return RunHostNow().GetAchievement_Clear(term.name); }
-static int AskGameMode(Run, Term term) { return RunHostNow().HasMode(term.name); }
-static int AskNothing(Run, Term) { return 0; }
+static int AskAchievement(State, Term term) { return RunHostNow().GetAchievement_Clear(term.name); }
+static int AskGameMode(State, Term term) { return RunHostNow().HasMode(term.name); }
+static int AskNothing(State, Term) { return 0; }
 
 TagCondition::TagCondition(std::string_view term) : lowered(Trim(ToLower(term)))
 {

@@ -277,3 +277,5 @@ private:
     // While a saved run is put together, what it holds must not earn titles and game modes.
     bool restoring = false;
 };
+
+inline UserDataManager& Run() { return *UserDataManager::sInstance; } // where there is one

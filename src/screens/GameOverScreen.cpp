@@ -15,7 +15,6 @@
 #include "runstate/UserDataManager.h"
 #include "screens/PartyPicture.h"
 
-static const UserDataManager& Run() { return *UserDataManager::sInstance; }
 static std::string TextOf(std::string_view key)
 {
     return GameDataManager::Instance().GetLanguageText(key, true, false);

@@ -12,8 +12,6 @@
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 void Panel_BattleView::OnDestroy()
 {
     if (sInstance == this)

@@ -53,7 +53,7 @@ void RelicManager::Refresh()
     int countForRoad = 0, countForBattle = 0;
     for (const auto& row : GameDataManager::Instance().relicList)
     {
-        const auto* held = UserDataManager::sInstance->relicDict.Get(row->id);
+        const auto* held = Run().relicDict.Get(row->id);
         const std::vector<UIRelicInfo*>& list = row->inBattle ? uiRelic2List : uiRelic1List;
         int& count = row->inBattle ? countForBattle : countForRoad;
         if (held && count < static_cast<int>(list.size()))

@@ -85,7 +85,7 @@ static bool IsSuperseded(const OriginalGameData_Achievement& row)
 static bool HasFailed(const OriginalGameData_Achievement& row)
 {
     const int lastChapter = IsOn(row.linkTag) ? row.clear_LimitChpater : row.checkLinkTag_limitChapter;
-    return (lastChapter > 0 && lastChapter < UserDataManager::sInstance->chapter) || IsOn(row.failTag);
+    return (lastChapter > 0 && lastChapter < Run().chapter) || IsOn(row.failTag);
 }
 
 void UIMainAchievement::ShowFailure(const OriginalGameData_Achievement& row)

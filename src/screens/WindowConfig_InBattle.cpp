@@ -11,7 +11,7 @@
 
 void WindowConfig_InBattle::Show()
 {
-    const UserDataManager& run = *UserDataManager::sInstance;
+    const UserDataManager& run = Run();
     const char* difficulty = run.IsOnTag("EASYMODE")   ? "text_Difficulty_Easy"
                              : run.IsOnTag("HARDMODE") ? "text_Difficulty_Hard"
                                                        : "text_Difficulty_Normal";

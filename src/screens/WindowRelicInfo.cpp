@@ -101,7 +101,7 @@ void WindowRelicInfo::OnClikc_ExecuteRelic()
 {
     if (inbattle || !IsUsable())
         return;
-    UserDataManager::sInstance->UseRelic(relicID);
+    Run().UseRelic(relicID);
     Hide();
     if (RelicManager::sInstance)
         RelicManager::sInstance->Hide();

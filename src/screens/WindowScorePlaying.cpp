@@ -16,7 +16,6 @@ enum ScorePlace { kLine = 3, kNamedFoe = 4, kStoryLine = 5, kLineOfLateTiers = 6
 
 using Deeds = std::vector<UIMainAchievement*>;
 
-static const UserDataManager& Run() { return *UserDataManager::sInstance; }
 static bool IsOpen(const UIMainAchievement* deed) { return !deed->IsClear_BeforeThisPlay(); }
 static bool AreAllClear(const Deeds& deeds) { return std::ranges::all_of(deeds, &UIMainAchievement::IsClear); }
 static auto CountOpen(const Deeds& deeds) { return std::ranges::count_if(deeds, IsOpen); }

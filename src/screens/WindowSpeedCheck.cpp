@@ -56,7 +56,7 @@ Routine WindowSpeedCheck::coCheck()
     ShowLabels(label_End);
     Choose();
     button_Hide->SetActive(true);
-    UserDataManager::sInstance->Reset(); // what was used up is there again
+    Run().Reset(); // what was used up is there again
 }
 
 // They belong to no run: whoever joins one may earn the player a game mode.

@@ -105,7 +105,7 @@ Colour Unit::value_attackAngle_RangeColor() const
 bool Unit::warningView() const
 {
     float share = maxHP() > 0 ? static_cast<float>(hp) / static_cast<float>(maxHP()) : 0;
-    return UserDataManager::sInstance->unitFatalHPProb() >= share;
+    return Run().unitFatalHPProb() >= share;
 }
 
 // --- Places

@@ -357,8 +357,7 @@ void Unit::RefreshAttachementAndSlot()
     if (!std::exchange(areAttachmentsOld, false) || originalUnitStateData->animSkinName.empty())
         return;
     const OriginalGameData_Unit& row = *originalUnitData;
-    const bool second = !row.condition_upgrade_Slot2.empty() &&
-                        UserDataManager::sInstance->GetUpgradeLv(row.condition_upgrade_Slot2) > 0;
+    const bool second = !row.condition_upgrade_Slot2.empty() && Run().GetUpgradeLv(row.condition_upgrade_Slot2) > 0;
     const auto& shown =
         second && !row.showAttachmentsSlot2.empty() ? row.showAttachmentsSlot2 : row.showAttachmentsSlot;
     const auto& hidden =

@@ -23,8 +23,6 @@
 #include <algorithm>
 #include <cmath>
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
-
 void Unit::Init(std::string_view id, eUnitState_Type startState, int newPlayDataUniqueID, bool upgraded,
                 std::string_view newBattleSlotID)
 {

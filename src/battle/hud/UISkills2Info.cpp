@@ -13,7 +13,6 @@
 
 #include <array>
 
-static UserDataManager& Run() { return *UserDataManager::sInstance; }
 static int UsesLeft(const UserData_Skill& skill) { return Run().skillRemainCountDict[skill.id()]; }
 
 static const char* LevelMark(const UserData_Skill& skill)
