@@ -118,28 +118,11 @@ const std::string& Enemy::projectile() const
     return OfShot(originalEnemyData->projecttile_First, attackCount, originalEnemyData->projectile);
 }
 
-// --- Places
+// --- Distances
 
-Vec3 Enemy::arrowStart() const
-{
-    const Vec3 here = object->LocalPosition();
-    return {here.x + transform_ArrowStart->LocalPosition().x, here.y};
-}
-
-Vec3 Enemy::throwStart() const
-{
-    const Vec3 here = object->LocalPosition();
-    return {here.x + transform_ThrowStart->LocalPosition().x, here.y};
-}
-
-static float FromEdge(Vec3 from, Vec3 middle, float size)
-{
-    return std::max((middle - from).XY().Length() - size / 2, 0.0f);
-}
-
-float Enemy::GetDistance(Vec3 from) const { return FromEdge(from, object->LocalPosition(), size()); }
+float Enemy::GetDistance(Vec3 from) const { return DistanceToEdge(from, object->LocalPosition(), size()); }
 float Enemy::GetDistanceForProjectile(Vec3 from) const
 {
-    return FromEdge(from, object->LocalPosition(), projectileHitSize());
+    return DistanceToEdge(from, object->LocalPosition(), projectileHitSize());
 }
 float Enemy::GetSqrMagnitude(Vec3 from) const { return (object->LocalPosition() - from).SquaredLength(); }

@@ -97,13 +97,6 @@ public:
 
     bool isStun() const { return stunTime > 0; }
 
-    // Where projectiles end and begin: on the ground, and how high above it
-    Vec3 arrowTarget() const { return object->LocalPosition(); }
-    Vec3 arrowStart() const;
-    Vec3 throwStart() const;
-    float arrowEndHeight() const { return transform_ArrowTarget->LocalPosition().y; }
-    float arrowStartHeight() const { return transform_ArrowStart->LocalPosition().y; }
-
     // Poses for scenes
     void SetAnim_BeforeBattle_Idle();
     void SetAnim_BeforeBattle_Move(float timeScale);
@@ -115,8 +108,6 @@ public:
 
     // Looks
     void RequestColorChanage(Colour colour, float time1, float time2); // a flash: held, then fading
-    void SetOverlayColor(Colour colour);
-    Colour GetOverlayColor() const { return overlayColor.value_or(Colour{0, 0, 0, 0}); }
     void ViewHitLightning();
     void RefreshLowSpec();
 

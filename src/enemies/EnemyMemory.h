@@ -67,5 +67,4 @@ struct EnemyMemory
     float damageColorTime1 = 0, damageColorTime2 = 0; // of a flash: held, and fading
     Colour damageColor;
     float rushColorV = 0; // of the pulse that marks a charge: 0 to 2
-    std::optional<Colour> overlayColor;
 };

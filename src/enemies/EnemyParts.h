@@ -14,7 +14,6 @@ class Sprite;
 // What only foes carry about them. The template makes it; a use adds its effects and lights.
 struct EnemyParts
 {
-    Effect_ParticleSystem* effectParticleSystem_Rush = nullptr;
     Figure* animAdd = nullptr; // what a skill adds to its figure
     float placesRaisedBy = 0;  // beyond where its figure has them
 

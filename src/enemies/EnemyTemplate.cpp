@@ -6,18 +6,12 @@
 #include "engine/draw/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "framework/Effect_ParticleSystem.h"
+#include "units/TemplateParts.h"
 
 namespace {
 
 constexpr Colour kHealth{0.71f, 0.282f, 0.235f}, kShell{0.694f, 0.631f, 0.529f}, kGuard{0.54f, 0.74f, 0.82f};
 constexpr Colour kWarning{1, 0.769f, 0.404f};
-
-template <class T>
-T* Put(const char* name, Object* parent)
-{
-    return &Object::Create(name, parent)->Add<T>();
-}
 
 Sprite* PutGauge(const char* name, Object* parent, Vec2 size, Colour colour)
 {
@@ -26,18 +20,6 @@ Sprite* PutGauge(const char* name, Object* parent, Vec2 size, Colour colour)
     gauge->SetSize(size);
     gauge->SetTint(colour);
     return gauge;
-}
-
-Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink)
-{
-    auto* label = Put<Label>(name, parent);
-    label->SetSize({300, size * 1.5f});
-    label->SetFontSize(size);
-    label->SetBold(true);
-    label->SetInk(ink);
-    label->SetOutline(2);
-    label->object->SetLocalPosition(place);
-    return label;
 }
 
 } // namespace
@@ -54,10 +36,6 @@ void Enemy::Build()
     animAddAbsorb->SetRecipe("curse_head");
     animAddAbsorb->object->SetActive(false);
 
-    effectParticleSystem_Rush = Put<Effect_ParticleSystem>("rush", object);
-    effectParticleSystem_Rush->PoolName.clear();
-    effectParticleSystem_Rush->autoDeactive = false;
-    effectParticleSystem_Rush->object->Add<ParticleSystem>().SetRecipe("rush");
     BuildGauges();
 }
 

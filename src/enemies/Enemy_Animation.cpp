@@ -364,7 +364,6 @@ void Enemy::PlayLayer(Figure& layer, std::string& shown, std::string_view name, 
 
 void Enemy::ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const EnemyAnim& anim)
 {
-    constexpr float kFramesPerSecond = 30;
     const bool isSeen = !name.empty() && name != "@";
     areSlotsOld |= layer.object->IsActiveSelf() != isSeen;
     if (!isSeen)
@@ -377,12 +376,8 @@ void Enemy::ShowUpperAnim(Figure& layer, std::string& shown, std::string_view na
     layer.object->SetActive(true);
     const bool isSame = shown == name;
     PlayLayer(layer, shown, name, anim.upperLoops, anim.upperSpeed);
-    const auto holdFrame = static_cast<float>(anim.holdFrame);
-    if (isSame && holdFrame >= 0 && std::nearbyint(layer.TrackTime() * kFramesPerSecond) >= holdFrame)
-    {
-        layer.SetTrackTime(holdFrame / kFramesPerSecond);
-        layer.SetSpeed(0);
-    }
+    if (isSame)
+        HoldAt(layer, anim.holdFrame);
 }
 
 // How far it has got ready shows how much time is left.

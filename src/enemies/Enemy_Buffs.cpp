@@ -65,8 +65,7 @@ void Enemy::CalcBuffValue()
         enemyDebuffViewEffect |= buff.originalData->debuffView;
         FoldBuff(*buff.originalData);
     }
-    if (label_Debug)
-        label_Debug->SetText(BuffText());
+    label_Debug->SetText(BuffText());
 }
 
 // Skills that are coming, then buffs

@@ -50,6 +50,6 @@ void Enemy::BeforeBattle_EffectPause(bool pause)
 
 void Enemy::Pause_EffectParticleSystem_Rush(bool pause)
 {
-    if (Explore().LowSpecMode_RushParticle && effectParticleSystem_Rush)
+    if (Explore().LowSpecMode_RushParticle)
         effectParticleSystem_Rush->Pause(pause);
 }

@@ -30,7 +30,7 @@ void Enemy::SetState(eEnemyState_Type newState)
 void Enemy::ShowRush()
 {
     constexpr float kFades = 0.2f;
-    if (!effectParticleSystem_Rush || !Explore().LowSpecMode_RushParticle)
+    if (!Explore().LowSpecMode_RushParticle)
         return;
     if (state == RUSH)
         effectParticleSystem_Rush->FadeOutCancel();

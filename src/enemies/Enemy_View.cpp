@@ -176,15 +176,6 @@ void Enemy::RequestColorChanage(Colour colour, float time1, float time2)
     damageColorTime2 = time2;
 }
 
-void Enemy::SetOverlayColor(Colour colour)
-{
-    if (overlayColor == colour)
-        return;
-    overlayColor = colour;
-    for (Figure* layer : Layers())
-        layer->SetFill(colour);
-}
-
 // --- Attachments: its shell, an empty guard, and what it holds for its first shots
 
 void Enemy::RefreshSlots()

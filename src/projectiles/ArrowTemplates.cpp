@@ -7,6 +7,7 @@
 #include "projectiles/ArrowHook.h"
 #include "projectiles/ProjectileLine.h"
 #include "projectiles/Register.h"
+#include "units/TemplateParts.h"
 
 #include <string>
 
@@ -92,15 +93,9 @@ constexpr Look kLooks[] = {
     {.name = "Hook", .picture = "effects/hook", .size = 0.8f, .reach = 24},
 };
 
-template <class T>
-T& Put(const char* name, Object* parent)
-{
-    return Object::Create(name, parent)->template Add<T>();
-}
-
 SpriteRenderer& PutPicture(const char* name, Object* parent, const char* picture, float size)
 {
-    SpriteRenderer& sprite = Put<SpriteRenderer>(name, parent);
+    SpriteRenderer& sprite = *Put<SpriteRenderer>(name, parent);
     sprite.SetPicture(picture);
     sprite.object->SetLocalScale({size, size, 1});
     return sprite;
@@ -126,7 +121,7 @@ void PutStreak(Arrow& arrow, Colour colour)
 
 void PutTrail(Arrow& arrow, Colour colour)
 {
-    Trail& trail = Put<Trail>("trail", arrow.arrowView);
+    Trail& trail = *Put<Trail>("trail", arrow.arrowView);
     trail.seconds = 0.25f;
     trail.width = 9;
     trail.startColour = colour.a > 0 ? colour.WithAlpha(0.8f) : kPale;
@@ -144,7 +139,7 @@ void PutParryingMark(Arrow& arrow)
 
 ProjectileLine& PutLine(const char* name, Object* parent, const char* picture, Colour tint)
 {
-    ProjectileLine& line = Put<ProjectileLine>(name, parent);
+    ProjectileLine& line = *Put<ProjectileLine>(name, parent);
     line.picture = picture;
     line.tint = tint;
     return line;
@@ -182,7 +177,7 @@ void Dress(Arrow& arrow, const Look& look)
         PutBolt(arrow, look.bolt);
     if (look.swallowed)
     {
-        arrow.absorb_anim = &Put<ParticleSystem>("swallowed", arrow.object);
+        arrow.absorb_anim = Put<ParticleSystem>("swallowed", arrow.object);
         arrow.absorb_anim->SetRecipe(look.swallowed);
         arrow.absorb_anim->object->SetActive(false);
     }
@@ -214,7 +209,7 @@ static void BuildGhostStrike(Object& root)
     arrow.effect_Hit = arrow.effect_HitAndShield = "hit_spirit";
     arrow.effect_ParryingSplash = "mist_ring";
     arrow.effect_GhostHit = "night_hand";
-    auto& hand = Put<ParticleSystem>("hand", &root);
+    auto& hand = *Put<ParticleSystem>("hand", &root);
     hand.SetRecipe("ghost_strike");
     hand.object->SetActive(false);
     arrow.animList.push_back(&hand);

@@ -5,11 +5,17 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/FigurePose.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "framework/SpriteRange.h"
 #include "units/Blow.h"
+#include "units/TemplateParts.h"
+
+#include <algorithm>
+#include <cmath>
 
 // --- The figure
 
@@ -67,6 +73,24 @@ void FighterBody::SetSlotsToSetup()
         layer->SetSlotsToSetup();
 }
 
+void FighterBody::SetOverlayColor(Colour colour)
+{
+    for (Figure* layer : Layers())
+        layer->SetFill(colour);
+}
+
+Colour FighterBody::GetOverlayColor() const { return anim2->Fill(); }
+
+void FighterBody::HoldAt(Figure& layer, int frame)
+{
+    constexpr float kFramesPerSecond = 30;
+    const auto held = static_cast<float>(frame);
+    if (frame < 0 || std::nearbyint(layer.TrackTime() * kFramesPerSecond) < held)
+        return;
+    layer.SetTrackTime(held / kFramesPerSecond);
+    layer.SetSpeed(0);
+}
+
 // While the body alone is seen, it shows what belongs to the others too; else it must not show it a second time.
 void FighterBody::ShowAttachment(std::string_view group, std::string_view slot, std::string_view image)
 {
@@ -104,6 +128,27 @@ Object* FighterBody::PlaceFor(std::string_view part) const
                               : nullptr;
 }
 
+// --- Places
+
+Object* FighterBody::Root() const { return anim2Parent->Parent(); }
+
+Vec3 FighterBody::OnGround(const Object& place) const
+{
+    const Vec3 here = Root()->LocalPosition();
+    return {here.x + place.LocalPosition().x, here.y};
+}
+
+Vec3 FighterBody::arrowTarget() const { return Root()->LocalPosition(); }
+Vec3 FighterBody::arrowStart() const { return OnGround(*transform_ArrowStart); }
+Vec3 FighterBody::throwStart() const { return OnGround(*transform_ThrowStart); }
+float FighterBody::arrowEndHeight() const { return transform_ArrowTarget->LocalPosition().y; }
+float FighterBody::arrowStartHeight() const { return transform_ArrowStart->LocalPosition().y; }
+
+float DistanceToEdge(Vec3 from, Vec3 middle, float size)
+{
+    return std::max((middle - from).XY().Length() - size / 2, 0.0f);
+}
+
 // --- The health bar
 
 void FighterBody::SetHealthBarSize(float width, float height)
@@ -139,7 +184,7 @@ void FighterBody::ShowRanges(bool on, std::span<const float> diameters)
     if (!on && debugRanges.empty())
         return;
     while (debugRanges.size() < diameters.size())
-        debugRanges.push_back(&Object::Create("debugRange", anim2Parent->Parent())->Add<SpriteRange>());
+        debugRanges.push_back(&Object::Create("debugRange", Root())->Add<SpriteRange>());
     for (std::size_t i = 0; i < diameters.size(); ++i)
     {
         debugRanges[i]->object->SetActive(on);
@@ -177,12 +222,6 @@ public:
     }
 };
 
-template <class T>
-T* Put(const char* name, Object* parent)
-{
-    return &Object::Create(name, parent)->Add<T>();
-}
-
 Sprite* PutPicture(const char* name, Object* parent, const char* picture)
 {
     auto* sprite = Put<Sprite>(name, parent);
@@ -200,6 +239,11 @@ void BuildFighter(Object& root, FighterBody& body)
     body.Sprite_Shadow->SetPicture("effects/figure-shadow");
     body.Sprite_Shadow->SetSortingOrder(kShadow);
     body.Sprite_AttackRange = Put<SpriteRange>("attackRange", &root);
+
+    body.effectParticleSystem_Rush = Put<Effect_ParticleSystem>("rush", &root);
+    body.effectParticleSystem_Rush->PoolName.clear();
+    body.effectParticleSystem_Rush->autoDeactive = false;
+    body.effectParticleSystem_Rush->object->Add<ParticleSystem>().SetRecipe("rush");
 
     body.anim2Parent = Object::Create("figure", &root);
     body.anim2_Shield = Put<Figure>("shield", body.anim2Parent);
@@ -221,4 +265,16 @@ void BuildFighter(Object& root, FighterBody& body)
     body.Sprite_GaugeHPBG = PutPicture("health", body.gauges->object, "interface/health-frame");
     body.Sprite_GaugeHP = PutPicture("healthFill", body.Sprite_GaugeHPBG->object, "interface/health-fill");
     body.Sprite_GaugeHP_Marking = Put<HealthMarks>("healthMarks", body.Sprite_GaugeHPBG->object);
+}
+
+Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink)
+{
+    auto* label = Put<Label>(name, parent);
+    label->SetSize({300, size * 1.5f});
+    label->SetFontSize(size);
+    label->SetBold(true);
+    label->SetInk(ink);
+    label->SetOutline(2);
+    label->object->SetLocalPosition(place);
+    return label;
 }

@@ -42,6 +42,7 @@ struct FighterBody
 
     SpriteRenderer* Sprite_Shadow = nullptr;
     SpriteRange* Sprite_AttackRange = nullptr;
+    Effect_ParticleSystem* effectParticleSystem_Rush = nullptr; // about him while he charges
     Ref<Effect_ParticleSystem> stun;
 
     // Widgets that hang on him
@@ -55,11 +56,22 @@ struct FighterBody
     void WearSkin(std::string_view skin);
     void PauseAnim2(); // until he chooses an animation again, be it the same
     void SetSlotsToSetup();
+    void SetOverlayColor(Colour colour); // over all of it, as strong as its alpha
+    Colour GetOverlayColor() const;
+    // Stops a layer that has come to this frame, at 30 a second; below 0: none.
+    static void HoldAt(Figure& layer, int frame);
 
     // Attachments of the figure. A group is a layer ("lower", "upper", "shield"), "all" of them, or "auto": those whose
     // slot holds something by itself. An empty image is none.
     void ShowAttachment(std::string_view group, std::string_view slot, std::string_view image);
     void HideAttachment(std::string_view group, std::string_view slot);
+
+    // Where projectiles end and begin: on the ground, and how high above it
+    Vec3 arrowTarget() const;
+    Vec3 arrowStart() const;
+    Vec3 throwStart() const;
+    float arrowEndHeight() const;
+    float arrowStartHeight() const;
 
     void SetHealthBarSize(float width, float height);
 
@@ -74,9 +86,14 @@ struct FighterBody
     Object* PlaceFor(std::string_view part) const;
 
 private:
+    Object* Root() const;
+    Vec3 OnGround(const Object& place) const;
     void FindPlaces(const FigureAsset& figure);
     std::vector<SpriteRange*> debugRanges; // made when they are first wanted
 };
 
 // Makes the parts under the template's root.
 void BuildFighter(Object& root, FighterBody& body);
+
+// From a place on the field to the edge of whoever stands there and is so wide; 0 for one inside.
+float DistanceToEdge(Vec3 from, Vec3 middle, float size);

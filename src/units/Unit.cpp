@@ -110,26 +110,9 @@ bool Unit::warningView() const
 
 // --- Places
 
-Vec3 Unit::arrowStart() const
-{
-    Vec3 here = object->LocalPosition();
-    return {here.x + transform_ArrowStart->LocalPosition().x, here.y};
-}
-
-Vec3 Unit::throwStart() const
-{
-    Vec3 here = object->LocalPosition();
-    return {here.x + transform_ThrowStart->LocalPosition().x, here.y};
-}
-
-float Unit::GetDistance(Vec3 from) const
-{
-    return std::max((object->LocalPosition() - from).XY().Length() - size() / 2, 0.0f);
-}
-
+float Unit::GetDistance(Vec3 from) const { return DistanceToEdge(from, object->LocalPosition(), size()); }
 float Unit::GetDistanceForProjectile(Vec3 from) const
 {
-    return std::max((object->LocalPosition() - from).XY().Length() - projectileHitSize() / 2, 0.0f);
+    return DistanceToEdge(from, object->LocalPosition(), projectileHitSize());
 }
-
 float Unit::GetSqrMagnitude(Vec3 from) const { return (object->LocalPosition() - from).SquaredLength(); }

@@ -122,13 +122,6 @@ public:
     bool isStun() const { return currentStunTime > 0; }
     bool isHook() const { return static_cast<bool>(hookEnemy); }
 
-    // Where projectiles end and begin: on the ground, and how high above it
-    Vec3 arrowTarget() const { return object->LocalPosition(); }
-    Vec3 arrowStart() const;
-    Vec3 throwStart() const;
-    float arrowEndHeight() const { return transform_ArrowTarget->LocalPosition().y; }
-    float arrowStartHeight() const { return transform_ArrowStart->LocalPosition().y; }
-
     // Poses for scenes
     void SetAnim_Idle(float timeScale);
     void SetAnim_Move(float timeScale);
@@ -145,8 +138,6 @@ public:
 
     // Looks
     void RequestViewHitDamage(); // flashes
-    void SetOverlayColor(Colour colour);
-    Colour GetOverlayColor() const { return overlayColor.value_or(Colour{0, 0, 0, 0}); }
     void SetAlpha(float alpha);
     void RefreshLowSpec(); // after a change of the graphics settings
     // An effect on a part of his body: "shield", "weapon", "head" or a bone. With a parent it stays where it began.

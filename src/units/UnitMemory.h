@@ -59,7 +59,6 @@ struct UnitMemory
     bool areAttachmentsOld = true;
     float damageColorTime1 = 0, damageColorTime2 = 0; // of a flash: held, and fading
     Colour damageColor;
-    std::optional<Colour> overlayColor;
     std::optional<bool> prev_UpdateParryingAbleView1, prev_UpdateParryingAbleView2;
     bool showsDeath = false; // has fallen, which nobody has seen yet
 };

@@ -24,10 +24,9 @@ struct UnitParts
     SpriteRadialFill* Sprite_EffectRange = nullptr;
     Object* stun_ice = nullptr;
 
-    // A charge: strength that gathers for it, the start, and what is about him meanwhile
+    // A charge: strength that gathers for it, and the start
     ParticleSystemSimulation *particle_RushReady1 = nullptr, *particle_RushReady2 = nullptr;
     ParticleSystem* particle_RushStart = nullptr;
-    Effect_ParticleSystem* effectParticleSystem_Rush = nullptr;
     BuffParticleParent* buffParticleParent = nullptr;
 
     Label* label_Text = nullptr; // of his buffs, always there

@@ -5,33 +5,21 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/BuffParticleParent.h"
-#include "framework/Effect_ParticleSystem.h"
 #include "framework/ParticleSystemSimulation.h"
 #include "framework/SpriteRadialFill.h"
 #include "units/Register.h"
+#include "units/TemplateParts.h"
 #include "units/Unit.h"
 
 namespace {
 
 constexpr Colour kIce{0.6f, 0.85f, 1, 0.7f};
 
-template <class T>
-T* Put(const char* name, Object* parent)
+// Unseen until it says something
+Label* PutPassingText(const char* name, Object* parent, float y, float size, Colour ink)
 {
-    return &Object::Create(name, parent)->Add<T>();
-}
-
-// A text over his head, unseen until it says something
-Label* PutText(const char* name, Object* parent, float y, float size, Colour ink)
-{
-    auto* label = Put<Label>(name, parent);
-    label->SetSize({300, size * 1.5f});
-    label->SetFontSize(size);
-    label->SetBold(true);
-    label->SetInk(ink);
-    label->SetOutline(2);
+    Label* label = PutText(name, parent, {0, y}, size, ink);
     label->SetAlpha(0);
-    label->object->SetLocalY(y);
     return label;
 }
 
@@ -82,14 +70,13 @@ void Unit::BuildTexts()
     constexpr Colour kCalm{0.925f, 0.851f, 0.698f}, kSkill{1, 0.769f, 0.404f}, kHit{1, 0.91f, 0.722f};
     constexpr int kMostSkillMarks = 5;
     Object* parent = gauges->object;
-    label_Text = PutText("buffs", parent, 12, 13, kCalm);
-    label_FloatingText = PutText("stance", parent, label_FloatingTextPos.y, 17, kCalm);
-    label_FloatingText2 = PutText("skill", parent, label_FloatingTextPos2.y, 18, kSkill);
-    label_AddEffectFloatingText = PutText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
-    label_HitText = PutText("hit", parent, 30, 22, kHit);
-    label_LeaderText = PutText("ownBuff", parent, 54, 17, kSkill);
-    label_FollowText = PutText("otherBuff", parent, 72, 17, kCalm);
-    label_Text->SetAlpha(1);
+    label_Text = PutText("buffs", parent, {0, 12}, 13, kCalm);
+    label_FloatingText = PutPassingText("stance", parent, label_FloatingTextPos.y, 17, kCalm);
+    label_FloatingText2 = PutPassingText("skill", parent, label_FloatingTextPos2.y, 18, kSkill);
+    label_AddEffectFloatingText = PutPassingText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
+    label_HitText = PutPassingText("hit", parent, 30, 22, kHit);
+    label_LeaderText = PutPassingText("ownBuff", parent, 54, 17, kSkill);
+    label_FollowText = PutPassingText("otherBuff", parent, 72, 17, kCalm);
 
     skillMarks = Put<Widget>("skillMarks", parent)->object;
     for (int i = 0; i < kMostSkillMarks; ++i)
@@ -106,10 +93,6 @@ void Unit::BuildRush()
     particle_RushReady1 = PutGathering("rushReady", object, "rush_ready");
     particle_RushReady2 = PutGathering("rushReadyShort", object, "rush_ready_short");
     particle_RushStart = PutParticles("rushStart", object, "rush_start");
-    effectParticleSystem_Rush = Put<Effect_ParticleSystem>("rush", object);
-    effectParticleSystem_Rush->PoolName.clear();
-    effectParticleSystem_Rush->autoDeactive = false;
-    effectParticleSystem_Rush->object->Add<ParticleSystem>().SetRecipe("rush");
     buffParticleParent = Put<BuffParticleParent>("buffParticles", object);
 }
 

@@ -246,19 +246,13 @@ void Unit::ShowAnim(const UnitAnim& anim)
 
 void Unit::ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const UnitAnim& anim)
 {
-    constexpr float kFramesPerSecond = 30;
     const bool isOn = !name.empty() && name != "@";
     areAttachmentsOld |= layer.object->IsActiveSelf() != isOn;
     shown = name;
     if (!isOn)
         return layer.object->SetActive(false);
     PlayOn(layer, name, anim.upperLoops, anim.upperSpeed);
-    const auto holdFrame = static_cast<float>(anim.holdFrame);
-    if (holdFrame >= 0 && std::nearbyint(layer.TrackTime() * kFramesPerSecond) >= holdFrame)
-    {
-        layer.SetTrackTime(holdFrame / kFramesPerSecond);
-        layer.SetSpeed(0);
-    }
+    HoldAt(layer, anim.holdFrame);
 }
 
 void Unit::SetAnim_SkillReady(float speed)

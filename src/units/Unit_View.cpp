@@ -195,15 +195,6 @@ void Unit::RequestViewHitDamage()
     damageColor = state == eUnitState_Type::SHIELD ? battle.UnitShieldDamageColor : battle.UnitDamageColor;
 }
 
-void Unit::SetOverlayColor(Colour colour)
-{
-    if (overlayColor == colour)
-        return;
-    overlayColor = colour;
-    for (Figure* layer : Layers())
-        layer->SetFill(colour);
-}
-
 void Unit::SetAlpha(float alpha)
 {
     alpha = Clamp01(alpha);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class Label;
+
+// What the builders of templates put together: an object below another one, with a component on it.
+template <class T>
+T* Put(const char* name, Object* parent)
+{
+    return &Object::Create(name, parent)->template Add<T>();
+}
+
+// A text over a fighter's head
+Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink);
