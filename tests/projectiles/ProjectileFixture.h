@@ -4,8 +4,6 @@
 #include "enemies/Enemy.h"
 #include "projectiles/Arrow.h"
 
-#include <cmath>
-
 // Soldiers and foes who stand where a test puts them and do nothing by themselves. One more foe far away keeps the
 // battle going.
 class ProjectileFixture : public BattleFixture
@@ -48,16 +46,12 @@ protected:
     std::vector<int> LostByMen() const { return Lost(battle->battleUnitList); }
     std::vector<int> LostByFoes() const { return Lost(battle->enemyList); } // without the one far away
 
-    void Seconds(float seconds) { host->Step(static_cast<int>(std::lround(seconds * 50))); }
     bool StepUntilClear(float longest = 5)
     {
         bool isClear = host->StepUntil([this] { return battle->arrowList.empty(); }, longest);
         host->Step(); // foes take their damage in their next step
         return isClear;
     }
-
-    bool IsMenuShown() const override { return isMenuOpen; }
-    bool isMenuOpen = false;
 
 private:
     static std::vector<int> Lost(const auto& fighters)

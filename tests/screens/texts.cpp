@@ -110,7 +110,8 @@ TEST_F(Texts, FitIntoABattle)
     auto textOf = [this](const std::string& key) { return data.CheckAndSetLanguageStr(key); };
     InEachLanguage([&] {
         for (const auto& [id, stage] : data.stageDict)
-            for (const std::string* wave : {&stage->startText_Wave2, &stage->startText_Wave3, &stage->startText_Wave4})
+            for (const std::string* wave :
+                 {&stage->startText_Wave2, &stage->startText_Wave3, &stage->startText_Wave4, &stage->startText_Wave5})
                 Check(*battle.label_NextWave, textOf(*wave));
         for (const auto& relic : data.relicList)
             Check(*battle.battleSlot2aList[0]->label, textOf(relic->textInBattle));

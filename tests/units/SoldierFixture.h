@@ -2,17 +2,13 @@
 
 #include "battle/BattleFixture.h"
 #include "enemies/Enemy.h"
-#include "enemies/Register.h"
 
-#include <cmath>
 #include <string>
 
 // Soldiers of plain numbers. Foes stand where a test puts them; without any, one is far away and never comes.
 class SoldierFixture : public BattleFixture
 {
 protected:
-    SoldierFixture() { RegisterEnemies(); }
-
     // `row` and `stance` add columns to those of Unit_Test: R"(, "moveSpeed": 60)".
     Unit& Begin(const std::string& row = "", const std::string& stance = "", const std::string& foes = kFar)
     {
@@ -41,8 +37,4 @@ protected:
                std::to_string(y) + "}";
     }
     static inline const std::string kFar = FoeAt(3000, 0);
-
-    void Seconds(float seconds) { host->Step(static_cast<int>(std::lround(seconds * 50))); }
-    bool IsMenuShown() const override { return isMenuOpen; }
-    bool isMenuOpen = false;
 };
