@@ -153,6 +153,13 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
     return table.result;
 }
 
+// Battles tell much about their course; here only what is wrong counts.
+static void PrintFault(LogLevel level, std::string_view line)
+{
+    if (level != LogLevel::Info)
+        std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+}
+
 static void Print(const std::string& stage, const char* player, const Result& result)
 {
     const auto battles = static_cast<float>(result.battles);
@@ -183,6 +190,8 @@ int main(int count, char** words)
         std::fputs(kHelp, stderr);
         return 2;
     }
+    const LogCapture quiet;
+    SetLogListener(PrintFault);
     GameFolders() = FindFolders(words[0]);
     {
         Host host;
