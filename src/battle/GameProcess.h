@@ -3,8 +3,6 @@
 #include "battle/BattleData.h"
 #include "battle/BattleScene.h"
 #include "engine/core/Component.h"
-#include "engine/core/Log.h"
-#include "engine/core/Pool.h"
 
 #include <functional>
 #include <optional>
@@ -119,6 +117,8 @@ public:
     Arrow* CreateProjectile_Ghost3(Unit& target, Vec3 pos);
     bool CheckAndProcessAbsorbArrow(Arrow& arrow);
     SpriteRange* CreateCircleArea(Object* parent, Vec3 pos);
+    // Shows for a moment how far something reaches. Null if it has no colour.
+    SpriteRange* ShowCircle(Object* parent, Vec3 middle, float radius, Colour colour);
 
     // Sounds. Each sounds once in a step; of a list one by lot, or the next where its first entry begins with "#".
     void PlaySound(std::string_view name);
@@ -338,16 +338,3 @@ private:
     std::vector<std::pair<Ref<Unit>, Colour>> dimmedUnits; // while a skill is chosen: what they looked like before
     std::vector<std::pair<Ref<Enemy>, Colour>> dimmedEnemies;
 };
-
-template <class Actor>
-Actor* GameProcess::SpawnActor(std::string_view templateName)
-{
-    Object* object = SpawnOnField(templateName);
-    Actor* actor = object ? object->Get<Actor>() : nullptr;
-    if (object && !actor)
-    {
-        LogErrorOnce("The template " + std::string(templateName) + " is no fighter or projectile");
-        Despawn(object);
-    }
-    return actor;
-}

@@ -2,7 +2,6 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
-#include "engine/ui/Label.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Enemy.h"

@@ -7,6 +7,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Projectile.h"
+#include "units/Blow.h"
 #include "units/Unit.h"
 
 // The field gets its projectiles here, and the circles that show how far something reaches.
@@ -79,6 +80,18 @@ SpriteRange* GameProcess::CreateCircleArea(Object* parent, Vec3 pos)
     circle->SetLocalScale({1, 1, 1});
     circle->SetLocalPosition(pos);
     return circle->Get<SpriteRange>();
+}
+
+SpriteRange* GameProcess::ShowCircle(Object* parent, Vec3 middle, float radius, Colour colour)
+{
+    constexpr float kStays = 0.2f, kFades = 1;
+    SpriteRange* circle = colour.a > 0 ? CreateCircleArea(parent, middle) : nullptr;
+    if (!circle)
+        return nullptr;
+    circle->SetSize(WholeUnits(2 * radius));
+    circle->SetColor(colour);
+    circle->SetFadeOut(kStays, kFades);
+    return circle;
 }
 
 // Foes with the right charm count a magic arrow as theirs; the last of them swallows it.

@@ -4,37 +4,33 @@
 #include "engine/core/Engine.h"
 #include "framework/Common.h"
 #include "framework/PooledEffect.h"
-#include "framework/SpriteRange.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Skill.h"
 #include "units/Unit.h"
 
 #include <algorithm>
-#include <cmath>
 
 // What relics do in a battle: buffs for soldiers, and a skill on either side. Its values count as they are in the
 // table.
 
 namespace {
 
-bool SharesOne(const std::vector<std::string>& some, const std::vector<std::string>& others)
-{
-    return std::ranges::any_of(
-        some, [&](const std::string& each) { return std::ranges::find(others, each) != others.end(); });
-}
-
 const std::vector<std::string>& GroupsOf(const Unit& unit) { return unit.originalUnitData->group_inRelic; }
 const std::vector<std::string>& GroupsOf(const Enemy& enemy) { return enemy.originalEnemyData->group_inRelic; }
+
+template <class Fighter>
+bool IsMeantFor(const OriginalGameData_Relic& relic, const Fighter& fighter)
+{
+    const std::vector<std::string>&wanted = relic.skillTargetGroups, &own = GroupsOf(fighter);
+    return wanted.empty() || std::ranges::find_first_of(own, wanted) != own.end();
+}
 
 // Those of the right group, as many as it reaches, each by chance
 template <class Fighter>
 std::vector<Fighter*> Draw(const OriginalGameData_Relic& relic, std::vector<Fighter*> fighters)
 {
-    std::erase_if(fighters, [&](const Fighter* fighter) {
-        return fighter->hp <= 0 ||
-               (!relic.skillTargetGroups.empty() && !SharesOne(GroupsOf(*fighter), relic.skillTargetGroups));
-    });
+    std::erase_if(fighters, [&](const Fighter* fighter) { return fighter->hp <= 0 || !IsMeantFor(relic, *fighter); });
     Common::ShuffleList(fighters);
     if (relic.skillTargetMaxCount > 0)
         fighters.resize(std::min(fighters.size(), static_cast<std::size_t>(relic.skillTargetMaxCount)));
@@ -105,28 +101,15 @@ void RelicSkill::Reach(Enemy& enemy) const
 
 // --- On soldiers
 
-template <class Fighter>
-void EndStance(Fighter& fighter, decltype(Fighter::state) stance, bool ends)
-{
-    if (!ends || fighter.state != stance)
-        return;
-    if constexpr (std::is_same_v<Fighter, Unit>)
-        fighter.SetState(eUnitState_Type::DEFAULT, false);
-    else
-        fighter.SetState(eEnemyState_Type::DEFAULT);
-}
-
 void RelicSkill::Strike(Unit& unit) const
 {
-    using enum eUnitState_Type;
     if (skill.damage > 0)
     {
         battle.LogUnitDamage(nullptr, skill.damage, &unit, skill.ignoreArmor);
         unit.SetDamage(skill.damage, nullptr, skill.ignoreArmor, true);
     }
     unit.KnockBackAndStun({}, Defends(unit) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
-    EndStance(unit, RUSH, skill.resetRush);
-    EndStance(unit, SHIELD, skill.resetShield);
+    unit.BreakOff(skill.resetRush, skill.resetShield);
     if (skill.heal > 0)
         unit.SetHeal(skill.heal);
     if (skill.heal2 > 0)
@@ -137,7 +120,6 @@ void RelicSkill::Strike(Unit& unit) const
 
 void RelicSkill::Splash(Unit& unit, Vec3 from) const
 {
-    using enum eUnitState_Type;
     if (skill.splashDamage > 0)
     {
         battle.LogUnitDamage(nullptr, skill.splashDamage, &unit, skill.ignoreArmor);
@@ -145,21 +127,18 @@ void RelicSkill::Splash(Unit& unit, Vec3 from) const
     }
     const Vec3 push = (unit.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
     unit.KnockBackAndStun(push, Defends(unit) ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
-    EndStance(unit, RUSH, skill.splashResetRush);
-    EndStance(unit, SHIELD, skill.splashResetShield);
+    unit.BreakOff(skill.splashResetRush, skill.splashResetShield);
 }
 
 // --- On foes
 
 void RelicSkill::Strike(Enemy& enemy) const
 {
-    using enum eEnemyState_Type;
     const bool hadShell = enemy.mShellRemainCount > 0;
     if (skill.damage > 0)
         enemy.SetDamage(skill.damage, skill.ignoreStatusEffectDamage_Status, skill.ignoreArmor);
     enemy.KnockBackAndStun({}, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
-    EndStance(enemy, RUSH, skill.resetRush);
-    EndStance(enemy, SHIELD, skill.resetShield && !hadShell);
+    enemy.BreakOff(skill.resetRush, skill.resetShield && !hadShell);
     enemy.AddStatusEffect(skill.statusEffect, skill.statusEffect_Time, skill.statusEffect_overlapping, hadShell);
     if (skill.heal > 0)
         enemy.SetHeal(skill.heal);
@@ -171,14 +150,12 @@ void RelicSkill::Strike(Enemy& enemy) const
 
 void RelicSkill::Splash(Enemy& enemy, Vec3 from) const
 {
-    using enum eEnemyState_Type;
     const bool defends = Defends(enemy), hadShell = enemy.mShellRemainCount > 0;
     enemy.SetDamage(skill.splashDamage, skill.splashIgnoreStatusEffectDamage_Status, skill.ignoreArmor);
     const Vec3 push = (enemy.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
     if (skill.splashKnockback > 0 || skill.splashStunTime > 0)
         enemy.KnockBackAndStun(push, defends ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
-    EndStance(enemy, RUSH, skill.splashResetRush && !defends);
-    EndStance(enemy, SHIELD, skill.splashResetShield && !defends && !hadShell);
+    enemy.BreakOff(skill.splashResetRush && !defends, skill.splashResetShield && !defends && !hadShell);
     enemy.AddStatusEffect(skill.splashStatusEffect, skill.splashStatusEffect_Time, skill.splashStatusEffect_overlapping,
                           hadShell);
 }
@@ -187,14 +164,8 @@ void RelicSkill::Splash(Enemy& enemy, Vec3 from) const
 
 void RelicSkill::ShowCircle(const Object& middle) const
 {
-    if (skill.splashRadius <= 0 || skill.splashRangeColor.empty())
-        return;
-    SpriteRange* circle = battle.CreateCircleArea(middle.Parent(), middle.LocalPosition());
-    if (!circle)
-        return;
-    circle->SetSize(std::trunc(2 * skill.splashRadius));
-    circle->SetColor(skill.value_splashRangeColor);
-    circle->SetFadeOut(0.2f, 1);
+    if (skill.splashRadius > 0)
+        battle.ShowCircle(middle.Parent(), middle.LocalPosition(), skill.splashRadius, skill.value_splashRangeColor);
 }
 
 void RelicSkill::ShowEffect(const Object& unit) const

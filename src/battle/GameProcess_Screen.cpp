@@ -26,7 +26,7 @@
 
 static void Show(Object* object, bool on)
 {
-    if (object && object->IsActiveSelf() != on)
+    if (object)
         object->SetActive(on);
 }
 static void Show(Component* part, bool on) { Show(part ? part->object : nullptr, on); }

@@ -10,6 +10,7 @@
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "projectiles/Arrow.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
@@ -150,6 +151,22 @@ Object* GameProcess::SpawnOnField(std::string_view templateName)
     }
     return object;
 }
+
+template <class Actor>
+Actor* GameProcess::SpawnActor(std::string_view templateName)
+{
+    Object* object = SpawnOnField(templateName);
+    Actor* actor = object ? object->Get<Actor>() : nullptr;
+    if (object && !actor)
+    {
+        LogErrorOnce("The template " + std::string(templateName) + " is no fighter or projectile");
+        Despawn(object);
+    }
+    return actor;
+}
+template Unit* GameProcess::SpawnActor(std::string_view templateName);
+template Enemy* GameProcess::SpawnActor(std::string_view templateName);
+template Arrow* GameProcess::SpawnActor(std::string_view templateName);
 
 void GameProcess::JoinField(Unit& unit, bool supportUnit)
 {

@@ -4,7 +4,6 @@
 #include "engine/core/Engine.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Stage.h"
-#include "runstate/TutorialState.h"
 #include "units/Unit.h"
 
 // The scene before a battle: the soldiers march in and make ready, support volleys fly.

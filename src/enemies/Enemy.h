@@ -35,6 +35,7 @@ public:
     // Stances. It can take those that it has a row for, and keeps its guard as long as that has to last.
     void SetState(eEnemyState_Type newState);
     bool HasState(eEnemyState_Type which) const { return originalEnemyData->stateDataDict.Has(which); }
+    void BreakOff(bool rush, bool shield); // ends its charge, beats down its shield
 
     // What others do to it. Damage is taken in its next step.
     void SetDamage(int damage, eStatusEffect ignoreStatusEffect, bool ignoreArmor);
@@ -220,7 +221,6 @@ private:
     void StrikeAround(const Unit* spared, bool rushes);
     void StrikeAllWithinBarrier();
     static Vec3 Away(const Object& from, const Object& whom);
-    static void BreakOff(Unit& unit, bool rush, bool shield);
     void PlayHitSound(const Unit* unit) const;
     void ShowHit(const Unit& unit);
     void ShowAttack();

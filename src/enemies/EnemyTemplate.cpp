@@ -4,7 +4,6 @@
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "units/TemplateParts.h"
 

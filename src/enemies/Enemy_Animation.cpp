@@ -2,10 +2,8 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "enemies/EnemyAnim.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Figure.h"
-#include "gamedata/OriginalGameData_PlayerData.h"
 #include "projectiles/Arrow.h"
 #include "units/Unit.h"
 

@@ -5,7 +5,6 @@
 #include "engine/draw/Particles.h"
 #include "framework/Common.h"
 #include "framework/PooledEffect.h"
-#include "framework/SpriteRange.h"
 #include "projectiles/Arrow.h"
 #include "units/Blow.h"
 #include "units/Unit.h"
@@ -100,13 +99,6 @@ void Enemy::Shoot()
 
 Vec3 Enemy::Away(const Object& from, const Object& whom) { return (whom.Position() - from.Position()).Normalized(); }
 
-// Breaks off a soldier's charge, beats down his shield.
-void Enemy::BreakOff(Unit& unit, bool rush, bool shield)
-{
-    if ((rush && unit.state == UnitState::RUSH) || (shield && unit.state == UnitState::SHIELD))
-        unit.SetState(UnitState::DEFAULT, false);
-}
-
 void Enemy::StrikeByHand()
 {
     const Stance& stance = *originalEnemyStateData;
@@ -134,7 +126,7 @@ Enemy::Strike Enemy::StrikeInRush(Unit& unit)
     const Vec3 way = delta_lastMove.Normalized();
     mAttackTime = 0;
     if (row->kamikaze)
-        BreakOff(unit, false, true);
+        unit.BreakOff(false, true);
     Hurt(unit, attack());
     if (!row->kamikaze)
         PlayHitSound(&unit);
@@ -149,7 +141,7 @@ Enemy::Strike Enemy::StrikeInRush(Unit& unit)
     if (row->successAttackKnockback > 0)
         KnockBackAndStun(-way * row->successAttackKnockback, 0, 1, false);
     SpawnEffect(row->successAttackEffect, object->LocalPosition(), SortingOrder());
-    BreakOff(unit, row->resetRush, row->resetShield);
+    unit.BreakOff(row->resetRush, row->resetShield);
     SetState(eEnemyState_Type::DEFAULT);
     return {.attacked = false, .kamikaze = row->kamikaze ? row : nullptr};
 }
@@ -169,7 +161,7 @@ void Enemy::Push(Unit& unit, bool isShielded)
 {
     const Stance& stance = *originalEnemyStateData;
     if (!isShielded)
-        BreakOff(unit, stance.resetRush, stance.resetShield);
+        unit.BreakOff(stance.resetRush, stance.resetShield);
     unit.KnockBackAndStun(Away(*object, *unit.object) * stance.knockbackDistance, isShielded ? 0 : stance.stunTime,
                           stance.knockbackSufferResist, false);
 }
@@ -216,7 +208,7 @@ void Enemy::StrikeAround(const Unit* spared, bool rushes)
             PlayHitSound(unit);
         const bool isShielded = !stance.kamikaze && IsSafeBehindShield(*unit);
         if (!isShielded)
-            BreakOff(*unit, stance.attackAngle_splashResetRush, rushes && stance.attackAngle_splashResetShield);
+            unit->BreakOff(stance.attackAngle_splashResetRush, rushes && stance.attackAngle_splashResetShield);
         unit->KnockBackAndStun(Away(*object, *unit->object) * stance.attackAngle_Knockback,
                                isShielded ? 0 : stance.attackAngle_StunTime, stance.attackAngle_KnockbackSufferResist,
                                false);
@@ -269,7 +261,7 @@ bool Enemy::ProcessAttackBarrier(Unit& unit)
     {
         unit.KnockBackAndStun(Away(*object, *unit.object) * push, unit.state == UnitState::SHIELD ? 0 : stuns, 1,
                               false);
-        BreakOff(unit, true, false);
+        unit.BreakOff(true, false);
     }
     return true;
 }

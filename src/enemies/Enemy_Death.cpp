@@ -3,7 +3,6 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Object.h"
 #include "framework/PooledEffect.h"
-#include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
@@ -91,21 +90,12 @@ void Enemy::BurstInFire()
 
 // --- How it falls
 
-// Who was pushed as it fell is carried along by it.
 void Enemy::ViewDeadEffect(std::optional<Vec3> push)
 {
-    constexpr float kPushed = 0.1f;  // squared, in a step
-    constexpr float kMadeSmall = 10; // effects of the fallen are drawn at a tenth of their size
     const OriginalGameData_Enemy& row = *originalEnemyData;
-    const bool isPushed = push && push->SquaredLength() > kPushed;
-    PooledEffect* effect =
-        SpawnEffect(isPushed ? row.knockbackAndDeadEffect : row.deadEffect, PlaceOf(transform_Dead), SortingOrder(3));
-    if (!effect)
-        return;
-    if (isPushed)
-        effect->object->SetRight(push->XY());
-    effect->object->SetLocalScale(Vec3(1, 1, 1) * (kMadeSmall * row.deadEffectScale));
-    if (IsFireDamage(eStatusEffect::NONE))
+    const bool isSeen = ShowDeath(row.deadEffect, row.knockbackAndDeadEffect, row.deadEffectScale,
+                                  push.value_or(Vec3()), SortingOrder(3));
+    if (isSeen && IsFireDamage(eStatusEffect::NONE))
         ShowBurningHit(4);
 }
 

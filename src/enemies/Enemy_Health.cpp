@@ -147,11 +147,8 @@ void Enemy::CatchFire(eStatusEffect status, float time, bool shelled)
                                 .dotDamage_period = tuning.statusEffect_Fire_DotDamageTime,
                                 .dotDamage = tuning.statusEffect_Fire_DotDamage,
                                 .ignoreStatusEffectDamage_Status = eStatusEffect::FIRE});
-    if (status != eStatusEffect::FIRE)
-        return;
-    if ((state == eEnemyState_Type::RUSH && tuning.statusEffect_Fire_ResetEnemyRush) ||
-        (state == eEnemyState_Type::SHIELD && tuning.statusEffect_Fire_ResetEnemyShield && !shelled))
-        SetState(eEnemyState_Type::DEFAULT);
+    if (status == eStatusEffect::FIRE)
+        BreakOff(tuning.statusEffect_Fire_ResetEnemyRush, tuning.statusEffect_Fire_ResetEnemyShield && !shelled);
 }
 
 // The damage of a tick waits for its next step like any other.

@@ -2,7 +2,6 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Clock.h"
 #include "engine/draw/Figure.h"
-#include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_EnemySkill.h"
 #include "projectiles/Arrow.h"
 #include "units/Unit.h"
@@ -73,7 +72,7 @@ void Enemy::HitWithSkill(const Row& row, Unit& unit)
     if (row.knockBack > 0 || row.stunTime > 0)
         unit.KnockBackAndStun(Away(*object, *unit.object) * row.knockBack,
                               unit.state == UnitState::SHIELD ? 0 : row.stunTime, row.knockbackSufferResist, false);
-    BreakOff(unit, row.resetRush, row.resetShield);
+    unit.BreakOff(row.resetRush, row.resetShield);
     if (row.splashRadius > 0)
         SplashWithSkill(row);
     SpawnEffect(row.targetEffect, unit.object->LocalPosition(), SortingOrder());
@@ -103,7 +102,7 @@ void Enemy::SplashWithSkill(const Row& row)
             unit->GetDistance(object->LocalPosition()) > row.splashRadius)
             continue;
         Hurt(*unit, row.splashDamage, row.ignoreArmor);
-        BreakOff(*unit, row.splashResetRush, row.splashResetShield);
+        unit->BreakOff(row.splashResetRush, row.splashResetShield);
         unit->KnockBackAndStun(Away(*object, *unit->object) * row.splashKnockback, row.splashStunTime,
                                row.splashKnockbackSufferResist, false);
     }

@@ -27,6 +27,12 @@ void Enemy::SetState(eEnemyState_Type newState)
     CalcBuffValue();
 }
 
+void Enemy::BreakOff(bool rush, bool shield)
+{
+    if ((rush && state == RUSH) || (shield && state == SHIELD))
+        SetState(DEFAULT);
+}
+
 void Enemy::ShowRush()
 {
     constexpr float kFades = 0.2f;

@@ -30,13 +30,6 @@ void Enemy::Update()
     RefreshSlots();
 }
 
-// Switches only on a change.
-static void Show(Object* object, bool on)
-{
-    if (object->IsActiveSelf() != on)
-        object->SetActive(on);
-}
-
 static float Share(int part, int whole) { return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0; }
 
 // --- Gauges
@@ -44,7 +37,8 @@ static float Share(int part, int whole) { return whole > 0 ? static_cast<float>(
 void Enemy::ShowHealth()
 {
     const OriginalGameData_Enemy& row = *originalEnemyData;
-    Show(Sprite_GaugeHPBG->object, (hp < row.hp && Battle().viewHP() && row.viewHPBar) || (row.alwaysHPBar && hp >= 1));
+    Sprite_GaugeHPBG->object->SetActive((hp < row.hp && Battle().viewHP() && row.viewHPBar) ||
+                                        (row.alwaysHPBar && hp >= 1));
     Sprite_GaugeHP->SetFillAmount(Share(hp, row.hp));
 }
 
@@ -54,11 +48,11 @@ void Enemy::ShowDefences()
     constexpr float kGuardWidth = 18; // for each stun
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const int shell = mShellRemainCount, guard = autoDefence_stunAttackRemainCount;
-    Show(Sprite_GaugeShellBG->object, shell >= 1 && row.shell_viewGaugeBar && shell != row.shell_HitCount);
+    Sprite_GaugeShellBG->object->SetActive(shell >= 1 && row.shell_viewGaugeBar && shell != row.shell_HitCount);
     Sprite_GaugeShell->SetFillAmount(Share(shell, row.shell_HitCount));
 
-    Show(Sprite_GaugeAutoDefence->object, row.autoDefence_stunAttack >= 1 && guard >= 1 &&
-                                              guard != row.autoDefence_stunAttack && row.autoDefence_viewGaugeBar);
+    Sprite_GaugeAutoDefence->object->SetActive(row.autoDefence_stunAttack >= 1 && guard >= 1 &&
+                                               guard != row.autoDefence_stunAttack && row.autoDefence_viewGaugeBar);
     Sprite_GaugeAutoDefence->SetWidth(static_cast<float>(guard) * kGuardWidth);
 
     const int count = shell >= 1 && row.shell_viewCountText ? shell : row.autoDefence_viewCountText ? guard : 0;
@@ -90,12 +84,12 @@ void Enemy::ShowStatus()
 {
     const ExploreState& run = Explore();
     if (stun)
-        Show(stun->object, isStun() && height == 0 && run.LowSpecMode_StunParticle);
+        stun->object->SetActive(isStun() && height == 0 && run.LowSpecMode_StunParticle);
     const bool burns = isStatusEffect(eStatusEffect::FIRE) || (checkCoWaitAndProcessKill && !statusEffectList.empty());
     if (effect_Fire)
-        Show(effect_Fire->object, burns && run.LowSpecMode_FireParticle && !Battle().speedCheckMode);
+        effect_Fire->object->SetActive(burns && run.LowSpecMode_FireParticle && !Battle().speedCheckMode);
     if (effect_StrongFire)
-        Show(effect_StrongFire->object, burns && Battle().strongWind());
+        effect_StrongFire->object->SetActive(burns && Battle().strongWind());
 
     if (enemyDebuffViewEffect == static_cast<bool>(effect_Debuff))
         return;
@@ -232,13 +226,7 @@ PooledEffect* Enemy::SpawnEffect(std::string_view name, Vec3 place, int order) c
 
 void Enemy::ShowCircle(Colour colour, float radius) const
 {
-    constexpr float kStays = 0.2f, kFades = 1;
-    SpriteRange* circle = colour.a > 0 ? Battle().CreateCircleArea(object->Parent(), object->LocalPosition()) : nullptr;
-    if (!circle)
-        return;
-    circle->SetColor(colour);
-    circle->SetSize(static_cast<float>(static_cast<int>(2 * radius)));
-    circle->SetFadeOut(kStays, kFades);
+    Battle().ShowCircle(object->Parent(), object->LocalPosition(), radius, colour);
 }
 
 void Enemy::ViewHitLightning() { SpawnEffect("hit_lightning", PlaceOf(transform_Lightning), SortingOrder(2)); }

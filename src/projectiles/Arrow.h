@@ -98,7 +98,6 @@ private:
     template <class Target>
     void ShowHit(const Target& target, std::string_view name, Vec3 direction) const;
     void ViewSplashImage(Vec3 place) const;
-    void ShowCircle(Vec3 place, float radius, Colour colour) const;
     void HitUnit(Unit& unit, Vec3 direction);
     void Damage(Unit& unit, const Blow& blow) const;
     void Push(Unit& unit, const Blow& blow, Vec3 way) const;

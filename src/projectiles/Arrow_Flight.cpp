@@ -1,6 +1,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Pool.h"
 #include "engine/core/Tween.h"
 #include "engine/draw/Particles.h"
 #include "projectiles/Arrow.h"

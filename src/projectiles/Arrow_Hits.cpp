@@ -1,16 +1,13 @@
 #include "battle/FieldEffect.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
-#include "engine/core/Pool.h"
 #include "framework/Common.h"
 #include "framework/PooledEffect.h"
-#include "framework/SpriteRange.h"
 #include "projectiles/Arrow.h"
 #include "units/Blow.h"
 #include "units/Unit.h"
 
 #include <algorithm>
-#include <cmath>
 
 Blow Arrow::ParriedBlow() const
 {
@@ -108,17 +105,7 @@ void Arrow::ShowHit(const Target& target, std::string_view name, Vec3 direction)
 void Arrow::ViewSplashImage(Vec3 place) const
 {
     SpawnEffect(Battle().rain() ? Or(effect_Splash_onlyRain, effect_Splash) : effect_Splash, place);
-    ShowCircle(place, splashRadius, splashColor.a > 0 ? splashColor : tmpViewRangeColor);
-}
-
-void Arrow::ShowCircle(Vec3 place, float radius, Colour colour) const
-{
-    SpriteRange* circle = Battle().CreateCircleArea(object->Parent(), place);
-    if (!circle)
-        return;
-    circle->SetSize(std::trunc(radius * 2));
-    circle->SetColor(colour);
-    circle->SetFadeOut(0.2f, 1);
+    Battle().ShowCircle(object->Parent(), place, splashRadius, splashColor.a > 0 ? splashColor : tmpViewRangeColor);
 }
 
 // --- Hits on soldiers
@@ -207,27 +194,16 @@ bool Shove(Enemy& enemy, const Blow& blow, Vec3 way, bool guarded, bool immune =
     return shoves;
 }
 
-void EndStance(Enemy& enemy, eEnemyState_Type stance, bool ends)
-{
-    if (ends && enemy.state == stance)
-        enemy.SetState(eEnemyState_Type::DEFAULT);
-}
-
-void EndRush(Enemy& enemy, const Blow& blow, bool guarded)
-{
-    EndStance(enemy, eEnemyState_Type::RUSH, blow.resetRush && !guarded);
-}
-
 // What bursts beside him ends his charge before it hurts him, but only if it pushes him.
 void ShoveAside(Enemy& enemy, const Blow& blow, Vec3 from, bool guarded, bool immune = false)
 {
     if (Shove(enemy, blow, enemy.object->LocalPosition() - from, guarded, immune))
-        EndRush(enemy, blow, guarded);
+        enemy.BreakOff(blow.resetRush && !guarded, false);
 }
 
 void Settle(Enemy& enemy, const Blow& blow, bool guarded, bool hadShell)
 {
-    EndStance(enemy, eEnemyState_Type::SHIELD, blow.resetShield && !guarded && !hadShell);
+    enemy.BreakOff(false, blow.resetShield && !guarded && !hadShell);
     enemy.AddStatusEffect(blow.statusEffect, blow.statusEffect_Time, blow.statusEffect_overlapping, hadShell);
 }
 
@@ -271,7 +247,7 @@ void Arrow::HitEnemy(Enemy& enemy, Vec3 direction)
     Hurt(enemy, hit);
     GiveBuffs(enemy);
     PlayHitSound(enemy);
-    EndRush(enemy, hit, guarded);
+    enemy.BreakOff(hit.resetRush && !guarded, false);
     Settle(enemy, hit, guarded, hadShell);
 }
 

@@ -126,7 +126,6 @@ void Arrow::ParryingComplete()
     else
         Parrying_DamageUnit(here);
     SpawnEffect(effect_ParryingSplash, here);
-    if (splashColor.a > 0)
-        ShowCircle(here, parryingRadius, splashColor);
+    Battle().ShowCircle(object->Parent(), here, parryingRadius, splashColor);
     Kill(false);
 }

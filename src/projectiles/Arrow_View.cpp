@@ -11,7 +11,7 @@
 
 static void Show(Object* object, bool on)
 {
-    if (object && object->IsActiveSelf() != on)
+    if (object)
         object->SetActive(on);
 }
 

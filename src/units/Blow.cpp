@@ -17,9 +17,7 @@ void Blow::Land(Enemy& enemy, Vec3 from) const
     if (sounds) // the push may have made him raise his guard, and the blow may beat it down
         GameProcess::sInstance->PlayAttackSound(sounds->attackSoundOption, sounds->sound_attacks,
                                                 sounds->selectShieldSound, ShieldSounds(*enemy.originalEnemyStateData));
-    if ((resetRush && enemy.state == eEnemyState_Type::RUSH) ||
-        (resetShield && !hasShell && enemy.state == eEnemyState_Type::SHIELD))
-        enemy.SetState(eEnemyState_Type::DEFAULT);
+    enemy.BreakOff(resetRush, resetShield && !hasShell);
     enemy.AddStatusEffect(statusEffect, statusEffect_Time, statusEffect_overlapping, hasShell);
 }
 

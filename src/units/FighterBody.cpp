@@ -1,5 +1,6 @@
 #include "units/FighterBody.h"
 
+#include "battle/FieldEffect.h"
 #include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Batch.h"
@@ -204,6 +205,22 @@ bool FighterBody::SortLayers(int order)
     if (stun)
         stun->SetSortingOrder(order + 3);
     return true;
+}
+
+PooledEffect* FighterBody::ShowDeath(std::string_view falls, std::string_view isThrown, float scale, Vec3 push,
+                                     int order) const
+{
+    constexpr float kPushed = 0.1f;  // squared, in a step
+    constexpr float kMadeSmall = 10; // effects of the fallen are drawn at a tenth of their size
+    const bool isPushed = push.SquaredLength() > kPushed;
+    PooledEffect* effect = SpawnFieldEffect(Root()->Parent(), isPushed ? isThrown : falls,
+                                            Root()->LocalPosition() + transform_Dead->LocalPosition(), order);
+    if (!effect)
+        return nullptr;
+    if (isPushed)
+        effect->object->SetRight(push.XY());
+    effect->object->SetLocalScale(Vec3(1, 1, 1) * (kMadeSmall * scale));
+    return effect;
 }
 
 // --- The template

@@ -15,6 +15,7 @@ class Effect_ParticleSystem;
 class Figure;
 class Label;
 class Object;
+class PooledEffect;
 class Sprite;
 class SpriteRange;
 class SpriteRenderer;
@@ -81,6 +82,9 @@ struct FighterBody
 
     bool SortLayers(int order);                                 // true if that was new
     void ShowRanges(bool on, std::span<const float> diameters); // for developers
+
+    // How he falls; carried along by a push, if he suffered one. Null if that has no effect.
+    PooledEffect* ShowDeath(std::string_view falls, std::string_view isThrown, float scale, Vec3 push, int order) const;
 
     // The place for an effect: "shield", "weapon", "head"; null for others, which are bones.
     Object* PlaceFor(std::string_view part) const;

@@ -1,7 +1,6 @@
 #include "units/Unit.h"
 
 #include "battle/GameProcess.h"
-#include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/UserDataManager.h"
 #include "units/UnitSkill.h"
 

@@ -47,6 +47,7 @@ public:
     // Stances. He can take those that he has a row for. A player's order may have to wait, or be refused.
     void SetState(eUnitState_Type newState, bool userInput);
     bool HasState(eUnitState_Type which) const { return originalUnitData->stateDataDict.Has(which); }
+    void BreakOff(bool rush, bool shield); // ends his charge, beats down his shield
 
     // What others do to him. No attacker: a projectile or a skill.
     void SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic);
@@ -297,6 +298,7 @@ private:
     UnitAnim ChooseMeleeAnim(bool attackTarget);
     UnitAnim ChooseRangedAnim(bool attackTarget);
     UnitAnim IdleAnim() const;
+    UnitAnim MoveAnim() const;
     UnitAnim PushedAnim() const;
     UnitAnim ShieldAnim();
     UnitAnim SkillAnim() const;

@@ -4,7 +4,6 @@
 #include "engine/draw/Figure.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
-#include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_UnitBuff.h"
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
@@ -57,6 +56,16 @@ UnitAnim Unit::IdleAnim() const
             .upperSpeed = row.anim_idleTimeScale};
 }
 
+UnitAnim Unit::MoveAnim() const
+{
+    const OriginalGameData_Unit& row = *originalUnitData;
+    return {.body = row.anim_Move_LowerBody,
+            .bodySpeed = row.anim_MoveTimeScale,
+            .upper = row.anim_Move_UpperBody,
+            .shield = row.anim_Move_Shield,
+            .upperSpeed = row.anim_MoveTimeScale};
+}
+
 UnitAnim Unit::ChooseMeleeAnim(bool attackTarget)
 {
     const OriginalGameData_Unit& row = *originalUnitData;
@@ -82,8 +91,12 @@ UnitAnim Unit::ChooseMeleeAnim(bool attackTarget)
     if (meetTarget && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
     {
         attackReady = true;
-        return {row.anim_Idle_LowerBody,     row.anim_idleTimeScale,        true, row.anim_AttackReady_UpperBody,
-                row.anim_AttackReady_Shield, row.anim_AttackReadyTimeScale, false};
+        return {.body = row.anim_Idle_LowerBody,
+                .bodySpeed = row.anim_idleTimeScale,
+                .upper = row.anim_AttackReady_UpperBody,
+                .shield = row.anim_AttackReady_Shield,
+                .upperSpeed = row.anim_AttackReadyTimeScale,
+                .upperLoops = false};
     }
     if (meetTarget || HasUsedSkill())
         return IsStriking() ? AttackAnim(row.anim_idleTimeScale, row.anim_Idle_LowerBody) : IdleAnim();
@@ -169,7 +182,12 @@ bool Unit::IsTimeToGetReady(float speed) const
 UnitAnim Unit::AttackAnim(float legSpeed, std::string_view legs) const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    return {legs, legSpeed, true, row.anim_Attack_UpperBody, row.anim_Attack_Shield, row.anim_AttackTimeScale, false};
+    return {.body = legs,
+            .bodySpeed = legSpeed,
+            .upper = row.anim_Attack_UpperBody,
+            .shield = row.anim_Attack_Shield,
+            .upperSpeed = row.anim_AttackTimeScale,
+            .upperLoops = false};
 }
 
 UnitAnim Unit::RushAnim() const
@@ -184,10 +202,7 @@ UnitAnim Unit::RushAnim() const
 UnitAnim Unit::WalkingAnim()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    const bool walks = target && !headway.IsHeldUp();
-    UnitAnim anim = walks ? UnitAnim{row.anim_Move_LowerBody, row.anim_MoveTimeScale, true,
-                                     row.anim_Move_UpperBody, row.anim_Move_Shield,   row.anim_MoveTimeScale}
-                          : IdleAnim();
+    UnitAnim anim = target && !headway.IsHeldUp() ? MoveAnim() : IdleAnim();
     if (IsStriking())
         return AttackAnim(anim.bodySpeed, anim.body);
     if (!IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())

@@ -5,7 +5,6 @@
 #include "framework/Common.h"
 #include "framework/PooledEffect.h"
 #include "framework/SpriteRange.h"
-#include "gamedata/OriginalGameData_UnitBuff.h"
 #include "projectiles/HitValues.h"
 #include "units/Blow.h"
 #include "units/Unit.h"

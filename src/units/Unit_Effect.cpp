@@ -73,9 +73,7 @@ bool Unit::ProcessEffect(Enemy& enemy, float distance, float range, float checkR
         enemy.SetDamage(addEffect_Damage(), addEffect_IgnoreStatusEffectDamage_Status(), false);
     if (stance.addEffect_EnemySetState != any)
         enemy.SetState(stance.addEffect_EnemySetState);
-    if ((stance.addEffect_resetRush && enemy.state == eEnemyState_Type::RUSH) ||
-        (stance.addEffect_resetShield && !hasShell && enemy.state == eEnemyState_Type::SHIELD))
-        enemy.SetState(eEnemyState_Type::DEFAULT);
+    enemy.BreakOff(stance.addEffect_resetRush, stance.addEffect_resetShield && !hasShell);
     Battle().PlaySound(stance.sound_addEffectStarts);
     enemy.AddStatusEffect(addEffect_StatusEffect(), addEffect_StatusEffect_Time(), addEffect_StatusEffect_overlapping(),
                           hasShell);

@@ -1,6 +1,5 @@
 #include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
-#include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"

@@ -178,16 +178,12 @@ void Unit::HitWithSkill(const UserData_UnitSkill& data, Enemy& middle)
 
 void Unit::ShowSkillFan(const UserData_UnitSkill& data, float direction)
 {
-    constexpr float kStays = 0.2f, kFades = 1;
     const Colour colour = Colour::Parse(data.splashColor()).value_or(Colour::clear);
-    SpriteRange* fan = colour.a > 0 ? Battle().CreateCircleArea(object->Parent(), object->LocalPosition()) : nullptr;
+    SpriteRange* fan = Battle().ShowCircle(object->Parent(), object->LocalPosition(), data.splashRadius(), colour);
     if (!fan)
         return;
-    fan->SetColor(colour);
-    fan->SetSize(2 * WholeUnits(data.splashRadius()));
     fan->SetFill(data.splashAngle() / 360);
     fan->object->SetLocalRotation(-data.splashAngle() / 2 - direction);
-    fan->SetFadeOut(kStays, kFades);
 }
 
 void Unit::ShootWithSkill(const UserData_UnitSkill& data, std::vector<Enemy*>& enemies)

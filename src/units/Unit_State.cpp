@@ -47,6 +47,12 @@ void Unit::SetState(eUnitState_Type wanted, bool userInput)
     ShowRush(before);
 }
 
+void Unit::BreakOff(bool rush, bool shield)
+{
+    if ((rush && state == RUSH) || (shield && state == SHIELD))
+        SetState(DEFAULT, false);
+}
+
 // While a foe fights him hand to hand, he holds near.
 eUnitState_Type Unit::Accepted(eUnitState_Type wanted) const
 {

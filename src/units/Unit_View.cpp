@@ -39,13 +39,6 @@ void Unit::Update()
         ViewDeadEffect();
 }
 
-// Switches only on a change.
-static void Show(Object* object, bool on)
-{
-    if (object->IsActiveSelf() != on)
-        object->SetActive(on);
-}
-
 // --- Gauges
 
 void Unit::ShowHealth()
@@ -53,12 +46,13 @@ void Unit::ShowHealth()
     constexpr Colour kHealth{0.847f, 0.706f, 0.416f}, kInDanger{0.878f, 0.392f, 0.271f};
     const OriginalGameData_Unit& row = *originalUnitData;
     const int full = maxHP();
-    Show(Sprite_GaugeHPBG->object, (hp < full && Battle().viewHP() && row.viewHPBar) || (row.alwaysHPBar && hp > 0));
+    Sprite_GaugeHPBG->object->SetActive((hp < full && Battle().viewHP() && row.viewHPBar) ||
+                                        (row.alwaysHPBar && hp > 0));
     const float share = full > 0 ? static_cast<float>(hp) / static_cast<float>(full) : 1;
     const bool inDanger = warningView();
     Sprite_GaugeHP->SetFillAmount(share);
     Sprite_GaugeHP->SetTint(inDanger ? kInDanger : kHealth);
-    Show(warning, inDanger && hp > 0);
+    warning->SetActive(inDanger && hp > 0);
 }
 
 // A mark for each use left, if there are few
@@ -71,13 +65,13 @@ void Unit::ShowSkillCount()
         for (const Skill& skill : UnitSkillList)
         {
             if (skill.remainCountWithDelay == kNoLimit)
-                return Show(skillMarks, false);
+                return skillMarks->SetActive(false);
             count += std::max(skill.remainCountWithDelay, 0);
             rests |= skill.remainCountWithDelay >= 1 && skill.remainCountWithDelay == skill.remainCount &&
                      skill.coolTime > skill.data->delayTime1() + skill.data->delayTime2();
         }
     const int most = static_cast<int>(skillMarks->Children().size());
-    Show(skillMarks, count >= 1 && count <= most);
+    skillMarks->SetActive(count >= 1 && count <= most);
     if (count < 1 || count > most)
         return;
     skillMarks->SetLocalY(Sprite_GaugeHPBG->object->IsActiveSelf() ? kAboveHealth : 0);
@@ -94,7 +88,7 @@ void Unit::DrawSkillMarks(int count, bool rests)
     for (int i = 0; i < static_cast<int>(skillMarks->Children().size()); ++i)
     {
         Object* mark = skillMarks->Children()[static_cast<std::size_t>(i)];
-        Show(mark, i < count);
+        mark->SetActive(i < count);
         auto* sprite = mark->Get<Sprite>();
         sprite->SetPicture(picture);
         sprite->SetTint({grey, grey, grey, 1});
@@ -112,8 +106,8 @@ void Unit::ShowRushReady()
     const float time = addEffect_Time();
     const bool gathers = state == eUnitState_Type::DEFAULT && time > 0 && !GameProcess::playerData().rushView_OldStyle;
     const bool isShort = time < 1;
-    Show(particle_RushReady1->object, gathers && !isShort);
-    Show(particle_RushReady2->object, gathers && isShort);
+    particle_RushReady1->object->SetActive(gathers && !isShort);
+    particle_RushReady2->object->SetActive(gathers && isShort);
     if (gathers)
         (isShort ? particle_RushReady2 : particle_RushReady1)->setSimulationTime =
             effectTime / time * (isShort ? kShort : kLong);
@@ -121,9 +115,9 @@ void Unit::ShowRushReady()
 
 void Unit::ShowStun()
 {
-    Show(stun_ice, isStun() && isStun_Ice);
+    stun_ice->SetActive(isStun() && isStun_Ice);
     if (stun)
-        Show(stun->object, isStun() && !isStun_Ice && height == 0 && Explore().LowSpecMode_StunParticle);
+        stun->object->SetActive(isStun() && !isStun_Ice && height == 0 && Explore().LowSpecMode_StunParticle);
 }
 
 void Unit::SortParts()
@@ -316,22 +310,11 @@ Effect_ParticleSystem* Unit::SpawnEffectOn(std::string_view part, std::string_vi
     return effect;
 }
 
-// Who was pushed as he fell is carried along by it.
 void Unit::ViewDeadEffect()
 {
-    constexpr float kPushed = 0.1f;  // squared, in a step
-    constexpr float kMadeSmall = 10; // effects of the fallen are drawn at a tenth of their size
-    const Vec3 push = knockBackPower * kFixedStep;
-    const bool isPushed = push.SquaredLength() > kPushed;
     const OriginalGameData_Unit& row = *originalUnitData;
-    Object* effect = SpawnEffect(isPushed ? row.knockbackAndDeadEffect : row.deadEffect,
-                                 object->LocalPosition() + transform_Dead->LocalPosition(), nullptr, 2);
-    if (!effect)
-        return;
-    effect->SetLocalRotation(0);
-    if (isPushed)
-        effect->SetRight(push.XY());
-    effect->SetLocalScale(Vec3(1, 1, 1) * (kMadeSmall * row.deadEffectScale));
+    ShowDeath(row.deadEffect, row.knockbackAndDeadEffect, row.deadEffectScale, knockBackPower * kFixedStep,
+              Common::GetSortingOrder(*object, 2));
 }
 
 // --- Texts
