@@ -62,7 +62,7 @@ void GameProcess::Init()
 void GameProcess::CallInBattle(float seconds, std::function<void()> call, Object* owner)
 {
     auto callIfStillOn = [serial = battleSerial, call = std::move(call)] {
-        if (sInstance && sInstance->battleSerial == serial)
+        if (sInstance && battleSerial == serial)
             call();
     };
     DelayedCall(seconds, std::move(callIfStillOn), {.owner = owner});

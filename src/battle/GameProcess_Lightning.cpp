@@ -37,7 +37,8 @@ void GameProcess::TargetLightningShuffle() { Common::ShuffleList(lightningFirstT
 
 namespace {
 
-constexpr float kFlash = 0.0125f; // seconds from the bolt to the harm
+constexpr float kGathers = 0.6f;  // seconds until the first bolt
+constexpr float kFlash = 0.0125f; // and from each to the harm
 
 // The pause after a stroke: two or three beats of a twentieth of a second
 float Pause()
@@ -73,7 +74,6 @@ void GameProcess::CallLightning(int count, bool onlyFirstTarget, bool directCalc
 
 Routine GameProcess::coCallLightning(std::vector<Ref<Enemy>> targets, int count, bool onlyFirstTarget, bool directCalc)
 {
-    constexpr float kGathers = 0.6f;
     const int serial = battleSerial;
     if (!directCalc)
         co_await Frames(3);
@@ -112,7 +112,6 @@ void GameProcess::AddRandomTargets(std::vector<Ref<Enemy>>& targets, int count) 
 
 void GameProcess::LightningEnemy(Enemy& enemy, bool ignoreRain)
 {
-    constexpr float kGathers = 0.6f;
     if (!rain() && !ignoreRain)
         return;
     CallInBattle(kGathers, [this, target = Ref<Enemy>(&enemy)] {

@@ -28,7 +28,7 @@ void UICallUnit::Show(const std::string& slotID)
 {
     relictID.clear();
     battleSlotPlayID = slotID;
-    playData = UserDataManager::sInstance->battleSlotDict[slotID];
+    playData = Run().battleSlotDict[slotID];
     object->SetActive(true);
     sprite->SetPicture(playData->originalGameData->icon2);
     label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(playData->originalGameData->text));
@@ -103,7 +103,7 @@ void UICallUnit::OnClickSpawn()
     if (!CanCallUnits(*playData))
         return PlayDeniedSound();
     if (!relictID.empty())
-        UserDataManager::sInstance->UseRelic(relictID);
+        Run().UseRelic(relictID);
     GameProcess::sInstance->SpawnUnit(battleSlotPlayID);
 }
 
@@ -115,7 +115,7 @@ bool CanCallUnits(const PlayData_BattleSlot& slot)
 
 std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID)
 {
-    UserDataManager& run = *UserDataManager::sInstance;
+    UserDataManager& run = Run();
     const auto* relic = run.relicDict.Get(relicID);
     const std::string slotID = relic ? (*relic)->originalGameData->callBattleSlotID : "";
     if (slotID.empty())

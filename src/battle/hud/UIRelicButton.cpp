@@ -23,7 +23,7 @@ static int MagicArrowsUsed() { return Battle().useArrow_Fire + Battle().useArrow
 
 void UIRelicButton::Show_Relic(const std::string& relicID)
 {
-    const auto* held = UserDataManager::sInstance->relicDict.Get(relicID);
+    const auto* held = Run().relicDict.Get(relicID);
     playData = held ? *held : nullptr;
     if (!playData)
         return;
@@ -116,7 +116,7 @@ bool UIRelicButton::HasEffect() const
 void UIRelicButton::TakeEffect() const
 {
     const OriginalGameData_Relic& row = *playData->originalGameData;
-    UserDataManager& run = *UserDataManager::sInstance;
+    UserDataManager& run = Run();
     if (row.retreat)
         Battle().RunawayAllUnit();
     if (row.addMagicArrow > 0)
@@ -134,7 +134,7 @@ void UIRelicButton::Spend() const
 {
     playData->useInBattle = true;
     Battle().useRelicList.push_back(playData->originalGameData->logCode);
-    UserDataManager::sInstance->UseRelic(playData->originalGameDataID);
+    Run().UseRelic(playData->originalGameDataID);
 }
 
 void UIRelicButton::Describe(TypeBuilder<UIRelicButton>& type)

@@ -15,7 +15,7 @@ bool UISkillInfo::FindSkill()
 {
     const std::vector<std::string>& skills = GameProcess::playerData().skills;
     if (!originalSkillData && skillIdx < static_cast<int>(skills.size()))
-        originalSkillData = UserDataManager::sInstance->GetSkillData(skills[static_cast<std::size_t>(skillIdx)], false);
+        originalSkillData = Run().GetSkillData(skills[static_cast<std::size_t>(skillIdx)], false);
     if (originalSkillData)
         label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(originalSkillData->name()));
     object->Get<Widget>()->SetAlpha(originalSkillData ? 1 : 0);
@@ -24,7 +24,7 @@ bool UISkillInfo::FindSkill()
 
 float UISkillInfo::ShareOfCoolTime() const
 {
-    const UserDataManager& run = *UserDataManager::sInstance;
+    const UserDataManager& run = Run();
     const bool* isFirst = run.skillFirstUseDict.Get(originalSkillData->id());
     const float* wait = run.skillWaitTimeDict.Get(originalSkillData->id());
     const float start = originalSkillData->startCoolTime();
@@ -40,7 +40,7 @@ void UISkillInfo::Update()
     sprite_CoolTime->SetFillAmount(1 - wait);
     sprite_CoolTime->object->SetActive(wait > 0);
 
-    const int left = UserDataManager::sInstance->skillRemainCountDict[originalSkillData->id()];
+    const int left = Run().skillRemainCountDict[originalSkillData->id()];
     labelCount->object->SetActive(left != kNoLimit);
     labelCount->SetText(ToText(left));
     parent_OnOff->SetActive(left > 0);
@@ -49,7 +49,7 @@ void UISkillInfo::Update()
 
 void UISkillInfo::OnClick()
 {
-    UserDataManager& run = *UserDataManager::sInstance;
+    UserDataManager& run = Run();
     if (!originalSkillData)
         return;
     if (run.skillWaitTimeDict[originalSkillData->id()] > 0 || run.skillRemainCountDict[originalSkillData->id()] <= 0)
