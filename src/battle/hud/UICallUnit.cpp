@@ -102,6 +102,8 @@ void UICallUnit::OnClickSpawn()
         return;
     if (!CanCallUnits(*playData))
         return PlayDeniedSound();
+    if (playData->originalGameData->accumulate && GameProcess::sInstance->ableSpawnUnitCountSlot(battleSlotPlayID) <= 0)
+        PlayDeniedSound(); // all of them have come already
     if (!relictID.empty())
         Run().UseRelic(relictID);
     GameProcess::sInstance->SpawnUnit(battleSlotPlayID);
