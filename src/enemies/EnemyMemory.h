@@ -37,6 +37,7 @@ struct EnemyMemory
     // Its way
     Vec3 prevDeltaMove, delta_lastMove; // the last step, and the last one of a walk
     Headway headway;
+    float standDepth = 0;   // how far onto the field it comes to shoot
     float meetWaitTime = 0; // that its target has to stay within reach before it strikes
     float lastCheckAttackRange = 0;
     float range2Time = kFarthest;            // until it makes do with its second range
@@ -44,6 +45,7 @@ struct EnemyMemory
 
     // Attacks
     float firstAttackTime = 0;                                 // the wait before the first one
+    float attackInterval = 0;                                  // as it was in the last step
     float attackNoMeetTargetTime = 0;                          // towards a strike without meeting its target
     float remainAfterAtackWaitTime = 0;                        // rests after the last one
     bool neighboringAttack = false, readyNearbyAttack = false; // a soldier stands close: in this step, and the mode

@@ -25,7 +25,7 @@ Sprite* PutGauge(const char* name, Object* parent, Vec2 size, Colour colour)
 
 void Enemy::Build()
 {
-    BuildFighter(*object, *this);
+    BuildFighter(*object, *this, kFoes);
     looksLeft = true;
     transform_fire = Object::Create("placeFire", object);
     transform_Lightning = Object::Create("placeLightning", object);

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using Stance = OriginalGameData_EnemyState;
 using UnitState = eUnitState_Type;
@@ -63,15 +64,17 @@ void Enemy::KeepLastWait()
         mAttackTime = std::min(mAttackTime, attackSpeed() - wait);
 }
 
-// The time comes round and waits for a target within reach.
+// The time comes round and waits for a target within reach. Who has been held back doesn't strike out of the blue: it
+// raises its weapon first.
 bool Enemy::IsTimeToAttack()
 {
     const bool isEngaged = meetTarget || attackNoMeetTarget;
     if (!Battle().pause())
         mAttackTime = isEngaged || !originalEnemyData->waitFirstAttack ? mAttackTime + DeltaTime() : 0;
-    if (!isEngaged)
-        KeepLastWait();
     const float interval = attackSpeed();
+    const bool wasHeldBack = std::exchange(attackInterval, interval) != interval && interval > 0;
+    if (!isEngaged || wasHeldBack)
+        KeepLastWait();
     if (interval <= 0 || mAttackTime < interval || !MayAttack())
         return false;
     mAttackTime = interval;

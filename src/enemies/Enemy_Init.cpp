@@ -65,9 +65,11 @@ void Enemy::BindRows(std::string_view id)
 
 void Enemy::Place(float x, float y)
 {
+    constexpr float kDeepestStand = 70; // shooters don't line up along the edge
     const GameProcess& battle = Battle();
     object->SetLocalPosition({x + battle.currentBattleStagedata->addEnemyPosX, y});
     spawnScreenOut = !IsOnScreen();
+    standDepth = RandomFloat(0, kDeepestStand);
     rvoController->layer = kWalkerLayer;
     Stand();
 }

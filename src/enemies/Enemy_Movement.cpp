@@ -68,7 +68,9 @@ bool Enemy::HasComeIn() const
 {
     const float x = object->LocalPosition().x;
     const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack;
-    return (Battle().battleGround_minX <= x && x <= Battle().battleGround_maxX) || (!shoots && headway.IsHeldUp());
+    const float depth = shoots ? standDepth : 0;
+    return (Battle().battleGround_minX <= x && x <= Battle().battleGround_maxX - depth) ||
+           (!shoots && headway.IsHeldUp());
 }
 
 // It walks straight in: there is nobody to go round yet. Returns whether that was its step.
@@ -129,15 +131,17 @@ bool Enemy::CoastsAsArcher(const Candidate& candidate)
     return state == DEFAULT && !candidate.unit && SkipsThisStep();
 }
 
-// Far from its target it goes on as before, as long as that leads there.
+// Far from its target it goes on as before, as long as that leads there. Whom others slow down looks for a way.
 bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
 {
-    constexpr float kFar = 1.2f; // times its range
+    constexpr float kFar = 1.2f;         // times its range
+    constexpr float kUnhindered = 0.95f; // of its speed
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
     if (meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
         lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() || IsInPushedAnim() ||
-        (prevDeltaMove.x == 0 && prevDeltaMove.y == 0) || !candidate.unit)
+        (prevDeltaMove.x == 0 && prevDeltaMove.y == 0) || !candidate.unit ||
+        prevDeltaMove.Length() < kUnhindered * moveSpeed() * DeltaTime())
         return false;
     if (candidate.searched)
         return candidate.unit == before && SkipsThisStep();

@@ -248,10 +248,11 @@ Sprite* PutPicture(const char* name, Object* parent, const char* picture)
 
 } // namespace
 
-void BuildFighter(Object& root, FighterBody& body)
+void BuildFighter(Object& root, FighterBody& body, int party)
 {
     constexpr int kShadow = -20000, kOverAll = 20000; // sorting orders
     body.rvoController = &root.Add<Agent>();
+    body.rvoController->party = party;
     body.Sprite_Shadow = Put<SpriteRenderer>("shadow", &root);
     body.Sprite_Shadow->SetPicture("effects/figure-shadow");
     body.Sprite_Shadow->SetSortingOrder(kShadow);

@@ -23,6 +23,8 @@ class Widget;
 class WidgetRoot;
 struct FigureAsset;
 
+inline constexpr int kSoldiers = 1, kFoes = 2; // the parties of their agents
+
 // What a soldier and a foe have in common: a figure in three layers, places for effects and projectiles, a shadow, and
 // a health bar over the head. BuildFighter makes all of it on a new template.
 struct FighterBody
@@ -97,7 +99,7 @@ private:
 };
 
 // Makes the parts under the template's root.
-void BuildFighter(Object& root, FighterBody& body);
+void BuildFighter(Object& root, FighterBody& body, int party);
 
 // From a place on the field to the edge of whoever stands there and is so wide; 0 for one inside.
 float DistanceToEdge(Vec3 from, Vec3 middle, float size);

@@ -49,7 +49,7 @@ BoneFollower* PutFollower(const char* name, Object* parent, Figure* figure)
 
 void Unit::Build()
 {
-    BuildFighter(*object, *this);
+    BuildFighter(*object, *this, kSoldiers);
     BuildTexts();
     BuildRush();
 

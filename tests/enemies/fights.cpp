@@ -36,6 +36,24 @@ TEST_F(EnemyFights, AChargeEndsWithItsBlowAndAShieldThrowsItBack)
     }
 }
 
+TEST_F(EnemyFights, WhoWasHeldBackRaisesItsWeaponBeforeItStrikes)
+{
+    PutFoe("foe", R"("attack": 1, "attackSpeed": 1, "range": 50, "minWaitAttackTime": 0.4)");
+    PutRows("EnemyBuffTable", R"({"id": "held", "changeValueNames": ["attackSpeed_LastMul"],
+        "changeValueOverlaps": ["REPLACE"], "changeValue": [30]})");
+    Begin();
+    Soldier().object->SetLocalPosition({-50, 0});
+    Enemy& foe = Put("foe");
+    host->Step(5);
+    foe.AddBuff({}, &foe, "held", 2);
+    ASSERT_TRUE(host->StepUntil([&] { return foe.buffList.empty(); }, 3));
+    EXPECT_EQ(foe.attackCount, 0);
+    host->Step(18);
+    EXPECT_EQ(foe.attackCount, 0);
+    host->Step(4);
+    EXPECT_EQ(foe.attackCount, 1);
+}
+
 TEST_F(EnemyFights, ABlowReachesAllWithinItsAngle)
 {
     PutFoe("giant", R"("attack": 30, "attackSpeed": 0.5, "range": 50)",

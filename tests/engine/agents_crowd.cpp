@@ -228,6 +228,20 @@ TEST_F(Crowd, NobodyGetsThroughALineAndAllComeToRest)
     }
 }
 
+TEST_F(Crowd, ALineLetsItsOwnPartyThrough)
+{
+    for (int i = 0; i < 17; ++i)
+        Add({0, -352 + 44.0f * static_cast<float>(i)}).agent->party = 1;
+    for (int i = 0; i < 10; ++i)
+    {
+        Vec2 place{-100 - 50 * static_cast<float>(i / 5), 100 * static_cast<float>(i % 5 - 2)};
+        AddWalker(place, {250, place.y}).agent->party = 1 + i % 2;
+    }
+    Run(12);
+    for (std::size_t k = 17; k < fighters.size(); ++k)
+        EXPECT_EQ(fighters[k].At().x > 200, fighters[k].agent->party == 1) << k;
+}
+
 TEST_F(Crowd, SurroundsATargetAndStands)
 {
     Add({100, 0});

@@ -130,6 +130,8 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
             float mine = 1 - agent.priority, its = 1 - known.priority;
             other.notice = mine + its > 0 ? 2 * mine / (mine + its) : 1;
         }
+        else
+            other.makesWay = agent.party != 0 && known.party == agent.party;
         others.push_back(other);
     }
 
@@ -184,6 +186,7 @@ void Agent::Describe(TypeBuilder<Agent>& type)
     type.Field("collidesWith", &Agent::collidesWith);
     type.Field("priority", &Agent::priority);
     type.Field("radius", &Agent::radius);
+    type.Field("party", &Agent::party);
 }
 
 void SetAgentField(Vec2 low, Vec2 high)

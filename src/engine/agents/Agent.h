@@ -9,8 +9,8 @@ class TypeBuilder;
 // applies it. It is computed when asked, from the present places of all agents.
 //
 // An agent goes round others where there is a way, and stands still where there is none: standing agents are never
-// pushed, and nobody gets through a closed line of them. Two who walk against each other and hold each other up squeeze
-// past in the end, so that crowds don't lock.
+// pushed, and nobody gets through a closed line of them but who belongs to their party. Two who walk against each other
+// and hold each other up squeeze past in the end, so that crowds don't lock.
 class Agent : public Component
 {
 public:
@@ -18,6 +18,7 @@ public:
     unsigned collidesWith = 1; // whose layers it avoids
     float priority = 0.5f;     // 0 to 1: higher yields less
     float radius = 10;         // 0: passes through everybody, and is no obstacle
+    int party = 0;             // its members let each other through; 0: none
 
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
     Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it

@@ -5,13 +5,16 @@
 
 namespace {
 
-constexpr float kBraking = 0.2f;         // seconds in which it slows down before somebody, and leaves an overlap
-constexpr float kShortestStep = 0.1f;    // of the wanted step: below it, it stands still
-constexpr float kLongestSidestep = 4.5f; // radii
-constexpr float kPatience = 0.3f;        // seconds of being held up before two who want past each other squeeze
-constexpr float kSqueezing = 1.5f;       // seconds until they let each other through
-constexpr float kOpposed = 0.3f;         // below this, another's heading leads past the walker and not along with it
-constexpr float kInertia = 0.3f;         // of the last step, in the next one
+constexpr float kBraking = 0.2f;             // seconds in which it slows down before somebody, and leaves an overlap
+constexpr float kShortestStep = 0.1f;        // of the wanted step: below it, it stands still
+constexpr float kLongestSidestep = 4.5f;     // radii
+constexpr float kPatience = 0.3f;            // seconds of being held up before two who want past each other squeeze
+constexpr float kSqueezing = 1.5f;           // seconds until they let each other through
+constexpr float kNarrowest = 0.35f;          // of the reach of those who stand and make way
+constexpr float kShoulderToShoulder = 0.75f; // the same, in the row that the walker joins
+constexpr float kElsewhere = 2.2f;           // reaches from the goal: nearer ones stand in that row
+constexpr float kOpposed = 0.3f; // below this, another's heading leads past the walker and not along with it
+constexpr float kInertia = 0.3f; // of the last step, in the next one
 constexpr float kNever = 1e9f;
 constexpr float kTurnCost = 0.6f, kKeepBonus = 0.05f, kLeftCost = 0.05f;
 
@@ -106,19 +109,26 @@ Choice BestWay(const Walker& walker, const std::vector<Other>& others, bool asTh
     return best;
 }
 
-// Two who want past each other and hold each other up stand closer and closer, until they are through.
+// How much closer than usual the two may come. Those who want past each other and hold each other up stand closer and
+// closer, until they are through. Of those who stand, some make way for who wants on to somewhere else.
+float Closeness(const Walker& walker, const Other& other)
+{
+    float patience = Clamp01((std::max(other.held, walker.held) - kPatience) / kSqueezing);
+    if (other.heading.SquaredLength() > 0)
+        return patience * Clamp01((kOpposed - other.heading.x) * 2);
+    bool isElsewhere = (other.place - Vec2{walker.goalDistance, 0}).Length() > kElsewhere * other.reach;
+    return other.makesWay ? patience * (1 - (isElsewhere ? kNarrowest : kShoulderToShoulder)) : 0;
+}
+
 bool Squeeze(const Walker& walker, std::vector<Other>& others)
 {
     bool closer = false;
     for (Other& other : others)
-    {
-        float opposed = Clamp01((kOpposed - other.heading.x) * 2);
-        float patience = Clamp01((std::max(other.held, walker.held) - kPatience) / kSqueezing);
-        if (other.heading.SquaredLength() == 0 || opposed * patience == 0)
-            continue;
-        other.reach = std::min(other.reach * (1 - opposed * patience), other.place.Length());
-        closer = true;
-    }
+        if (float closeness = Closeness(walker, other); closeness > 0)
+        {
+            other.reach = std::min(other.reach * (1 - closeness), other.place.Length());
+            closer = true;
+        }
     return closer;
 }
 

@@ -12,11 +12,12 @@ inline constexpr float kLookAhead = 1.2f; // seconds of its own walk that a walk
 struct Other
 {
     Vec2 place;
-    Vec2 velocity;    // zero for those who stand
-    Vec2 heading;     // where it wants to go, a unit vector; zero for those who stand
-    float reach = 0;  // both radii: how near the centres may come
-    float notice = 1; // how early the walker gives way: 1 among equals, 0 to 2
-    float held = 0;   // how long it has been held up
+    Vec2 velocity;         // zero for those who stand
+    Vec2 heading;          // where it wants to go, a unit vector; zero for those who stand
+    float reach = 0;       // both radii: how near the centres may come
+    float notice = 1;      // how early the walker gives way: 1 among equals, 0 to 2
+    float held = 0;        // how long it has been held up
+    bool makesWay = false; // stands, but lets the walker squeeze past
 };
 
 // A side of the field: outwards is the way to it.
