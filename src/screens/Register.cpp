@@ -2,6 +2,7 @@
 
 #include "screens/GameOverScreen.h"
 #include "screens/HardModeInfo.h"
+#include "screens/NormalModeInfo.h"
 #include "screens/Panel_BattleView.h"
 #include "screens/RelicManager.h"
 #include "screens/RestartInGame.h"
@@ -24,6 +25,7 @@ void RegisterScreens()
 {
     RegisterComponent<GameOverScreen>("GameOverScreen");
     RegisterComponent<HardModeInfo>("HardModeInfo");
+    RegisterComponent<NormalModeInfo>("NormalModeInfo");
     RegisterComponent<Panel_BattleView>("Panel_BattleView");
     RegisterComponent<RelicManager>("RelicManager");
     RegisterComponent<RestartInGame>("RestartInGame");

@@ -85,8 +85,9 @@ struct FighterBody
     bool SortLayers(int order);                                 // true if that was new
     void ShowRanges(bool on, std::span<const float> diameters); // for developers
 
-    // How he falls; carried along by a push, if he suffered one. Null if that has no effect.
-    PooledEffect* ShowDeath(std::string_view falls, std::string_view isThrown, float scale, Vec3 push, int order) const;
+    // How he falls. A push that he suffered carries the effect along. Null if there is none.
+    PooledEffect* ShowDeath(std::string_view effect, std::string_view effectIfPushed, float scale, Vec3 push,
+                            int order) const;
 
     // The place for an effect: "shield", "weapon", "head"; null for others, which are bones.
     Object* PlaceFor(std::string_view part) const;
@@ -97,9 +98,6 @@ private:
     void FindPlaces(const FigureAsset& figure);
     std::vector<SpriteRange*> debugRanges; // made when they are first wanted
 };
-
-// Makes the parts under the template's root.
-void BuildFighter(Object& root, FighterBody& body, int party);
 
 // From a place on the field to the edge of whoever stands there and is so wide; 0 for one inside.
 float DistanceToEdge(Vec3 from, Vec3 middle, float size);

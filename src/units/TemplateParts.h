@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/core/Colour.h"
 #include "engine/core/Component.h"
 
 class Label;
+struct FighterBody;
 
 // What the builders of templates put together: an object below another one, with a component on it.
 template <class T>
@@ -13,3 +15,6 @@ T* Put(const char* name, Object* parent)
 
 // A text over a fighter's head
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink);
+
+// All that a soldier and a foe have in common, under the root of their template. Each side is a party of its own.
+void BuildFighter(Object& root, FighterBody& body, int party);

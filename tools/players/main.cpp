@@ -169,6 +169,12 @@ static void Print(const std::string& stage, const char* player, const Result& re
     std::fflush(stdout);
 }
 
+static int PrintHelp()
+{
+    std::fputs(kHelp, stderr);
+    return 2;
+}
+
 int main(int count, char** words)
 {
     std::vector<std::string> stages, party;
@@ -181,15 +187,12 @@ int main(int count, char** words)
         else if (word == "--party" && i + 1 < count)
             party = Split(words[++i], ",");
         else if (word.starts_with("-"))
-            stages.clear(), i = count;
+            return PrintHelp();
         else
             stages.push_back(word);
     }
     if (stages.empty() || seeds < 1)
-    {
-        std::fputs(kHelp, stderr);
-        return 2;
-    }
+        return PrintHelp();
     const LogCapture quiet;
     SetLogListener(PrintFault);
     GameFolders() = FindFolders(words[0]);

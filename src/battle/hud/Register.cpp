@@ -4,7 +4,6 @@
 #include "battle/hud/CheckAndViewNoSwordOrNoArcher.h"
 #include "battle/hud/CheckClickUnit.h"
 #include "battle/hud/CheckNeedAllHeal.h"
-#include "battle/hud/NormalModeInfo.h"
 #include "battle/hud/Tutorial_BattleSlot.h"
 #include "battle/hud/UIAllBack.h"
 #include "battle/hud/UIBattleSlot.h"
@@ -24,7 +23,6 @@ void RegisterBattleHud()
     RegisterComponent<CheckAndViewNoSwordOrNoArcher>("CheckAndViewNoSwordOrNoArcher");
     RegisterComponent<CheckClickUnit>("CheckClickUnit");
     RegisterComponent<CheckNeedAllHeal>("CheckNeedAllHeal");
-    RegisterComponent<NormalModeInfo>("NormalModeInfo");
     RegisterComponent<Tutorial_BattleSlot>("Tutorial_BattleSlot");
     RegisterComponent<UIAllBack>("UIAllBack");
     RegisterComponent<UIBattleSlot>("UIBattleSlot");

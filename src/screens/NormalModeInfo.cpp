@@ -1,4 +1,4 @@
-#include "battle/hud/NormalModeInfo.h"
+#include "screens/NormalModeInfo.h"
 
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
