@@ -16,5 +16,6 @@ T* Put(const char* name, Object* parent)
 // A text over a fighter's head
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink);
 
-// All that a soldier and a foe have in common, under the root of their template. Each side is a party of its own.
+// All that a soldier and a foe have in common, under the root of their template. Those of a party let
+// each other through.
 void BuildFighter(Object& root, FighterBody& body, int party);

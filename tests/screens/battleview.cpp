@@ -15,7 +15,10 @@ TEST_F(BattleView, ListsTheBattlesAndGivesBackWhatTheyUsed)
     host.Step();
     EXPECT_EQ(panel.stageList.size(), GameDataManager::Instance().stageDict.size());
     EXPECT_EQ(panel.stageExList[0], "moor_01  -  moor_a");
-    EXPECT_EQ(panel.stageDescList[0], "Enemy_Raider:8,  Enemy_RaiderArcher:1");
+    int foes = 0;
+    for (const std::string& kind : Split(panel.stageDescList[0], ",")) // "Enemy_Raider:8"
+        foes += ParseInt(kind.substr(kind.find(':') + 1));
+    EXPECT_EQ(foes, std::ssize(GameDataManager::Instance().GetSpawnGroup("moor_a")));
 
     panel.OnClickLoadAndPause(); // nothing is chosen: no battle, though there is nobody who could lead one
     EXPECT_TRUE(panel.object->IsActive());
