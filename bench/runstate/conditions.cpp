@@ -8,7 +8,7 @@
 #include <benchmark/benchmark.h>
 
 // A run with a hundred titles to earn, each by two terms; it holds a few of them.
-static UserDataManager& Run()
+static UserDataManager& RunWithTitles()
 {
     static std::unique_ptr<UserDataManager> run;
     if (run)
@@ -35,7 +35,7 @@ static UserDataManager& Run()
 
 static void Term(benchmark::State& state, const char* term)
 {
-    const UserDataManager& run = Run();
+    const UserDataManager& run = RunWithTitles();
     benchmark::DoNotOptimize(run.GetTagCount(term)); // the first time reads the text
     std::size_t before = allocations;
     for (auto _ : state)
@@ -49,7 +49,7 @@ BENCHMARK_CAPTURE(Term, both, "$and(kind;$gold)");
 
 static void TermOfARow(benchmark::State& state)
 {
-    const UserDataManager& run = Run();
+    const UserDataManager& run = RunWithTitles();
     TermCounts terms = CountTerms({"$and(kind;$gold)"});
     for (auto _ : state)
         benchmark::DoNotOptimize(run.GetTagCount(terms[0]));
@@ -58,7 +58,7 @@ BENCHMARK(TermOfARow);
 
 static void TitleCheck(benchmark::State& state)
 {
-    UserDataManager& run = Run();
+    UserDataManager& run = RunWithTitles();
     for (auto _ : state)
         run.CheckAppellation("kind", {});
     state.counters["titles held"] = static_cast<double>(run.appellationList.size());
