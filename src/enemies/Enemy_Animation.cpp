@@ -217,7 +217,8 @@ bool Enemy::ShowsPush(bool isShaken) const
 EnemyAnim Enemy::PushedAnim() const
 {
     const Row& row = *originalEnemyData;
-    return {.body = Lands() ? row.anim_KnockbackToIdle : row.anim_Knockback, .bodyLoops = !Lands()};
+    const bool lands = Lands();
+    return {.body = lands ? row.anim_KnockbackToIdle : row.anim_Knockback, .bodyLoops = !lands};
 }
 
 // It has readied a skill, and uses it.

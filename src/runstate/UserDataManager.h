@@ -279,3 +279,10 @@ private:
 };
 
 inline UserDataManager& Run() { return *UserDataManager::sInstance; } // where there is one
+
+// What belongs to the run's difficulty
+template <class T>
+T ByDifficulty(T easy, T normal, T hard)
+{
+    return Run().IsOnTag("EASYMODE") ? easy : Run().IsOnTag("HARDMODE") ? hard : normal;
+}

@@ -49,9 +49,7 @@ void GameOverScreen::ShowParty()
 
 void GameOverScreen::ShowModeAndScore()
 {
-    const char* mode = Run().IsOnTag("EASYMODE")   ? "text_EasyMode"
-                       : Run().IsOnTag("HARDMODE") ? "text_HardMode"
-                                                   : "text_NormalMode";
+    const char* mode = ByDifficulty("text_EasyMode", "text_NormalMode", "text_HardMode");
     const int score = Run().GetScore();
     label_Chapter->SetText(TextOf(mode) + "  CHAPTER " + ToText(Run().chapter));
     label_Score->SetText(score == UserDataManager::kNoRankedScore ? "" : "SCORE : " + ToText(score));
@@ -161,9 +159,7 @@ void GameOverScreen::Leave(bool toSelectMode)
     if (SafeModeManager::CheckLobbyReturn())
     {
         using enum eSafeMode_GotoScreen;
-        const auto start = Run().IsOnTag("EASYMODE")   ? START_EASY
-                           : Run().IsOnTag("HARDMODE") ? START_HARD
-                                                       : START_NORMAL;
+        const auto start = ByDifficulty(START_EASY, START_NORMAL, START_HARD);
         SafeModeManager::SetSafeModeAfter(toSelectMode ? start : LOBBY, false, false, tipText, imageTip, true);
         return RunHostNow().LoadSafeModeScene(true);
     }

@@ -57,44 +57,26 @@ static void ShowTotal(Label& shown, Label& hidden, int total, std::string_view u
     hidden.object->SetActive(false);
 }
 
-static void ShowTotal(int total, Label& bad, Label& good)
-{
-    if (total < 0)
-        ShowTotal(bad, good, total);
-    else
-        ShowTotal(good, bad, total);
-}
-
-void ResultAllGood::AddGold(int v)
+void ResultAllGood::AddResource(int& total, int v, Label& bad, Label& good)
 {
     if (v == 0)
         return;
-    ShowTotal(gold += v, *label_bad_Gold, *label_good_Gold);
+    total += v;
+    ShowTotal(total < 0 ? bad : good, total < 0 ? good : bad, total);
     RefreshPos();
 }
 
-void ResultAllGood::AddPowder(int v)
-{
-    if (v == 0)
-        return;
-    ShowTotal(powder += v, *label_bad_Powder, *label_good_Powder);
-    RefreshPos();
-}
+void ResultAllGood::AddGold(int v) { AddResource(gold, v, *label_bad_Gold, *label_good_Gold); }
+void ResultAllGood::AddPowder(int v) { AddResource(powder, v, *label_bad_Powder, *label_good_Powder); }
+void ResultAllGood::AddPotion(int v) { AddResource(potion, v, *label_bad_Potion, *label_good_Potion); }
 
-void ResultAllGood::AddPotion(int v)
-{
-    if (v == 0)
-        return;
-    ShowTotal(potion += v, *label_bad_Potion, *label_good_Potion);
-    RefreshPos();
-}
-
+// Less of it is good.
 void ResultAllGood::AddFatigue(int v)
 {
     if (v == 0)
         return;
     fatigue += v;
-    if (fatigue < 1)
+    if (fatigue <= 0)
         ShowTotal(*label_good_Fatigue, *label_bad_Fatigue, fatigue, "%");
     else
         ShowTotal(*label_bad_Fatigue, *label_good_Fatigue, fatigue, "%");

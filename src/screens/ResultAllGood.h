@@ -67,6 +67,7 @@ private:
     };
     struct Grid;
 
+    void AddResource(int& total, int v, Label& bad, Label& good);
     void AddUnit(const std::vector<UnitInfo_NameAndAddText*>& list, std::string_view unitID, std::string_view text);
     void PlaceResources(const std::vector<Label*>& labels, Cursor& cursor);
     void PlaceGrid(const std::vector<Object*>& rows, const Grid& grid, Cursor& cursor);

@@ -11,10 +11,7 @@
 
 void WindowConfig_InBattle::Show()
 {
-    const UserDataManager& run = Run();
-    const char* difficulty = run.IsOnTag("EASYMODE")   ? "text_Difficulty_Easy"
-                             : run.IsOnTag("HARDMODE") ? "text_Difficulty_Hard"
-                                                       : "text_Difficulty_Normal";
+    const char* difficulty = ByDifficulty("text_Difficulty_Easy", "text_Difficulty_Normal", "text_Difficulty_Hard");
     label_Difficulty->SetText(GameDataManager::Instance().GetText(difficulty));
     sliderBGM->Set(SoundManager::instance().bgmVolume(), false);
     sliderSFX->Set(SoundManager::instance().soundVolume(), false);

@@ -17,13 +17,39 @@
 
 #include <gtest/gtest.h>
 
-TEST(Title, PlaysItsMusicAndAsksBeforeItLeaves)
+class Title : public testing::Test
 {
+protected:
+    Title() { RegisterGame(); }
+    ~Title() override
+    {
+        SingleBattle::isForDevelopers = false;
+        GameDataManager::Dispose();
+    }
+    void Open(const char* scene)
+    {
+        LoadScene(scene);
+        host.Step(2);
+    }
+    void OpenBattle(const char* stage)
+    {
+        SingleBattle::stageID = stage;
+        Open("battle");
+        WaitForFight();
+    }
+    void WaitForFight()
+    {
+        ASSERT_TRUE(host.StepUntil([] { return GameProcess::sInstance && !GameProcess::sInstance->pause(); }, 10));
+        host.Step(5);
+    }
+
     Host host;
+};
+
+TEST_F(Title, PlaysItsMusicAndAsksBeforeItLeaves)
+{
     LogCapture log;
-    RegisterGame();
-    LoadScene("title");
-    host.Step(2);
+    Open("title");
     EXPECT_EQ(Audio::Music(), "introbgm");
     for (const char* answer : {"labelText_Button_No", "labelText_Button_Yes"})
     {
@@ -35,20 +61,15 @@ TEST(Title, PlaysItsMusicAndAsksBeforeItLeaves)
     }
     EXPECT_TRUE(host.HasQuit());
     EXPECT_EQ(log.Text(), "soundmanager init !!\n");
-    GameDataManager::Dispose();
 }
 
-TEST(Title, LeadsIntoBattlesAndBack)
+TEST_F(Title, LeadsIntoBattlesAndBack)
 {
-    Host host;
-    RegisterGame();
-    LoadScene("title");
-    host.Step(2);
+    Open("title");
     ASSERT_TRUE(host.Click("buttonBattle"));
     for (const char* wayOut : {"button_SelectMode", "button_MainMenu"})
     {
-        ASSERT_TRUE(host.StepUntil([] { return GameProcess::sInstance && !GameProcess::sInstance->pause(); }, 10));
-        host.Step(5);
+        WaitForFight();
         EXPECT_EQ(Audio::Music(), "bgm");
         EXPECT_TRUE(host.Click("pauseButton"));
         EXPECT_TRUE(GameProcess::sInstance->pause());
@@ -64,14 +85,9 @@ TEST(Title, LeadsIntoBattlesAndBack)
 }
 
 // The result tells how the party came out of it.
-TEST(Title, ShowsWhatAWonBattleBrought)
+TEST_F(Title, ShowsWhatAWonBattleBrought)
 {
-    Host host;
-    RegisterGame();
-    SingleBattle::stageID = "moor_01";
-    LoadScene("battle");
-    host.Step(2);
-    ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 10));
+    OpenBattle("moor_01");
     const auto fallen = UserDataManager::sInstance->unitList.front();
     for (Unit* unit : std::vector(GameProcess::sInstance->battleUnitList))
         if (unit->playDataUniqueID == fallen->uniqueID)
@@ -89,18 +105,11 @@ TEST(Title, ShowsWhatAWonBattleBrought)
     EXPECT_TRUE(host.Click("button_Close"));
     host.Step(2);
     EXPECT_EQ(CurrentScene(), "title");
-    GameDataManager::Dispose();
 }
 
-TEST(Title, BattlesAnswerEveryPressWithASound)
+TEST_F(Title, BattlesAnswerEveryPressWithASound)
 {
-    Host host;
-    RegisterGame();
-    SingleBattle::stageID = "moor_01";
-    LoadScene("battle");
-    host.Step(2);
-    ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 10));
-    host.Step(5);
+    OpenBattle("moor_01");
     struct Press
     {
         const char *button, *sound;
@@ -116,20 +125,16 @@ TEST(Title, BattlesAnswerEveryPressWithASound)
         EXPECT_TRUE(host.Click(press.button));
         EXPECT_EQ(Audio::PlayCount(press.sound), press.times) << press.button << " " << press.sound;
     }
-    GameDataManager::Dispose();
 }
 
-TEST(Title, RelicsAreExplainedBeforeTheyAreSpent)
+TEST_F(Title, RelicsAreExplainedBeforeTheyAreSpent)
 {
-    Host host;
-    RegisterGame();
     SingleBattle::stageID = "moor_01";
     LoadScene("battle");
     host.Step();
-    const UserDataManager& run = *UserDataManager::sInstance;
-    UserDataManager::sInstance->AddRelic("Relic_FoxMask", false, true);
-    ASSERT_TRUE(host.StepUntil([] { return GameProcess::sInstance && !GameProcess::sInstance->pause(); }, 10));
-    host.Step(5);
+    UserDataManager& run = *UserDataManager::sInstance;
+    run.AddRelic("Relic_FoxMask", false, true);
+    WaitForFight();
     for (const char* answer : {"button_hide", "button_ok"})
     {
         EXPECT_TRUE(run.hasRelic("Relic_FoxMask"));
@@ -139,26 +144,21 @@ TEST(Title, RelicsAreExplainedBeforeTheyAreSpent)
         EXPECT_FALSE(GameProcess::sInstance->pause() || GameProcess::sInstance->viewRelicPanel) << answer;
     }
     EXPECT_FALSE(run.hasRelic("Relic_FoxMask"));
-    GameDataManager::Dispose();
 }
 
-TEST(Title, LetsDevelopersFightOneBattleAfterTheOther)
+TEST_F(Title, LetsDevelopersFightOneBattleAfterTheOther)
 {
-    Host host;
-    RegisterGame();
     SingleBattle::stageID = "moor_02";
     SingleBattle::isForDevelopers = true;
     LoadScene("battle");
     for (int battle = 0; battle < 2; ++battle)
     {
         host.Step(3);
-        ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 10));
+        WaitForFight();
         UserDataManager::sInstance->SetPotion(0);
         GameProcess::sInstance->OnClick_Clear();
         ASSERT_TRUE(host.StepUntil([] { return Panel_BattleView::sInstance->object->IsActive(); }, 10));
         EXPECT_GT(UserDataManager::sInstance->potion(), 0) << "each begins with the same";
         EXPECT_TRUE(host.Click("start"));
     }
-    SingleBattle::isForDevelopers = false;
-    GameDataManager::Dispose();
 }

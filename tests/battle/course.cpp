@@ -176,19 +176,19 @@ TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
         {"Unit_Captain", "Unit_Swordsman", "Unit_Hammer", "Unit_Joseph", "Unit_Archer", "Unit_Noel", "Unit_Archer"});
     // Nobody leaves the field but by a retreat, and nobody gets lost.
     auto isInPlace = [this](const auto* fighter, float right) {
-        constexpr float kStep = 5, kMakesRoom = 60; // for others who come in beside it
+        constexpr float kStep = 5;
         const Vec3 place = fighter->object->LocalPosition();
-        return place.x <= right + kMakesRoom && place.y <= battle->battleGround_maxY + kStep &&
+        return place.x <= right + kStep && place.y <= battle->battleGround_maxY + kStep &&
                place.y >= battle->battleGround_minY - kStep && std::isfinite(place.x + place.y + place.z);
     };
     auto whoIsAway = [&]() -> std::string {
-        const float edge = battle->battleGround_maxX, entrance = edge * 1.3f;
+        constexpr float kEntrance = 400; // just out of the picture, where some make room for others who come in
         for (const Unit* unit : battle->battleUnitList)
-            if (!isInPlace(unit, unit->backAction ? kFarthest : edge))
+            if (!isInPlace(unit, unit->backAction ? kFarthest : battle->battleGround_maxX))
                 return Format("{0} at {1}, {2}", unit->originalUnitDataID, unit->object->LocalPosition().x,
                               unit->object->LocalPosition().y);
         for (const Enemy* enemy : battle->enemyList)
-            if (!isInPlace(enemy, enemy->spawnScreenOut || battle->viewNextWaveDirection ? kFarthest : entrance))
+            if (!isInPlace(enemy, enemy->spawnScreenOut || battle->viewNextWaveDirection ? kFarthest : kEntrance))
                 return Format("{0} at {1}, {2}", enemy->originalEnemyDataID, enemy->object->LocalPosition().x,
                               enemy->object->LocalPosition().y);
         return "";

@@ -8,8 +8,6 @@
 
 class HitArea;
 class SpriteRange;
-template <class T>
-class TypeBuilder;
 
 // The battle ground as something to point at, while a skill waits for its place: a circle shows whom it would reach,
 // under the mouse or the finger, and letting go uses it.
