@@ -3,6 +3,7 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
 #include "runstate/PlayData_AlwaysEnemyBuff.h"
+#include "runstate/SupportArrow.h"
 
 #include <array>
 #include <memory>
@@ -50,11 +51,6 @@ struct BattleData
     OrderedMap<int, int> unitStartHP;                               // soldier of the party → his health at the start
     bool hasSwordHero = false;                                      // militia of the party take part
 
-    struct SupportArrow // a volley of archers who shoot once before the battle
-    {
-        std::string unitID;
-        int row = 0, col = 0;
-    };
     std::vector<SupportArrow> requestSupportArrowList;
 
     // Foes and projectiles

@@ -1,3 +1,4 @@
+#include "area/PlayData_SiteInArea.h"
 #include "battle/BattleHost.h"
 #include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
@@ -11,7 +12,6 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_BattleSlot.h"
-#include "runstate/PlayData_SiteInArea.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"

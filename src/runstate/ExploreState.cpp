@@ -5,6 +5,15 @@
 
 ExploreState exploreState;
 
+void ExploreState::ResetJourney()
+{
+    const GraphicsSwitches graphics = *this;
+    const DeveloperSwitches developer = *this;
+    *this = {};
+    static_cast<GraphicsSwitches&>(*this) = graphics;
+    static_cast<DeveloperSwitches&>(*this) = developer;
+}
+
 bool ExploreState::CheckLastPlayedStageSpawn(std::string_view stageID) const
 {
     if (lastPlayedStageSpawnID.empty())

@@ -1,51 +1,58 @@
 #pragma once
 
-#include "engine/core/OrderedMap.h"
-#include "gamedata/Enums.h"
+#include "area/SitePools.h"
+#include "area/SiteRef.h"
+#include "runstate/JourneyData.h"
+#include "runstate/JourneyPhase.h"
 
-#include <memory>
-#include <string>
-#include <vector>
-
-class PlayData_SiteInArea;
+class PlayData_Area;
+struct OriginalGameData_Chapter;
+struct PlayData_Place;
+struct PlayData_Store;
 struct PlayData_Unit;
 
-// What belongs to the run controller and is read by the run state, the battle and the actors. ExploreProcess writes it;
-// it is there, with these values, also without a controller.
-struct ExploreState
+// Where the party is, and where it may go.
+struct JourneyPosition
 {
-    // Where the party is; the nodes belong to the area
-    PlayData_SiteInArea* currentSite = nullptr;
-    eWeather weather = eWeather::NORMAL;
-    bool hideWeather = false; // its effects, at this site
-    bool gameOver = false;
-    bool moving = false, moving2 = false;                     // the party is on its way
-    bool readyUserOrderInCamping = false;                     // it rests, and waits for orders
-    std::vector<std::shared_ptr<PlayData_Unit>> lastHeroList; // the party, as it last set out
+    std::shared_ptr<PlayData_Area> currentArea;  // or null
+    std::shared_ptr<PlayData_Area> replacedArea; // the chapter before: calls may still run under it
+    SitePools runPools;                          // what the sites can still draw in all areas to come
+    SiteRef currentSite, prevSite;
+    SiteRef nextTargetSite, nextTargetSite2; // chosen; the second one isn't confirmed yet
+    TableRow<OriginalGameData_Chapter> currentChapter, selectNextArea, nextArea1, nextArea2;
+    std::shared_ptr<PlayData_Place> currentPlace;                       // or null
+    OrderedMap<std::string, std::shared_ptr<PlayData_Store>> storeDict; // opened at this site
+    std::vector<std::shared_ptr<PlayData_Unit>> lastHeroList;           // the party, as it last set out
+};
 
-    // What was played
-    OrderedMap<std::string, int> playedEncounterDict;              // encounter → times in this run
-    OrderedMap<std::string, int> playedStageSpawnIDInThisAreaDict; // a battle's first wave → times in this area
-    std::string lastPlayedStageSpawnID;                            // the first wave of the last battle
-
-    // The player's graphics settings: true shows the effect
+// The player's graphics settings: true shows the effect.
+struct GraphicsSwitches
+{
     bool LowSpecMode_ChangeSpineColor_compulsory = true, LowSpecMode_ChangeSpineColor_other = true;
     bool LowSpecMode_StunParticle = true, LowSpecMode_FireParticle = true, LowSpecMode_RushParticle = true;
     bool LowSpecMode_Fog = true;
-    bool bloomEffect = false;            // of the view of the map and the march
-    bool skipUpdateUserProperty = false; // resources change without being shown
+    bool bloomEffect = false; // of the view of the map and the march
+};
 
-    // What the tips of a lost run go by
-    float tipcheck_paryying_prob = -1, tipcheck_paryying_projectile_prob = -1; // the lowest seen; -1: none yet
-    bool tipcheck_meet_ableparyying = false, tipcheck_meet_ableparyying_projectile = false;
-    bool tipcheck_meet_daemon = false, tipcheck_meet_larva = false, tipcheck_meet_zombieboom = false;
-    bool tipcheck_meet_ghostknight = false;
-    std::vector<std::string> tmp_tipcheck_meet_naemdAndBoss; // in this battle
-    std::vector<std::string> tipcheck_runaway_naemdAndBoss;
-
-    // Developer switches
+struct DeveloperSwitches
+{
     bool battleViewMode = false; // battles without a run behind them
     bool battleLog = false;      // the end of a battle shows its log
+};
+
+// What belongs to the journey and is read by the run state, the battle and the screens. Only the owner of a struct
+// writes it; all is there, with these values, also without a journey.
+struct ExploreState : JourneyPosition, JourneyPhase, JourneyData, GraphicsSwitches, DeveloperSwitches
+{
+    bool skipUpdateUserProperty = false;                     // resources change without being shown
+    std::vector<std::string> tmp_tipcheck_meet_naemdAndBoss; // in this battle
+
+    void ResetJourney(); // all but the player's and the developer's switches
+
+    // For stories, rewards and battles
+    void SetWinSite(bool won) { winSite = won; }
+    void SetBattleReward_Success(std::string_view encounter) { reserveBattleSuccessReward = encounter; }
+    void SetBattleReward_Runaway(std::string_view encounter) { reserveBattleRunawayReward = encounter; }
 
     bool IsPlayedEncounter(std::string_view id) const { return playedEncounterDict.contains(id); }
     // The stage begins with the same wave as the last battle.

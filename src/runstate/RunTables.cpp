@@ -1,7 +1,7 @@
 #include "runstate/RunTables.h"
 
+#include "area/PlayData_SiteInArea.h"
 #include "runstate/ExploreState.h"
-#include "runstate/PlayData_SiteInArea.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 

@@ -1,8 +1,8 @@
+#include "area/PlayData_SiteInArea.h"
 #include "engine/core/Random.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
-#include "runstate/PlayData_SiteInArea.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 

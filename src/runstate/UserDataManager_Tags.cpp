@@ -1,7 +1,7 @@
+#include "area/PlayData_SiteInArea.h"
 #include "engine/core/Text.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
-#include "runstate/PlayData_SiteInArea.h"
 #include "runstate/UserDataManager.h"
 
 static std::string TagKey(std::string_view tagName) { return std::string(Trim(ToLower(tagName))); }

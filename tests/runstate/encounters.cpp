@@ -1,6 +1,6 @@
 #include "TestRun.h"
+#include "area/PlayData_SiteInArea.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
-#include "runstate/PlayData_SiteInArea.h"
 
 #include <gtest/gtest.h>
 

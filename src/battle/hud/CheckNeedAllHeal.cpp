@@ -9,7 +9,7 @@ void CheckNeedAllHeal::Update()
 {
     const UserDataManager* run = UserDataManager::sInstance;
     const ExploreState& explore = Explore();
-    if (!run || explore.moving || explore.moving2 || !explore.readyUserOrderInCamping)
+    if (!run || explore.moving() || explore.moving2() || !explore.readyUserOrderInCamping())
         return;
     object->Get<Button>()->SetEnabled(run->IsNeedAllHeal() && (!potionCheck || run->potion() > 0));
 }

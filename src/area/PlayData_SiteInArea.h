@@ -1,0 +1,64 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+struct OriginalGameData_Site;
+struct OriginalGameData_SiteInfo;
+struct OriginalGameData_StaticSite;
+struct Saved_PlayData_SiteInArea;
+
+enum class ePlayDataSiteInAreaState { PREVIEW, BEFORE, HERE, COMPLETE, PREVIEWSKIP, BEFORESKIP };
+enum class eSiteRouteType { NONE, MAIN, SUBROUTE_BEFORE, SUBROUTE_AFTER, SUBROUTE_GOAL };
+
+// A site of the area's map: its row, its encounter, its labels, its place and the ways that lead on. The area owns its
+// sites; they know each other by plain pointers. Whoever keeps one for longer than a call keeps a SiteRef.
+class PlayData_SiteInArea
+{
+public:
+    PlayData_SiteInArea() = default; // stands alone
+    PlayData_SiteInArea(eSiteRouteType routeType, TableRow<OriginalGameData_StaticSite> staticSiteData,
+                        std::string_view siteID = {}, std::string_view encounterID = {});
+
+    // Reaching or skipping a site switches its tags. success counts for COMPLETE only.
+    void SetState(ePlayDataSiteInAreaState state, bool success = false);
+    void Skip(); // the party passes it by: from PREVIEW to PREVIEWSKIP, from BEFORE to BEFORESKIP
+    void SetData(std::string_view siteID, std::string_view encounterID); // what stands here from now on
+    void ChangeEncounter(std::string_view encounterID);
+    bool CheckAndRefreshSiteInfoData(); // true if another row shows it now
+
+    // Labels are trimmed; each is there once.
+    void AddLabel(std::string_view label);
+    void AddLabel(const std::vector<std::string>& labels);
+    void AddLabels(std::string_view labels); // with commas between
+    void RemoveLabel(std::string_view label);
+    bool CheckLabel(std::string_view label) const;
+    bool CheckLabels(const std::vector<std::string>& has, const std::vector<std::string>& hasNot) const;
+
+    bool mainRoute() const { return routeType == eSiteRouteType::MAIN; }
+    bool IsAhead() const; // neither reached nor passed by
+    bool noSelectRouteAndCheckPreview() const { return noSelectRoute && IsAhead(); }
+
+    Saved_PlayData_SiteInArea GetSavedData() const;
+
+    std::vector<std::string> labelList;
+    float x = 0, y = 0; // its place on the drawn map
+    bool isPlaced = false;
+    bool noSelectRoute = false; // on a way that the player's choice of a target leaves out
+    TableRow<OriginalGameData_StaticSite> staticSiteData;
+    eSiteRouteType routeType = eSiteRouteType::NONE;
+    std::string siteID, encounterID;                              // empty while it waits for the party's arrival
+    PlayData_SiteInArea *prevSite = nullptr, *nextSite = nullptr; // along its own route
+    ePlayDataSiteInAreaState state = ePlayDataSiteInAreaState::PREVIEW;
+    bool success = false;
+    PlayData_SiteInArea *subRoute_Up = nullptr, *subRoute_Down = nullptr; // first sites of side routes that leave here
+    bool proectedSubRoute_Up = false, proectedSubRoute_Down = false;      // taken, while the map is made
+    int uniqueInstanceID = 0;
+    TableRow<OriginalGameData_Site> originalGameData;
+    TableRow<OriginalGameData_SiteInfo> originalInfoGameData;
+    std::vector<std::string> originalEncounterList; // encounters that others replaced, oldest first
+
+    static inline int count = 0; // the last id given out
+
+private:
+    void SkipTags() const;
+};

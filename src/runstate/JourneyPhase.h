@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+// Where a journey stands: one phase, and what plays in it.
+enum class Phase { None, ChapterStart, March, Site, Camp, Orders, Visit, Leaving, Over };
+enum class Playing { Nothing, Due, Battle, Reward, Story, Store, Place }; // Due: given, begins next frame
+
+// The journey writes it; everybody reads the questions below.
+struct JourneyPhase
+{
+    Phase phase = Phase::None;
+    Playing playing = Playing::Nothing;
+    std::string encounter;          // the one that is due or plays
+    bool marchIsShown = false;      // with its transition, not done in one frame
+    bool firstMoveIsDue = false;    // in ChapterStart, after its 0.1 s
+    bool campIsFading = false;      // orders are heeded, but for the next move
+    bool isCoStartAfter = false;    // the start routine still runs: the gauges stand still
+    bool lockViewMapScreen = false; // the map stays open under a story
+
+    bool moving() const { return phase == Phase::ChapterStart || phase == Phase::March; }
+    bool moving2() const { return phase == Phase::March; }
+    bool movingNextSite() const { return phase == Phase::March; }
+    bool movingSiteScreenEffect() const { return phase == Phase::March && marchIsShown; }
+    bool moveAndNoCamping() const;
+    bool readyUserOrderInCamping() const { return phase == Phase::Orders; }
+    bool skipMoveAnswer() const { return phase == Phase::Leaving; }
+    bool executeMoveEncounter() const { return phase == Phase::Leaving; }
+    bool moveSiteReady() const { return phase == Phase::ChapterStart && firstMoveIsDue; }
+    const std::string& playEncounter_NextFrame() const; // or empty
+    bool gameOver() const { return phase == Phase::Over; }
+    bool updateUserPropertyView() const { return playing == Playing::Story || playing == Playing::Reward; }
+};
