@@ -6,7 +6,6 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
-#include "explore/WeatherView.h"
 #include "framework/Localize.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowManager.h"
@@ -15,6 +14,7 @@
 #include "runstate/UserDataManager.h"
 #include "screens/GraphicsSettings.h"
 #include "screens/Panel_BattleView.h"
+#include "screens/WeatherView.h"
 
 SingleBattle::SingleBattle() = default;
 SingleBattle::~SingleBattle() = default;

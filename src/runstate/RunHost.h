@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,6 +13,19 @@ class PlayData_SiteInArea;
 class Sprite;
 struct PlayData_Reward;
 struct PlayData_Unit;
+struct SavedAllData;
+
+// Moments at which the tutorial may say something.
+enum class eTutorialEvent {
+    RunStarts,        // new or continued
+    FirstCamp,        // at the first site of the first chapter
+    Camp,             // at any
+    CampOnTheWay,     // orders are heeded, and the way leads on
+    EncounterBegins,  // any
+    BattleIsNext,     // that encounter is a battle
+    BattleEnds,       // and its outcome is the run's
+    TouchOfMapButton, // the party shall move, or its list opens
+};
 
 // What the run state asks of the later parts of the game. The defaults answer for a run that stands alone.
 class RunHost
@@ -19,22 +33,36 @@ class RunHost
 public:
     virtual ~RunHost() = default;
 
-    // The run controller
+    // The journey, as the arrows of its phases allow: what comes at the wrong moment is logged and dropped.
     virtual bool HasRunController() const { return false; }
-    virtual void UpdateUserProperty(std::string_view /*name*/, int /*prev*/, int /*after*/) {}
-    virtual void PlaySound(std::string_view /*name*/) {}
-    virtual void PlaySound(const std::vector<std::string>& /*oneOf*/) {}
-    virtual void OnclickMenu_Default() {}
     virtual void PlayEncounter(std::string_view /*id*/) {}
-    virtual void SetWeather_Relic(eWeather /*weather*/, int /*turns*/, const std::string& /*icon*/,
-                                  const std::string& /*text*/, const std::string& /*description*/)
+    virtual void PlayEncounter_OnlyPlace(const std::vector<std::string>& /*before*/, std::string_view /*id*/) {}
+    virtual void EndSite() {}                                                     // an encounter has ended
+    virtual void EndReward(const std::shared_ptr<PlayData_Reward>& /*reward*/) {} // it was read
+    virtual void OnClickNext(bool /*skipEndSiteStoryEncounter*/) {}
+    virtual void GoToSite(PlayData_SiteInArea& /*site*/, std::string_view /*linkEncounterID*/,
+                          std::string_view /*changeEncounterID*/)
     {}
-    virtual void UpdateUserPropertyView(bool /*keep*/) {}                         // the resources stay on the screen
-    virtual void EndReward(const std::shared_ptr<PlayData_Reward>& /*reward*/) {} // it was read: the run goes on
+    virtual void NextChapter(std::string_view /*chapter*/) {} // empty: drawn
+    virtual void MoveChapter(std::string_view /*chapter*/, std::string_view /*area*/, bool /*skipEncounter*/) {}
+    virtual bool RequestCheckGameOver_NoUnit() { return false; } // true: nobody is left, the run is over
+    virtual void GameClear() {}
     virtual void GotoMainMenu() {}
     virtual void Restart() {} // to the choice of game modes
     virtual void LoadSafeModeScene(bool /*stopSound*/) {}
-    virtual void HideUI() {} // of the map and the march
+
+    // The screen of the journey
+    virtual void OnclickMenu_Default() {}
+    virtual void UpdateUserProperty(std::string_view /*name*/, int /*prev*/, int /*after*/) {}
+
+    // To move: sounds to framework/, weather and notices to what lives in runstate/ and screens/.
+    virtual void PlaySound(std::string_view /*name*/) {}
+    virtual void PlaySound(const std::vector<std::string>& /*oneOf*/) {}
+    virtual void SetWeather_Relic(eWeather /*weather*/, int /*turns*/, const std::string& /*icon*/,
+                                  const std::string& /*text*/, const std::string& /*description*/)
+    {}
+    virtual void UpdateUserPropertyView(bool /*keep*/) {} // the resources stay on the screen
+    virtual void HideUI() {}                              // of the map and the march
     virtual void Rain(bool /*on*/) {}
     virtual void Wind(bool /*on*/) {}
     virtual void Evil(bool /*on*/) {}
@@ -49,7 +77,10 @@ public:
     virtual void CompleteRevival() {}                           // for the repair menu, if it is open
     virtual void ShowUnitOfScore(const Sprite& /*portrait*/) {} // whose portrait was clicked in the score window
 
-    // The lobby
+    // The lobby, the tutorial
+    virtual void ShowLobby(bool /*gotoSelectMode*/, std::optional<bool> /*hard*/, std::optional<bool> /*easy*/) {}
+    virtual void ShowAndContinue() {} // the lobby, which continues the saved run
+    virtual void TutorialEvent(eTutorialEvent /*event*/) {}
     virtual void CheckAndProcessNewMode() {}
     virtual bool HasMode(std::string_view /*id*/) const { return false; } // the player owns it
     virtual std::string GetAndDeleteNoewModeInfo() { return {}; } // those earned since the last time, with commas
@@ -67,6 +98,7 @@ public:
     virtual bool IsAllUnitUpgrade() const { return false; }
     virtual void SetUnitUpgrade(std::string_view /*unitID*/) {}
     virtual void InitSafeMode() {}
+    virtual void FillSave(SavedAllData& /*data*/) {} // with the records of the journey and of the story window
     virtual void ReserveSave(const std::shared_ptr<PlayData_Unit>& /*unit*/) {}
 
     // The story window

@@ -1,4 +1,4 @@
-#include "explore/WeatherView.h"
+#include "screens/WeatherView.h"
 
 #include "engine/core/Engine.h"
 #include "engine/draw/Particles.h"

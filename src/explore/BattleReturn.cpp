@@ -1,0 +1,3 @@
+#include "explore/BattleReturn.h"
+
+void BattleReturn::EndBattle(const BattleOutcome&) {}

@@ -1,0 +1,4 @@
+#include "explore/Camp.h"
+
+void Camp::CampingSite() {}
+bool Camp::IsAutoSaveTiming() { return false; }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+class AlphaFollower;
+class Label;
+class Object;
+class Panel;
+class Sprite;
+class Widget;
+class WidgetTween;
+template <class T>
+class TypeBuilder;
+
+// What the layout of the journey's screen gives.
+struct ExploreScene
+{
+    Panel *UI = nullptr, *UI2 = nullptr;                        // the resources, the menu
+    Panel *defaultScreen1 = nullptr, *defaultScreen3 = nullptr; // the site with its floating texts; the march
+    Object* defaultScreen2 = nullptr;                           // the map of the road, while the party marches
+    Panel *defaultNoPlaceMenu = nullptr, *onlyMovingBG = nullptr;
+    Object *defaultScreen_Button_Parent = nullptr, *mainMapview = nullptr, *marchRenderTexture = nullptr;
+    Object* NeedRevival = nullptr;
+    std::vector<Label*> label_PlayInfoList;
+    Widget *healButtonHighlight1 = nullptr, *healButtonHighlight2 = nullptr;
+    Label *label_Gold = nullptr, *label_Powder = nullptr, *label_Potion = nullptr, *label_TotalArrow = nullptr;
+    Sprite* sprite_GaugeFatigue = nullptr;
+    Label* label_RelicWeather = nullptr;
+    Object* sprite_RelicWeather = nullptr;
+};

@@ -1,0 +1,5 @@
+#include "explore/MoveQuestions.h"
+
+void MoveQuestions::OnClickNext() {}
+void MoveQuestions::OnClickTarget(PlayData_SiteInArea*) {}
+bool MoveQuestions::IsAbleRest() { return false; }

@@ -1,0 +1,3 @@
+#include "explore/SiteEnd.h"
+
+void SiteEnd::EndSite(bool) {}

@@ -1,0 +1,3 @@
+#include "runstate/StoryState.h"
+
+StoryState storyState;

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+class PlayData_SiteInArea;
+
+// What others heed of the story window, and what they leave for its next showing. Window_StoryEncounter writes it and
+// takes what was left; without one no story is shown.
+struct StoryState
+{
+    bool isShown = false;
+    bool isWaiting = false;              // for a notice or for room in the party: the story isn't over yet
+    bool firstStoryEncounter = false;    // one was shown at this site already
+    bool updateUserPropertyView = false; // resources stay on the screen
+    bool hideButtonBG = false;           // behind the choices, as the staging of the encounter wants it
+
+    // What the last battle cost, for the story that tells of it
+    struct SlotLoss
+    {
+        std::string battleSlotID, text;
+    };
+    std::vector<int> killedUnits; // unique ids
+    std::vector<SlotLoss> battleSlotBadDetails;
+
+    std::vector<int> selectSiteList; // unique ids of the sites that a story or an order chose last
+};
+
+extern StoryState storyState;
+inline StoryState& StoryShown() { return storyState; }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "screens/Watchers.h"
+
+class PlayData_Area;
+class PlayData_SiteInArea;
+
+// What the rules tell the drawn maps of the area: Tell(&MapWatcher::DrawMap, area). MapView derives from it.
+class MapWatcher : public Watchers<MapWatcher>
+{
+public:
+    virtual void DrawMap(PlayData_Area& /*area*/) {} // a new area
+    virtual void WaitDrawMap(bool /*wait*/) {}
+    virtual void RefreshSiteIconAndLineAndMyPos(bool /*onlyIcon*/) {}
+    virtual void MoveMyPos(PlayData_SiteInArea& /*site*/, float /*time*/) {} // the party's marker; 0: it jumps
+    virtual void DrawAddStaticSite(PlayData_Area& /*area*/, const std::vector<PlayData_SiteInArea*>& /*sites*/) {}
+
+    // Only the map screen's own map heeds these.
+    virtual void SetUnitPos() {} // shows where the party is
+    virtual void HighlightSite(const std::vector<PlayData_SiteInArea*>& /*sites*/, bool /*highlight*/) {}
+    virtual void ResetHighlightSite() {}
+    virtual void MoveMapCamera(PlayData_SiteInArea& /*target*/, float /*moveTime*/) {} // below 0: by the distance
+    virtual void LockMapPos(bool /*lock*/) {}
+};

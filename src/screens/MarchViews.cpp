@@ -1,0 +1,6 @@
+#include "screens/MarchViews.h"
+
+bool IsPartyWalking()
+{
+    return std::ranges::any_of(MarchWatcher::All(), [](const MarchWatcher* march) { return march->IsPartyWalking(); });
+}

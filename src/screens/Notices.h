@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+// What the player is told between two encounters, one after another: titles and relics, achievements, soldiers for whom
+// there is no room. Each queue has one runner. It stands on the journey's object, and ends with it.
+class Notices : public Component
+{
+public:
+    static inline Notices* sInstance = nullptr; // null without a journey: then nobody is told
+
+    static bool ShowAppellation();                // the oldest of titles and relics; false: there is none
+    static void ViewNewAchievementUpgradeAfter(); // the achievements just cleared
+    static bool RefreshNewUnitAndDiscard(bool closeWindowStoryEncounter); // true: the player must choose first
+    static bool IsShown();                                                // any of them, or it comes next
+
+    void OnCreate() override;
+    void OnDestroy() override;
+};
