@@ -10,7 +10,8 @@ class Camp
 public:
     explicit Camp(Journey& journey) : journey(journey) {}
 
-    void CampingSite();
+    void CampingSite();  // everything at the site has been played
+    void RestOnTheWay(); // before a later chapter's first move: healing still owed, and a snapshot
     static bool IsAutoSaveTiming();
 
 private:

@@ -1,9 +1,201 @@
 #include "explore/Chapters.h"
 
-void Chapters::StartRun() {}
-void Chapters::StartChapter(std::string_view, std::string_view, bool) {}
-void Chapters::MoveChapter(std::string_view, std::string_view, bool) {}
-void Chapters::NextChapter(std::string_view) {}
-void Chapters::EndChapter(bool) {}
-bool Chapters::ProcesMoveSiteReady() { return false; }
-std::vector<std::string> Chapters::GetAbleChapterList(int) { return {}; }
+#include "area/AreaMaker.h"
+#include "area/PlayData_Area.h"
+#include "area/SitePick.h"
+#include "engine/core/Text.h"
+#include "explore/Journey.h"
+#include "explore/SiteQueue.h"
+#include "framework/ErrorLog.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Area.h"
+#include "gamedata/OriginalGameData_Chapter.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
+#include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/WeatherDeck.h"
+#include "screens/MapViews.h"
+
+static constexpr float kFirstMoveDelay = 0.1f;
+
+static std::vector<std::string> AbleAreas(const OriginalGameData_Chapter& chapter, int number)
+{
+    std::vector<std::string> able;
+    for (const std::string& id : chapter.areaIDs)
+        if (auto area = GameDataManager::Instance().GetAreaData(id, true))
+            if (SitePick::AbleSite(area->startSite, true, number))
+                able.push_back(id);
+    return able;
+}
+
+// Areas that the run knows come again only where no other is left.
+static std::string DrawArea(const OriginalGameData_Chapter& chapter)
+{
+    const std::vector<std::string> able = AbleAreas(chapter, Run().chapter);
+    std::vector<std::string> unknown = able;
+    std::erase_if(unknown, [](const std::string& id) { return Contains(Run().playedAreaList, id); });
+    return Pick(unknown.empty() ? able : unknown);
+}
+
+std::vector<std::string> Chapters::GetAbleChapterList(int chapter)
+{
+    std::vector<TableRow<OriginalGameData_Chapter>> rows;
+    for (const auto& [id, row] : GameDataManager::Instance().chapterDict)
+        if (row->value_AbleChapterRange.CheckFromToValue(chapter) && !AbleAreas(*row, chapter).empty())
+            rows.push_back(row);
+    RuleRandom().Shuffle(rows);
+
+    std::vector<std::string> able, groups;
+    for (const auto& row : rows)
+    {
+        if (!row->overlapGroup.empty() && Contains(groups, row->overlapGroup))
+            continue;
+        groups.push_back(row->overlapGroup);
+        able.push_back(row->id);
+    }
+    return able;
+}
+
+// What belongs to the chapter alone begins anew.
+static void ResetChapter()
+{
+    ExploreState& state = Explore();
+    state.nextTargetSite = state.nextTargetSite2 = {};
+    state.nextArea1 = state.nextArea2 = state.selectNextArea = {};
+    state.playedStageSpawnIDInThisAreaDict.clear();
+    state.executedBattleEncounterList_CheckArea.clear();
+    state.playedBattleWave1List_CheckArea.clear();
+    SiteQueue::Clear();
+    Run().ResetLocalTag();
+    Run().ResetLocalRegisterEncounter();
+}
+
+static void EnterArea(const std::string& areaID)
+{
+    ExploreState& state = Explore();
+    AreaOrder order;
+    order.areaID = areaID;
+    order.chapter = Run().chapter;
+    order.seed = RuleRandom().Next();
+    if (state.currentArea)
+    {
+        order.distances = state.currentArea->layout.distances;
+        order.startY = state.currentArea->mainRouteSiteList.back()->y;
+        state.currentArea->RestoreNoExecuteEncounterInEncounterList();
+    }
+    state.replacedArea = std::move(state.currentArea);
+    state.currentArea = MakeArea(order);
+    if (!state.currentArea->originalGameData->ableOverlap)
+        Run().playedAreaList.push_back(areaID);
+    state.currentSite = state.currentArea->mainRouteSiteList.front();
+    Tell(&MapWatcher::DrawMap, *state.currentArea);
+}
+
+bool Chapters::StartRun()
+{
+    const std::string& fixed = Run().playerData->startChapterID;
+    if (Run().chapter == 1 && !fixed.empty())
+        return StartChapter(fixed, {}, false);
+    return StartChapter(Pick(GetAbleChapterList(Run().chapter)), {}, false);
+}
+
+// The map changes at once, also under the story that asks for it. The first move waits until that has ended.
+bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter)
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    const auto chapter = data.GetChapterData(chapterID, true);
+    const std::string area = !chapter || !areaID.empty() ? std::string(areaID) : DrawArea(*chapter);
+    if (!chapter || !data.GetAreaData(area, true))
+    {
+        ConsoleLogError(Format("Chapter \"{0}\" has no area that can be played", chapterID));
+        return false;
+    }
+    ExploreState& state = Explore();
+    state.chapterPlayTime = 0;
+    if (Run().chapter <= 1)
+        state.gamePlayTime = 0;
+    RunHostNow().CheckAndProcessNewMode();
+
+    journey.Enter(Phase::ChapterStart);
+    state.currentChapter = chapter;
+    ResetChapter();
+    for (const std::string& tag : chapter->onTags)
+        Run().OnTag(tag);
+    for (const std::string& tag : chapter->offTags)
+        Run().OffTag(tag);
+    EnterArea(area);
+    WeatherDeck::Deal(*chapter, static_cast<int>(state.currentArea->mainRouteSiteList.size()));
+    WaitForFirstMove(skipEncounter);
+    return true;
+}
+
+void Chapters::WaitForFirstMove(bool skipEncounter)
+{
+    skipFirstEncounter = skipEncounter;
+    Explore().firstMoveIsDue = false;
+    firstMove.Cancel();
+    firstMove = DelayedCall(kFirstMoveDelay,
+                            [this] {
+                                Explore().firstMoveIsDue = true;
+                                MakeFirstMove();
+                            },
+                            {.owner = journey.object});
+}
+
+void Chapters::MakeFirstMove()
+{
+    ExploreState& state = Explore();
+    if (state.phase != Phase::ChapterStart || !state.firstMoveIsDue || state.playing != Playing::Nothing)
+        return;
+    if (Run().chapter != 1 && Run().chapter != Run().playerData->startChapter)
+        journey.RestOnTheWay();
+    if (state.phase == Phase::ChapterStart) // the way may have cost the last one
+        journey.MoveSite(*state.currentArea->mainRouteSiteList.front(),
+                         {.noAddFatigue = true, .noChangeWeather = true, .skipEncounter = skipFirstEncounter});
+}
+
+bool Chapters::MoveChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter)
+{
+    std::string chapter(chapterID);
+    if (chapter.empty())
+        chapter = Pick(GetAbleChapterList(Run().chapter));
+    return StartChapter(chapter, areaID, skipEncounter);
+}
+
+// The number counts only if there is such a chapter.
+bool Chapters::NextChapter(std::string_view chapterID)
+{
+    ++Run().chapter;
+    ++SafeModeManager::playChapaterCount;
+    if (MoveChapter(chapterID, {}, false))
+        return true;
+    --Run().chapter;
+    --SafeModeManager::playChapaterCount;
+    return false;
+}
+
+bool Chapters::EndChapter(bool skipEndSiteStoryEncounter)
+{
+    ExploreState& state = Explore();
+    const std::string& story = state.currentChapter->endSiteStoryEncounter;
+    if (!story.empty() && !skipEndSiteStoryEncounter)
+    {
+        journey.PlayEncounter(story);
+        return true;
+    }
+    if (!state.selectNextArea)
+    {
+        const std::string drawn = Pick(GetAbleChapterList(Run().chapter + 1));
+        if (drawn.empty())
+        {
+            ConsoleLogError(Format("No chapter follows chapter {0}", Run().chapter));
+            return false;
+        }
+        state.selectNextArea = GameDataManager::Instance().GetChapterData(drawn, true);
+    }
+    return NextChapter(std::string(state.selectNextArea->id));
+}

@@ -1,29 +1,34 @@
 #pragma once
 
+#include "engine/core/Tween.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
 
 class Journey;
 
-// Which chapter comes, and on which map: its start, its first move, its end.
+// Which chapter comes, and on which map: its start, its first move, its end. Where nothing can be drawn nothing
+// changes, and the answer is false.
 class Chapters
 {
 public:
     explicit Chapters(Journey& journey) : journey(journey) {}
 
-    void StartRun(); // chooses the first chapter
-    void StartChapter(std::string_view chapter, std::string_view area, bool skipEncounter);
-    void MoveChapter(std::string_view chapter, std::string_view area, bool skipEncounter); // chapter empty: drawn
-    void NextChapter(std::string_view chapter);
-    void EndChapter(bool skipEndSiteStoryEncounter); // with its last story, or with the next chapter
-    bool ProcesMoveSiteReady();                      // makes the first move if it is due and nothing plays
+    bool StartRun();
+    bool StartChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter);
+    bool MoveChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter);
+    bool NextChapter(std::string_view chapterID);
+    bool EndChapter(bool skipEndSiteStoryEncounter); // with its last story, or with the next chapter
+    void MakeFirstMove();                            // if it is due and nothing plays
 
-    // Those that can be chapter number `chapter`, each overlap group once, in no order.
+    // Those that can be the run's chapter of that number, each overlap group once, in no order.
     static std::vector<std::string> GetAbleChapterList(int chapter);
 
 private:
+    void WaitForFirstMove(bool skipEncounter);
+
     Journey& journey;
-    bool moveSiteReady = false; // the first move comes when nothing plays any more
-    bool skipEncounter = false; // and nothing plays there
+    bool skipFirstEncounter = false;
+    TweenHandle firstMove; // until it is due
 };

@@ -1,4 +1,273 @@
 #include "explore/EncounterPlay.h"
 
-void EncounterPlay::PlayEncounter(std::string_view, bool, bool) {}
-void EncounterPlay::PlayEncounter_OnlyPlace(const std::vector<std::string>&, std::string_view) {}
+#include "area/PlayData_Area.h"
+#include "engine/core/Text.h"
+#include "explore/ExploreScreen.h"
+#include "explore/Journey.h"
+#include "explore/SiteQueue.h"
+#include "framework/ConsoleManager.h"
+#include "framework/ErrorLog.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_EncounterDirection.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Site.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Store.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
+#include "runstate/UserDataManager.h"
+#include "screens/MarchViews.h"
+
+static constexpr float kPlaceDelay = 0.75f; // after a march
+static constexpr float kAfterBattleDelay = 1.3f, kWalkToStory = 0.8f;
+
+static std::string FirstWave(const OriginalGameData_Stage& stage)
+{
+    return stage.wave1List.empty() ? std::string() : stage.wave1List.front();
+}
+
+eEncounterKind EncounterPlay::KindOf(std::string_view id) const
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    if (id == "@")
+        return eEncounterKind::END;
+    if (data.GetStageData(id, false))
+        return eEncounterKind::BATTLE;
+    if (data.GetRewardData(id, false))
+        return eEncounterKind::REWARD;
+    if (journey.Host().HasStory(id))
+        return eEncounterKind::STORY;
+    if (data.GetStoreData(id, false))
+        return eEncounterKind::STORE;
+    return data.GetPlaceData(id, false) ? eEncounterKind::PLACE : eEncounterKind::NONE;
+}
+
+void EncounterPlay::Arrive()
+{
+    ExploreState& state = Explore();
+    hasJustArrived = state.phase == Phase::March;
+    prevEncounter_Story = isAfterBattle = false;
+    journey.Enter(Phase::Site);
+    if (state.playing != Playing::Nothing)
+        return; // the story that has brought the party here goes on first
+    if (std::string first = SiteQueue::Take(); !first.empty())
+        return journey.PlayEncounter(first);
+    begunAt = state.currentSite;
+    state.playing = Playing::Place;
+    journey.EndSite();
+}
+
+void EncounterPlay::PlayEncounter(std::string_view id, StoryOpening opening)
+{
+    ExploreState& state = Explore();
+    if (state.gameOver())
+        return;
+    if (state.phase == Phase::None || state.phase == Phase::March || state.phase == Phase::Camp)
+        return journey.Refuse(Format("PlayEncounter \"{0}\"", id));
+    if (state.playing == Playing::Due) // both play
+        return SiteQueue::ExecuteEncounterInsert(id);
+
+    const std::string given(id);
+    Note(given);
+    const bool isRunStart = Run().chapter == 1 && state.currentSite && !state.currentSite->prevSite;
+    if (!isRunStart && journey.RequestCheckGameOver_NoUnit())
+        return;
+    RunHostNow().TutorialEvent(eTutorialEvent::EncounterBegins);
+
+    if (state.playing == Playing::Store && state.phase == Phase::Site)
+        storeBelow = state.encounter;
+    if (state.phase == Phase::Orders)
+        journey.Enter(Phase::Visit);
+    begunAt = state.currentSite;
+    state.playing = Playing::Due;
+    state.encounter = given;
+    journey.Lead(coPlayEncounter(given, opening));
+}
+
+void EncounterPlay::Note(const std::string& id)
+{
+    ExploreState& state = Explore();
+    if (ConsoleManager::Exists())
+        ConsoleManager::instance().Log("PlayEncounter - " + id, true, Colour{0, 1, 1, 1});
+    state.playedEncounter_DynamicStoryEncounter_CheckEncounter_List.push_back(id);
+    const PlayData_SiteInArea* site = state.currentSite;
+    if (site && !site->prevSite && site->originalGameData && Contains(site->originalGameData->encounterIDs, id))
+        state.chapterStartEncounterPlayed = true;
+}
+
+// What the button plays first comes after what waits already.
+void EncounterPlay::PlayEncounter_OnlyPlace(const std::vector<std::string>& before, std::string_view id)
+{
+    ExploreState& state = Explore();
+    if (state.phase != Phase::Orders)
+        return journey.Refuse(Format("The place's \"{0}\"", id));
+    if (before.empty())
+        return journey.PlayEncounter(id);
+    state.executeEncounterList.insert(state.executeEncounterList.end(), before.begin(), before.end());
+    state.executeEncounterList.emplace_back(id);
+    journey.PlayEncounter(SiteQueue::Take());
+}
+
+// Nobody can fight: the stories that tell of it end the run, or let the followers take over.
+std::string EncounterPlay::BattleOrItsLoss(const std::string& id)
+{
+    ExploreState& state = Explore();
+    const auto stage = GameDataManager::Instance().GetStageData(id, false);
+    if (!stage)
+        return id;
+    RunHostNow().TutorialEvent(eTutorialEvent::BattleIsNext);
+    state.executedBattleEncounterList_CheckArea.push_back(id);
+    state.playedBattleWave1List_CheckArea.push_back(FirstWave(*stage));
+    if (Run().GetAliveUnitCount() > 0)
+        return id;
+    Run().unitList.clear();
+    return Run().GetAllBattleSlotUnitCount() == 0 ? "se_allunithp0" : "se_allunithp0_withbattleslot";
+}
+
+Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
+{
+    id = BattleOrItsLoss(id);
+    co_await NextFrame();
+
+    ExploreState& state = Explore();
+    const GameDataManager& data = GameDataManager::Instance();
+    Direction direction;
+    if (!Contains(state.executedEncounterDirectionList, id))
+        direction = data.GetEncounterDirectionData(id, false);
+    state.currentArea->RemoveRestoreNoExecuteEncounterInEncounterList(id);
+    ++state.playedEncounterDict[id];
+
+    const eEncounterKind kind = KindOf(id);
+    if (kind == eEncounterKind::STORY)
+    {
+        journey.Lead(coStory(id, opening, direction));
+        co_return;
+    }
+    prevEncounter_Story = false;
+    switch (kind)
+    {
+    case eEncounterKind::BATTLE:
+        journey.Lead(coBattle(id));
+        break;
+    case eEncounterKind::REWARD:
+        state.playing = Playing::Reward;
+        RunHostNow().SendLog("인카운터 - 보상", id, true);
+        journey.GetReward(id);
+        break;
+    case eEncounterKind::STORE:
+        RunHostNow().SendLog("인카운터 - 상점", id, true);
+        PlayStore(id);
+        break;
+    case eEncounterKind::PLACE:
+        RunHostNow().SendLog("인카운터 - 장소", id, true);
+        journey.Lead(coPlace());
+        break;
+    default:
+        state.playing = Playing::Place;
+        if (kind == eEncounterKind::NONE)
+        {
+            ConsoleLogError("잘못된 인카운터 호출 - " + id);
+            RunHostNow().SendLog("인카운터 - 잘못됨에러!!", id, true);
+        }
+        if (kind == eEncounterKind::END || !journey.RequestCheckGameOver_NoUnit())
+            journey.EndSite();
+    }
+}
+
+Routine EncounterPlay::coBattle(std::string id)
+{
+    ExploreState& state = Explore();
+    state.playing = Playing::Battle;
+    hasJustArrived = false;
+    const auto stage = GameDataManager::Instance().GetStageData(id, false);
+    const std::string firstWave = FirstWave(*stage);
+    ++state.playedStageSpawnIDInThisAreaDict[firstWave];
+    journey.Screen().ShowBattle();
+    journey.Host().PrepareBattle(id);
+    co_await NextFrame();
+
+    if (Run().playerData->checkPrevBattleEncounter)
+        state.lastPlayedStageSpawnID = firstWave;
+    Tell(&MarchWatcher::Request_StartBattle);
+    state.lastHeroList = Run().unitList;
+    isAfterBattle = true;
+    RunHostNow().SendLog("인카운터 - 전투", id + " : " + firstWave, true);
+    journey.Host().StartBattle(id);
+    if (!state.withExeucteStoryEncounter_Battle.empty())
+        journey.Host().ShowStoryBesideBattle(state.withExeucteStoryEncounter_Battle);
+    state.supportBattleUnit = nullptr; // it has shot, or will at once
+}
+
+// The staging of an encounter comes once at a site, before its story opens.
+Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Direction direction)
+{
+    ExploreState& state = Explore();
+    state.playing = Playing::Story;
+    hasJustArrived = false;
+    const bool afterBattle = isAfterBattle, withLoss = !StoryShown().killedUnits.empty();
+    const bool hasFigures = direction && !(direction->placementSets.empty() && direction->viewBattleIDs.empty());
+    const bool isShownSlowly = Run().playerData->tweenNextSiteMode;
+    journey.Screen().ShowStory(afterBattle);
+    if (direction)
+    {
+        if (afterBattle && isShownSlowly)
+            co_await Seconds(kAfterBattleDelay);
+        Tell(&MarchWatcher::ExecuteDirectionSet, afterBattle ? 0 : kWalkToStory, direction.get());
+        state.executedEncounterDirectionList.push_back(id);
+        if (hasFigures && !afterBattle && isShownSlowly)
+            co_await Seconds(direction->directionTime);
+    }
+    if (!isShownSlowly)
+        opening.fadeIn = 0.25f;
+    else if (afterBattle && !(prevEncounter_Story && !hasFigures))
+    {
+        opening.fadeIn = 0.25f;
+        opening.delay = withLoss ? 1.75f : 1.25f;
+    }
+    prevEncounter_Story = true;
+    isAfterBattle = false;
+    journey.Host().ShowStory(id, opening);
+}
+
+// While the party rests a store is only a screen.
+void EncounterPlay::PlayStore(const std::string& id)
+{
+    ExploreState& state = Explore();
+    if (!state.storeDict.contains(id))
+        state.storeDict[id] = std::make_shared<PlayData_Store>(id);
+    if (state.phase == Phase::Visit)
+    {
+        state.playing = Playing::Nothing;
+        journey.Enter(Phase::Orders);
+    }
+    else
+        state.playing = Playing::Store;
+    journey.Screen().ShowStore();
+    journey.Host().ShowStore(state.storeDict[id]);
+}
+
+bool EncounterPlay::ReturnToStore()
+{
+    ExploreState& state = Explore();
+    const std::string id = std::exchange(storeBelow, {});
+    const auto* store = state.storeDict.Get(id); // gone if the party has left the site
+    if (!store)
+        return false;
+    state.playing = Playing::Store;
+    state.encounter = id;
+    journey.Host().ShowStore(*store);
+    return true;
+}
+
+Routine EncounterPlay::coPlace()
+{
+    Explore().playing = Playing::Place;
+    if (std::exchange(hasJustArrived, false))
+        co_await Seconds(kPlaceDelay);
+    journey.EndSite();
+}
+
+bool EncounterPlay::IsWhereItBegan() const { return begunAt.get() && begunAt.get() == Explore().currentSite.get(); }

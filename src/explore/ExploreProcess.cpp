@@ -1,14 +1,153 @@
 #include "explore/ExploreProcess.h"
 
-void ExploreProcess::Start2(const std::vector<std::string>&) {}
-bool ExploreProcess::LoadAndStart(const std::string&) { return false; }
-void ExploreProcess::GoMainMenu() {}
-void ExploreProcess::Restart() {}
+#include "area/PlayData_SiteInArea.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Settings.h"
+#include "engine/core/Text.h"
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "explore/ExploreMenus.h"
+#include "explore/Journey.h"
+#include "explore/JourneySave.h"
+#include "framework/SoundManager.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+#include "screens/GraphicsSettings.h"
+#include "screens/MarchViews.h"
 
-void ExploreProcess::OnCreate() { sInstance = this; }
+ExploreProcess::ExploreProcess() = default;
+ExploreProcess::~ExploreProcess() = default;
+
+void ExploreProcess::OnCreate()
+{
+    sInstance = this;
+    ProcesSpecConfig();
+    SoundManager::instance().Init();
+    GameDataManager::Instance().ResetRead();
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    run = std::make_unique<UserDataManager>();
+}
+
+void ExploreProcess::OnStart()
+{
+    Reset();
+    RunHostNow().ShowLobby(false, {}, {});
+}
+
 void ExploreProcess::OnDestroy()
 {
+    Journey::End();
     if (sInstance == this)
         sInstance = nullptr;
 }
-void ExploreProcess::Describe(TypeBuilder<ExploreProcess>&) {}
+
+void ExploreProcess::Reset()
+{
+    Journey::End();
+    Explore().ResetJourney();
+    Tell(&MarchWatcher::ClearUnit);
+    if (GameProcess::sInstance)
+    {
+        GameProcess::sInstance->Init();
+        GameProcess::sInstance->object->SetActive(false);
+    }
+}
+
+void ExploreProcess::Start2(const std::vector<std::string>& modeList)
+{
+    Reset();
+    GameSettings().SetInt("replayCount", GameSettings().GetInt("replayCount") + 1);
+    run->Init(modeList);
+    UserDataManager::SetSaveload_count(0);
+    UserDataManager::SetSaveload_viewmsg_count(0);
+    UserDataManager::SetLastMoveSiteID({});
+    Tell(&MarchWatcher::ResetMarch);
+    if (!Journey::Begin(encounters, this).StartRun())
+        LeaveRun(); // the tables know no first chapter
+}
+
+bool ExploreProcess::LoadAndStart(const std::string&) { return false; }
+
+void ExploreProcess::GoMainMenu()
+{
+    if (!RunHostNow().IsLogWaiting())
+        return LeaveRun();
+    const std::string question = GameDataManager::Instance().GetText("text_dev_remainPlayLog");
+    WindowMessageBox::sInstance->Show_YesNo(Format(question, RunHostNow().WaitingLogCount()), [this] { LeaveRun(); });
+}
+
+// The run ends first, and all that it still had to do: nothing of it can touch the next one.
+void ExploreProcess::LeaveRun()
+{
+    Reset();
+    run = std::make_unique<UserDataManager>();
+    RunHostNow().ShowLobby(false, {}, {});
+}
+
+// Where no way leads on the chapter ends, else the map shows the ways.
+void ExploreProcess::OnClickMove()
+{
+    const PlayData_SiteInArea* site = Explore().currentSite;
+    if (Explore().moveAndNoCamping() || !site)
+        return;
+    RunHostNow().TutorialEvent(eTutorialEvent::TouchOfMapButton);
+    if (site->nextSite)
+        return OnclickMenu_Map();
+    Tell(&MarchWatcher::ViewUnitInfo, true);
+    Tell(&MarchWatcher::ViewRevivalButton, false);
+    Journey::sInstance->OnClickNext(false);
+}
+
+void ExploreProcess::OnclickMenu_Default() { ExploreMenus(*this).OnclickMenu_Default(); }
+void ExploreProcess::OnclickMenu_Map() { ExploreMenus(*this).OnclickMenu_Map(); }
+void ExploreProcess::OnClickMenu_Upgrade() { ExploreMenus(*this).OnClickMenu_Upgrade(); }
+void ExploreProcess::OnClickMenu_UnitList() { ExploreMenus(*this).OnClickMenu_UnitList(); }
+void ExploreProcess::OnClickMenu_Config() { ExploreMenus(*this).OnClickMenu_Config(); }
+void ExploreProcess::OnClick_ShowRepair() { ExploreMenus(*this).OnClick_ShowRepair(); }
+
+void ExploreProcess::OnClick_Heal()
+{
+    if (!run->IsNeedAllHeal() || run->potion() <= 0)
+        return;
+    run->UseHealAllUnit();
+    Tell(&MarchWatcher::Request_HPEffectView_ClickHeal);
+}
+
+void ExploreProcess::Describe(TypeBuilder<ExploreProcess>& type)
+{
+    type.Field("UI", &ExploreProcess::UI);
+    type.Field("UI2", &ExploreProcess::UI2);
+    type.Field("defaultScreen1", &ExploreProcess::defaultScreen1);
+    type.Field("defaultScreen2", &ExploreProcess::defaultScreen2);
+    type.Field("defaultScreen3", &ExploreProcess::defaultScreen3);
+    type.Field("defaultNoPlaceMenu", &ExploreProcess::defaultNoPlaceMenu);
+    type.Field("onlyMovingBG", &ExploreProcess::onlyMovingBG);
+    type.Field("defaultScreen_Button_Parent", &ExploreProcess::defaultScreen_Button_Parent);
+    type.Field("mainMapview", &ExploreProcess::mainMapview);
+    type.Field("marchRenderTexture", &ExploreProcess::marchRenderTexture);
+    type.Field("NeedRevival", &ExploreProcess::NeedRevival);
+    type.Field("label_PlayInfoList", &ExploreProcess::label_PlayInfoList);
+    type.Field("healButtonHighlight1", &ExploreProcess::healButtonHighlight1);
+    type.Field("label_Gold", &ExploreProcess::label_Gold);
+    type.Field("label_Powder", &ExploreProcess::label_Powder);
+    type.Field("label_Potion", &ExploreProcess::label_Potion);
+    type.Field("label_TotalArrow", &ExploreProcess::label_TotalArrow);
+    type.Field("sprite_GaugeFatigue", &ExploreProcess::sprite_GaugeFatigue);
+    type.Field("label_RelicWeather", &ExploreProcess::label_RelicWeather);
+    type.Field("sprite_RelicWeather", &ExploreProcess::sprite_RelicWeather);
+
+    type.Handler("OnClickMove", &ExploreProcess::OnClickMove);
+    type.Handler("OnclickMenu_Default", &ExploreProcess::OnclickMenu_Default);
+    type.Handler("OnclickMenu_Map", &ExploreProcess::OnclickMenu_Map);
+    type.Handler("OnClickMenu_Upgrade", &ExploreProcess::OnClickMenu_Upgrade);
+    type.Handler("OnClickMenu_UnitList", &ExploreProcess::OnClickMenu_UnitList);
+    type.Handler("OnClickMenu_Config", &ExploreProcess::OnClickMenu_Config);
+    type.Handler("OnClick_ShowRepair", &ExploreProcess::OnClick_ShowRepair);
+    type.Handler("OnClick_Heal", &ExploreProcess::OnClick_Heal);
+}
+
+void RegisterExplore() { RegisterComponent<ExploreProcess>("ExploreProcess"); }

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "explore/EncounterWindows.h"
 #include "explore/ExploreScene.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
+class UserDataManager;
 template <class T>
 class TypeBuilder;
 
@@ -16,12 +19,33 @@ class ExploreProcess : public Component, public ExploreScene
 public:
     static inline ExploreProcess* sInstance = nullptr; // null while its scene isn't loaded
 
+    ExploreProcess();
+    ~ExploreProcess() override;
+
     void Start2(const std::vector<std::string>& modeList); // a new run
     bool LoadAndStart(const std::string& filename);        // a saved one; false: it can't be read, and nothing changed
-    void GoMainMenu();                                     // to the lobby
-    void Restart();                                        // to the choice of game modes
+    void GoMainMenu();                                     // asks first if the play log isn't sent yet
+
+    void OnClickMove();
+    void OnclickMenu_Default();
+    void OnclickMenu_Map();
+    void OnClickMenu_Upgrade();
+    void OnClickMenu_UnitList();
+    void OnClickMenu_Config();
+    void OnClick_ShowRepair();
+    void OnClick_Heal();
 
     void OnCreate() override;
+    void OnStart() override;
     void OnDestroy() override;
     static void Describe(TypeBuilder<ExploreProcess>& type);
+
+private:
+    void LeaveRun();
+    void Reset(); // as before the first run
+
+    EncounterWindows encounters;
+    std::unique_ptr<UserDataManager> run;
 };
+
+void RegisterExplore();

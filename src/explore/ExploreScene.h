@@ -2,15 +2,10 @@
 
 #include <vector>
 
-class AlphaFollower;
 class Label;
 class Object;
 class Panel;
-class Sprite;
 class Widget;
-class WidgetTween;
-template <class T>
-class TypeBuilder;
 
 // What the layout of the journey's screen gives.
 struct ExploreScene
@@ -22,9 +17,9 @@ struct ExploreScene
     Object *defaultScreen_Button_Parent = nullptr, *mainMapview = nullptr, *marchRenderTexture = nullptr;
     Object* NeedRevival = nullptr;
     std::vector<Label*> label_PlayInfoList;
-    Widget *healButtonHighlight1 = nullptr, *healButtonHighlight2 = nullptr;
+    Widget* healButtonHighlight1 = nullptr;
     Label *label_Gold = nullptr, *label_Powder = nullptr, *label_Potion = nullptr, *label_TotalArrow = nullptr;
-    Sprite* sprite_GaugeFatigue = nullptr;
+    Object* sprite_GaugeFatigue = nullptr;
     Label* label_RelicWeather = nullptr;
     Object* sprite_RelicWeather = nullptr;
 };

@@ -1,5 +1,9 @@
 #include "explore/Journey.h"
 
+#include "area/PlayData_Area.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/core/Tween.h"
 #include "explore/BattleReturn.h"
 #include "explore/Camp.h"
@@ -11,6 +15,7 @@
 #include "explore/RunEnd.h"
 #include "explore/SiteEnd.h"
 #include "explore/SiteMove.h"
+#include "runstate/ExploreState.h"
 
 struct JourneyParts
 {
@@ -54,25 +59,64 @@ void Journey::End()
     sInstance = nullptr;
 }
 
-void Journey::Enter(Phase) {}
-void Journey::Lead(Routine) {}
-void Journey::SetPlaying(Playing) {}
+void Journey::Enter(Phase phase)
+{
+    Explore().phase = phase;
+    ++leaders;
+    leading.Stop();
+}
+
+void Journey::Lead(Routine routine)
+{
+    leading.Stop();
+    const int mine = ++leaders;
+    RoutineHandle started = StartRoutine(std::move(routine));
+    if (mine == leaders)
+        leading = started;
+    else
+        started.Stop(); // its first segment has given the lead to another
+}
+
+void Journey::Refuse(std::string_view what) const
+{
+    LogWarning(Format("{0} came at the wrong moment: the journey is in phase {1}, and {2} plays", what,
+                      static_cast<int>(Explore().phase), static_cast<int>(Explore().playing)));
+}
+
+bool Journey::IsStuck() const
+{
+    const ExploreState& state = Explore();
+    return state.playing == Playing::Nothing && leading.IsDone() && state.phase != Phase::Orders &&
+           state.phase != Phase::Over && (state.phase != Phase::ChapterStart || state.firstMoveIsDue);
+}
 ExploreScreen& Journey::Screen() const { return parts->screen; }
 
-void Journey::StartRun() { parts->chapters.StartRun(); }
-void Journey::StartChapter(std::string_view chapter, std::string_view area, bool skipEncounter)
+bool Journey::StartRun() { return parts->chapters.StartRun(); }
+bool Journey::StartChapter(std::string_view chapter, std::string_view area, bool skipEncounter)
 {
-    parts->chapters.StartChapter(chapter, area, skipEncounter);
+    return parts->chapters.StartChapter(chapter, area, skipEncounter);
 }
-void Journey::MoveChapter(std::string_view chapter, std::string_view area, bool skipEncounter)
+bool Journey::MoveChapter(std::string_view chapter, std::string_view area, bool skipEncounter)
 {
-    parts->chapters.MoveChapter(chapter, area, skipEncounter);
+    return parts->chapters.MoveChapter(chapter, area, skipEncounter);
 }
-void Journey::NextChapter(std::string_view chapter) { parts->chapters.NextChapter(chapter); }
-void Journey::EndChapter(bool skipStory) { parts->chapters.EndChapter(skipStory); }
+bool Journey::NextChapter(std::string_view chapter) { return parts->chapters.NextChapter(chapter); }
+bool Journey::EndChapter(bool skipStory) { return parts->chapters.EndChapter(skipStory); }
+void Journey::MakeFirstMove() { parts->chapters.MakeFirstMove(); }
 
-void Journey::OnClickMove() {}
-void Journey::OnClickNext(bool) { parts->questions.OnClickNext(); }
+// A move or, where no way leads on, the end of the chapter. The last story of a chapter asks for that itself.
+void Journey::OnClickNext(bool skipEndSiteStoryEncounter)
+{
+    const ExploreState& state = Explore();
+    const bool isLastSite = state.currentSite && !state.currentSite->nextSite;
+    const bool mayEnd = state.phase == Phase::Orders || (skipEndSiteStoryEncounter && state.phase == Phase::Site);
+    if (!isLastSite)
+        parts->questions.OnClickNext();
+    else if (mayEnd)
+        EndChapter(skipEndSiteStoryEncounter);
+    else
+        Refuse("OnClickNext");
+}
 void Journey::MoveSite(PlayData_SiteInArea& site, MarchOrder order) { parts->move.MoveSite(site, order); }
 void Journey::GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounterID, std::string_view changeEncounterID)
 {
@@ -81,24 +125,34 @@ void Journey::GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounter
 
 void Journey::PlayEncounter(std::string_view id, bool battleWinEncounter, bool battleFailEncounter)
 {
-    parts->encounters.PlayEncounter(id, battleWinEncounter, battleFailEncounter);
+    parts->encounters.PlayEncounter(
+        id, {.battleWinEncounter = battleWinEncounter, .battleFailEncounter = battleFailEncounter});
 }
 void Journey::PlayEncounter_OnlyPlace(const std::vector<std::string>& before, std::string_view id)
 {
     parts->encounters.PlayEncounter_OnlyPlace(before, id);
 }
+void Journey::Arrive() { parts->encounters.Arrive(); }
+bool Journey::ReturnToStore() { return parts->encounters.ReturnToStore(); }
+bool Journey::IsWhereItBegan() const { return parts->encounters.IsWhereItBegan(); }
+bool Journey::IsKnown(std::string_view id) const { return parts->encounters.KindOf(id) != eEncounterKind::NONE; }
 void Journey::EndSite(bool battle) { parts->siteEnd.EndSite(battle); }
 void Journey::EndBattle(const BattleOutcome& outcome) { parts->battle.EndBattle(outcome); }
 void Journey::GetReward(std::string_view id) { parts->rewards.GetReward(id); }
 void Journey::EndReward(const std::shared_ptr<PlayData_Reward>& reward) { parts->rewards.EndReward(reward); }
 void Journey::CampingSite() { parts->camp.CampingSite(); }
+void Journey::RestOnTheWay() { parts->camp.RestOnTheWay(); }
 
 bool Journey::RequestCheckGameOver_NoUnit() { return parts->end.RequestCheckGameOver_NoUnit(); }
 void Journey::GameOver_Battle() { parts->end.GameOver_Battle(); }
 void Journey::GameClear() { parts->end.GameClear(); }
 
 void Journey::OnCreate() { sInstance = this; }
-void Journey::Update() {}
+void Journey::Update()
+{
+    Explore().chapterPlayTime += DeltaTime();
+    Explore().gamePlayTime += DeltaTime();
+}
 void Journey::OnDestroy()
 {
     if (sInstance == this)

@@ -11,7 +11,6 @@ class EncounterHost;
 class ExploreScreen;
 class PlayData_SiteInArea;
 enum class Phase;
-enum class Playing;
 struct BattleOutcome;
 struct ExploreScene;
 struct JourneyParts;
@@ -35,34 +34,40 @@ public:
     static Journey& Begin(EncounterHost& host, ExploreScene* scene);
     static void End(); // at once, with all that it had to do
 
-    // The phase and what plays stand in Explore(). Only the parts of the journey change them.
-    void Enter(Phase phase);    // ends the routine that led until now; the segment now running finishes
-    void Lead(Routine routine); // until the next Enter or Lead
-    void SetPlaying(Playing playing);
+    // For the parts. The phase and what plays stand in Explore(); nobody else changes them.
+    void Enter(Phase phase);                  // ends the routine that led until now; the segment now running finishes
+    void Lead(Routine routine);               // until the next Enter or Lead
+    void Refuse(std::string_view what) const; // logs what came at the wrong moment
+    bool IsStuck() const;                     // nothing plays, nothing leads, no order is heeded
     EncounterHost& Host() const { return *host; }
     ExploreScreen& Screen() const;
 
-    // Chapters
-    void StartRun(); // the first chapter
-    void StartChapter(std::string_view chapter, std::string_view area = {}, bool skipEncounter = false);
-    void MoveChapter(std::string_view chapter, std::string_view area, bool skipEncounter);
-    void NextChapter(std::string_view chapter);
-    void EndChapter(bool skipEndSiteStoryEncounter); // at its last site
+    // Chapters. What names none draws one; false: there is none.
+    bool StartRun();
+    bool StartChapter(std::string_view chapter, std::string_view area = {}, bool skipEncounter = false);
+    bool MoveChapter(std::string_view chapter, std::string_view area, bool skipEncounter);
+    bool NextChapter(std::string_view chapter);
+    bool EndChapter(bool skipEndSiteStoryEncounter); // at its last site
+    void MakeFirstMove();                            // of a chapter, if it is due and nothing plays
 
     // The way
-    void OnClickMove();
     void OnClickNext(bool skipEndSiteStoryEncounter);
     void MoveSite(PlayData_SiteInArea& site, MarchOrder order);
     void GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounterID, std::string_view changeEncounterID);
+    void Arrive(); // the party is there: its queue begins
 
     // Encounters
     void PlayEncounter(std::string_view id, bool battleWinEncounter = false, bool battleFailEncounter = false);
     void PlayEncounter_OnlyPlace(const std::vector<std::string>& before, std::string_view id);
+    bool ReturnToStore();                    // which was open under what a relic played
+    bool IsWhereItBegan() const;             // the party, since the encounter was given
+    bool IsKnown(std::string_view id) const; // it names an encounter
     void EndSite(bool battle = false);
     void EndBattle(const BattleOutcome& outcome);
     void GetReward(std::string_view id);
     void EndReward(const std::shared_ptr<PlayData_Reward>& reward);
     void CampingSite();
+    void RestOnTheWay(); // healing still owed, and a snapshot, without a camp
 
     // The end of a run
     bool RequestCheckGameOver_NoUnit(); // true: nobody is left

@@ -11,5 +11,10 @@ public:
     void EndSite(bool battle); // battle: it was one, and Explore().winSite tells how it ended
 
 private:
+    bool PlayReserved();
+    void GoOn();
+    bool PlayStoryCall();
+    bool EndArea(); // false: no chapter follows
+
     Journey& journey;
 };

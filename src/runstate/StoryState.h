@@ -1,5 +1,7 @@
 #pragma once
 
+#include "area/SiteRef.h"
+
 #include <string>
 #include <vector>
 
@@ -23,7 +25,7 @@ struct StoryState
     std::vector<int> killedUnits; // unique ids
     std::vector<SlotLoss> battleSlotBadDetails;
 
-    std::vector<int> selectSiteList; // unique ids of the sites that a story or an order chose last
+    std::vector<SiteRef> selectSiteList; // that a story or an order chose last
 };
 
 extern StoryState storyState;

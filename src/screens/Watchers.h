@@ -23,7 +23,7 @@ private:
 
 // Tells every view: Tell(&MapWatcher::DrawMap, area).
 template <class Watcher, class... Takes, class... Given>
-void Tell(void (Watcher::*what)(Takes...), const Given&... given)
+void Tell(void (Watcher::*what)(Takes...), Given&&... given)
 {
     const std::vector<Watcher*> views = Watchers<Watcher>::All();
     for (Watcher* view : views)
