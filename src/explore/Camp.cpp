@@ -2,4 +2,4 @@
 
 void Camp::CampingSite() {}
 bool Camp::IsAutoSaveTiming() { return false; }
-void Camp::RestOnTheWay() {}
+void Camp::Rest() {}

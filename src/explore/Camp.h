@@ -10,8 +10,8 @@ class Camp
 public:
     explicit Camp(Journey& journey) : journey(journey) {}
 
-    void CampingSite();  // everything at the site has been played
-    void RestOnTheWay(); // before a later chapter's first move: healing still owed, and a snapshot
+    void CampingSite(); // everything at the site has been played
+    void Rest();        // what the last march still owes: the first camp after it heals or harms
     static bool IsAutoSaveTiming();
 
 private:

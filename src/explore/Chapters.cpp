@@ -11,13 +11,12 @@
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "persistence/SafeModeManager.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
 #include "runstate/RunHost.h"
-#include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
-#include "runstate/WeatherDeck.h"
 #include "screens/MapViews.h"
 
 static constexpr float kFirstMoveDelay = 0.1f;
@@ -128,7 +127,6 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
     for (const std::string& tag : chapter->offTags)
         Run().OffTag(tag);
     EnterArea(area);
-    WeatherDeck::Deal(*chapter, static_cast<int>(state.currentArea->mainRouteSiteList.size()));
     WaitForFirstMove(skipEncounter);
     return true;
 }
@@ -152,7 +150,7 @@ void Chapters::MakeFirstMove()
     if (state.phase != Phase::ChapterStart || !state.firstMoveIsDue || state.playing != Playing::Nothing)
         return;
     if (Run().chapter != 1 && Run().chapter != Run().playerData->startChapter)
-        journey.RestOnTheWay();
+        journey.Rest();
     if (state.phase == Phase::ChapterStart) // the way may have cost the last one
         journey.MoveSite(*state.currentArea->mainRouteSiteList.front(),
                          {.noAddFatigue = true, .noChangeWeather = true, .skipEncounter = skipFirstEncounter});

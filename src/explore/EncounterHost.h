@@ -35,5 +35,5 @@ public:
 
     virtual void ShowReward(const std::shared_ptr<PlayData_Reward>& reward) = 0; // Journey::EndReward ends it
     virtual void ShowStore(const std::shared_ptr<PlayData_Store>& store) = 0;    // Journey::EndSite ends it
-    virtual void CloseAll() = 0; // the journey is left, or the party moves on
+    virtual void CloseStore() = 0;                                               // the party moves on
 };

@@ -10,7 +10,6 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
-#include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
@@ -89,13 +88,9 @@ void EncounterPlay::PlayEncounter(std::string_view id, StoryOpening opening)
 
 void EncounterPlay::Note(const std::string& id)
 {
-    ExploreState& state = Explore();
     if (ConsoleManager::Exists())
         ConsoleManager::instance().Log("PlayEncounter - " + id, true, Colour{0, 1, 1, 1});
-    state.playedEncounter_DynamicStoryEncounter_CheckEncounter_List.push_back(id);
-    const PlayData_SiteInArea* site = state.currentSite;
-    if (site && !site->prevSite && site->originalGameData && Contains(site->originalGameData->encounterIDs, id))
-        state.chapterStartEncounterPlayed = true;
+    Explore().playedEncounter_DynamicStoryEncounter_CheckEncounter_List.push_back(id);
 }
 
 // What the button plays first comes after what waits already.

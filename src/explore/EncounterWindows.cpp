@@ -74,4 +74,4 @@ void EncounterWindows::ShowStore(const std::shared_ptr<PlayData_Store>&)
     DelayedCall(0, [] { Journey::sInstance->EndSite(); }, {.owner = Journey::sInstance->object});
 }
 
-void EncounterWindows::CloseAll() {}
+void EncounterWindows::CloseStore() {}

@@ -15,5 +15,5 @@ public:
     void ShowStoryBesideBattle(const std::string&) override {}
     void ShowReward(const std::shared_ptr<PlayData_Reward>& reward) override;
     void ShowStore(const std::shared_ptr<PlayData_Store>& store) override;
-    void CloseAll() override;
+    void CloseStore() override;
 };

@@ -6,7 +6,7 @@ struct ExploreScene;
 class ExploreMenus
 {
 public:
-    explicit ExploreMenus(ExploreScene& scene) : scene(scene) {}
+    explicit ExploreMenus(ExploreScene* scene) : scene(scene) {}
 
     void OnclickMenu_Default();
     void OnclickMenu_Map();
@@ -17,5 +17,5 @@ public:
     bool IsAbleBackButton() const;
 
 private:
-    ExploreScene& scene;
+    ExploreScene* scene; // or null: there is nothing to open
 };

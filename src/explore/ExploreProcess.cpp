@@ -102,12 +102,12 @@ void ExploreProcess::OnClickMove()
     Journey::sInstance->OnClickNext(false);
 }
 
-void ExploreProcess::OnclickMenu_Default() { ExploreMenus(*this).OnclickMenu_Default(); }
-void ExploreProcess::OnclickMenu_Map() { ExploreMenus(*this).OnclickMenu_Map(); }
-void ExploreProcess::OnClickMenu_Upgrade() { ExploreMenus(*this).OnClickMenu_Upgrade(); }
-void ExploreProcess::OnClickMenu_UnitList() { ExploreMenus(*this).OnClickMenu_UnitList(); }
-void ExploreProcess::OnClickMenu_Config() { ExploreMenus(*this).OnClickMenu_Config(); }
-void ExploreProcess::OnClick_ShowRepair() { ExploreMenus(*this).OnClick_ShowRepair(); }
+void ExploreProcess::OnclickMenu_Default() { ExploreMenus(this).OnclickMenu_Default(); }
+void ExploreProcess::OnclickMenu_Map() { ExploreMenus(this).OnclickMenu_Map(); }
+void ExploreProcess::OnClickMenu_Upgrade() { ExploreMenus(this).OnClickMenu_Upgrade(); }
+void ExploreProcess::OnClickMenu_UnitList() { ExploreMenus(this).OnClickMenu_UnitList(); }
+void ExploreProcess::OnClickMenu_Config() { ExploreMenus(this).OnClickMenu_Config(); }
+void ExploreProcess::OnClick_ShowRepair() { ExploreMenus(this).OnClick_ShowRepair(); }
 
 void ExploreProcess::OnClick_Heal()
 {

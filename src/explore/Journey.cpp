@@ -9,6 +9,7 @@
 #include "explore/Camp.h"
 #include "explore/Chapters.h"
 #include "explore/EncounterPlay.h"
+#include "explore/ExploreMenus.h"
 #include "explore/ExploreScreen.h"
 #include "explore/MoveQuestions.h"
 #include "explore/Rewards.h"
@@ -20,11 +21,12 @@
 struct JourneyParts
 {
     JourneyParts(Journey& journey, ExploreScene* scene)
-        : screen(scene), chapters(journey), questions(journey), move(journey), encounters(journey), siteEnd(journey),
-          battle(journey), rewards(journey), camp(journey), end(journey)
+        : screen(scene), menus(scene), chapters(journey), questions(journey), move(journey), encounters(journey),
+          siteEnd(journey), battle(journey), rewards(journey), camp(journey), end(journey)
     {}
 
     ExploreScreen screen;
+    ExploreMenus menus;
     Chapters chapters;
     MoveQuestions questions;
     SiteMove move;
@@ -104,6 +106,8 @@ bool Journey::NextChapter(std::string_view chapter) { return parts->chapters.Nex
 bool Journey::EndChapter(bool skipStory) { return parts->chapters.EndChapter(skipStory); }
 void Journey::MakeFirstMove() { parts->chapters.MakeFirstMove(); }
 
+void Journey::OnclickMenu_Map() { parts->menus.OnclickMenu_Map(); }
+
 // A move or, where no way leads on, the end of the chapter. The last story of a chapter asks for that itself.
 void Journey::OnClickNext(bool skipEndSiteStoryEncounter)
 {
@@ -141,7 +145,7 @@ void Journey::EndBattle(const BattleOutcome& outcome) { parts->battle.EndBattle(
 void Journey::GetReward(std::string_view id) { parts->rewards.GetReward(id); }
 void Journey::EndReward(const std::shared_ptr<PlayData_Reward>& reward) { parts->rewards.EndReward(reward); }
 void Journey::CampingSite() { parts->camp.CampingSite(); }
-void Journey::RestOnTheWay() { parts->camp.RestOnTheWay(); }
+void Journey::Rest() { parts->camp.Rest(); }
 
 bool Journey::RequestCheckGameOver_NoUnit() { return parts->end.RequestCheckGameOver_NoUnit(); }
 void Journey::GameOver_Battle() { parts->end.GameOver_Battle(); }

@@ -52,6 +52,7 @@ public:
 
     // The way
     void OnClickNext(bool skipEndSiteStoryEncounter);
+    void OnclickMenu_Map(); // where the player chooses a way
     void MoveSite(PlayData_SiteInArea& site, MarchOrder order);
     void GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounterID, std::string_view changeEncounterID);
     void Arrive(); // the party is there: its queue begins
@@ -67,7 +68,7 @@ public:
     void GetReward(std::string_view id);
     void EndReward(const std::shared_ptr<PlayData_Reward>& reward);
     void CampingSite();
-    void RestOnTheWay(); // healing still owed, and a snapshot, without a camp
+    void Rest(); // what the last march still owes the party, without a camp
 
     // The end of a run
     bool RequestCheckGameOver_NoUnit(); // true: nobody is left

@@ -24,6 +24,7 @@ enum class eTutorialEvent {
     EncounterBegins,  // any
     BattleIsNext,     // that encounter is a battle
     BattleEnds,       // and its outcome is the run's
+    LessonsBegin,     // at the site of the first one
     TouchOfMapButton, // the party shall move, or its list opens
 };
 
