@@ -1,10 +1,13 @@
 #include "app/GameHosts.h"
 
 #include "app/SingleBattle.h"
+#include "app/TitleScreen.h"
 #include "battle/BattleHost.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Input.h"
+#include "explore/ExploreProcess.h"
+#include "explore/Journey.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
 #include "runstate/RunHost.h"
@@ -34,6 +37,8 @@ public:
     {
         if (SingleBattle::sInstance)
             SingleBattle::sInstance->EndBattle(outcome);
+        else if (Journey::sInstance)
+            Journey::sInstance->EndBattle(outcome);
     }
     void RainHide(bool hide) override { Blow(&WeatherView::RainHide, hide); }
     void WindHide(bool hide) override { Blow(&WeatherView::WindHide, hide); }
@@ -88,12 +93,88 @@ public:
     void Wind(bool on) override { Blow(&WeatherView::Wind, on); }
     void Evil(bool on) override { Blow(&WeatherView::Evil, on); }
 
-    // There is no journey yet: the ways out of one lead to the title, or into another battle.
-    void EndReward(const std::shared_ptr<PlayData_Reward>&) override { LoadScene("title"); }
-    void GotoMainMenu() override { LoadScene("title"); }
-    void Restart() override { LoadScene("battle"); }
+    bool HasRunController() const override { return Journey::sInstance; }
+    void PlayEncounter(std::string_view id) override
+    {
+        OnJourney([&](Journey& journey) { journey.PlayEncounter(id); });
+    }
+    void PlayEncounter_OnlyPlace(const std::vector<std::string>& before, std::string_view id) override
+    {
+        OnJourney([&](Journey& journey) { journey.PlayEncounter_OnlyPlace(before, id); });
+    }
+    void EndSite() override
+    {
+        OnJourney([](Journey& journey) { journey.EndSite(); });
+    }
+    void OnClickNext(bool skipStory) override
+    {
+        OnJourney([&](Journey& journey) { journey.OnClickNext(skipStory); });
+    }
+    void GoToSite(PlayData_SiteInArea& site, std::string_view link, std::string_view change) override
+    {
+        OnJourney([&](Journey& journey) { journey.GoToSite(site, link, change); });
+    }
+    void NextChapter(std::string_view chapter) override
+    {
+        OnJourney([&](Journey& journey) { journey.NextChapter(chapter); });
+    }
+    void MoveChapter(std::string_view chapter, std::string_view area, bool skipEncounter) override
+    {
+        OnJourney([&](Journey& journey) { journey.MoveChapter(chapter, area, skipEncounter); });
+    }
+    bool RequestCheckGameOver_NoUnit() override
+    {
+        return Journey::sInstance && Journey::sInstance->RequestCheckGameOver_NoUnit();
+    }
+    void GameClear() override
+    {
+        OnJourney([](Journey& journey) { journey.GameClear(); });
+    }
+    void OnclickMenu_Default() override
+    {
+        if (ExploreProcess::sInstance)
+            ExploreProcess::sInstance->OnclickMenu_Default();
+    }
+
+    // A battle without a journey leads back to the title, or into another one.
+    void EndReward(const std::shared_ptr<PlayData_Reward>& reward) override
+    {
+        if (Journey::sInstance)
+            Journey::sInstance->EndReward(reward);
+        else
+            LoadScene("title");
+    }
+    void GotoMainMenu() override
+    {
+        if (ExploreProcess::sInstance)
+            ExploreProcess::sInstance->GoMainMenu();
+        else
+            LoadScene("title");
+    }
+    void Restart() override
+    {
+        if (!ExploreProcess::sInstance)
+            return LoadScene("battle");
+        TitleScreen::startsJourney = true;
+        ExploreProcess::sInstance->GoMainMenu();
+    }
+    // The title stands for the lobby.
+    void ShowLobby(bool, std::optional<bool>, std::optional<bool>) override
+    {
+        if (std::exchange(TitleScreen::startsJourney, false))
+            ExploreProcess::sInstance->Start2({});
+        else
+            LoadScene("title");
+    }
 
 private:
+    template <class Call>
+    void OnJourney(Call call)
+    {
+        if (Journey::sInstance)
+            call(*Journey::sInstance);
+    }
+
     std::set<std::string, std::less<>> heard;
     int frame = -1;
 };

@@ -1,6 +1,7 @@
 #include "app/Register.h"
 
 #include "app/GameHosts.h"
+#include "app/JourneyScene.h"
 #include "app/SingleBattle.h"
 #include "app/TitleScreen.h"
 #include "battle/Register.h"
@@ -21,6 +22,7 @@ void RegisterGame()
     RegisterScreens();
     RegisterTitle();
     RegisterSingleBattle();
+    RegisterJourney();
     RegisterGallery();
     ConnectHosts();
 }

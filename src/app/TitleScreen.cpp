@@ -15,6 +15,13 @@ void TitleScreen::OnStart()
     SoundManager::instance().PlayBGM("introbgm");
 }
 
+void TitleScreen::OnClick_Journey()
+{
+    SoundManager::instance().PlaySoundOnce("ui_start");
+    startsJourney = true;
+    LoadScene("journey");
+}
+
 void TitleScreen::OnClick_Battle()
 {
     SoundManager::instance().PlaySoundOnce("ui_start");
@@ -31,6 +38,7 @@ bool TitleScreen::OnBackKey()
 
 void TitleScreen::Describe(TypeBuilder<TitleScreen>& type)
 {
+    type.Handler("OnClick_Journey", &TitleScreen::OnClick_Journey);
     type.Handler("OnClick_Battle", &TitleScreen::OnClick_Battle);
 }
 

@@ -1,3 +1,4 @@
+#include "BattlePlayer.h"
 #include "app/Register.h"
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
@@ -6,13 +7,10 @@
 #include "engine/core/Host.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameTables.h"
-#include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Stage.h"
-#include "projectiles/Arrow.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunTables.h"
 #include "runstate/UserDataManager.h"
-#include "runstate/UserData_Skill.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -53,71 +51,6 @@ public:
     Result result;
 };
 
-// Twice a second, as somebody does who watches the field.
-class Player
-{
-public:
-    explicit Player(GameProcess& battle) : battle(battle) {}
-
-    void Act()
-    {
-        if (battle.viewUnit0Window)
-            return CallSomebody() ? void() : battle.OnClick_Unit0Retreat();
-        if (battle.pause())
-            return;
-        battle.GiveOrder(eUnit_Type::MILITIA, ArrowsFly() ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
-        SendWoundedBack();
-        if (battle.battleUnitList.size() < battle.enemyList.size())
-            CallSomebody();
-        UseSkills();
-    }
-
-private:
-    bool ArrowsFly() const
-    {
-        return std::ranges::any_of(battle.arrowList, [](const Arrow* arrow) { return arrow->caster_Enemy.Get(); });
-    }
-    void SendWoundedBack()
-    {
-        for (Unit* unit : std::vector(battle.battleUnitList))
-            if (unit->warningView() && !unit->backAction &&
-                battle.playBatteTime > GameProcess::playerData().backWaitTime)
-                unit->OnClickBack();
-    }
-    bool CallSomebody()
-    {
-        for (const auto& [slot, waiting] : battle.waitBattleUnitList)
-            if (!waiting.empty())
-            {
-                battle.SpawnUnit(slot);
-                return true;
-            }
-        return false;
-    }
-    void UseSkills()
-    {
-        UserDataManager& run = *UserDataManager::sInstance;
-        const bool hurt =
-            std::ranges::any_of(battle.battleUnitList, [](const Unit* unit) { return unit->hp * 2 < unit->maxHP(); });
-        for (const std::string& id : GameProcess::playerData().skills)
-            if (hurt)
-                Use(run, id);
-        constexpr std::size_t kWorthAnArrow = 3;
-        for (const std::string& id : GameProcess::playerData().skills2)
-            if (battle.enemyList.size() >= kWorthAnArrow)
-                Use(run, id);
-    }
-    void Use(UserDataManager& run, const std::string& id)
-    {
-        if (run.skillWaitTimeDict[id] > 0 || run.skillRemainCountDict[id] <= 0)
-            return;
-        if (battle.ReadyUseSkill(run.GetSkillData(id, true)) && battle.readySkillData && !battle.enemyList.empty())
-            battle.UseSkill(battle.enemyList.front()->object->LocalPosition().XY());
-    }
-
-    GameProcess& battle;
-};
-
 static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds, bool plays)
 {
     Table table;
@@ -137,7 +70,7 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
         battle.PreStartStage();
         host.Step();
         battle.StartBattle(stage, true, run.unitList, true);
-        Player player(battle);
+        BattlePlayer player(battle);
         constexpr int kFramesBetweenOrders = 25;
         for (float time = 0; !table.ended && time < kLongestBattle; time += kFramesBetweenOrders * kFixedStep)
         {

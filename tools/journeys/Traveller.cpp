@@ -1,0 +1,98 @@
+#include "Traveller.h"
+
+#include "area/PlayData_Area.h"
+#include "engine/core/Random.h"
+#include "explore/Journey.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Place.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "screens/WindowBattleResult.h"
+
+#include <vector>
+
+void Traveller::Act()
+{
+    if (AnswerWindows() || Explore().moveAndNoCamping() || Explore().phase != Phase::Orders)
+        return;
+    if (kind != Kind::Greedy)
+        CareForParty();
+    if (VisitPlace())
+        return;
+    if (PlayData_SiteInArea* way = ChooseWay())
+        Explore().nextTargetSite = way;
+    Journey::sInstance->OnClickNext(false);
+}
+
+bool Traveller::AnswerWindows()
+{
+    if (IsShown<WindowMessageBox>())
+    {
+        WindowMessageBox::sInstance->OnClick_Yes();
+        WindowMessageBox::sInstance->OnClick_Hide();
+        return true;
+    }
+    if (IsShown<WindowBattleResult>())
+    {
+        WindowBattleResult::sInstance->OnClickClose();
+        return true;
+    }
+    return false;
+}
+
+// Potions go to the fallen first.
+void Traveller::CareForParty()
+{
+    for (const auto& unit : Run().unitList)
+        if (unit->hp() == 0)
+            Run().UseHeal2(*unit);
+    int missing = 0;
+    for (const auto& unit : Run().unitList)
+        missing += unit->hp() * 2 < unit->maxHP();
+    if (missing > 1 && Run().potion() > 0 && !Run().IsNeedRevivalHeal())
+        Run().UseHealAllUnit();
+}
+
+bool Traveller::VisitPlace()
+{
+    const auto place = Explore().currentPlace;
+    const int here = Explore().currentSite->uniqueInstanceID;
+    if (!place || kind == Kind::Greedy)
+        return false;
+    if (std::exchange(visitedAt, here) != here)
+        button = 0;
+    const std::string* encounters[] = {&place->button1EncounterID, &place->button2EncounterID,
+                                       &place->button3EncounterID, &place->button4EncounterID};
+    const std::vector<std::string>* before[] = {
+        &place->button1_beforeEncounterList, &place->button2_beforeEncounterList, &place->button3_beforeEncounterList,
+        &place->button4_beforeEncounterList};
+    while (button < 4)
+    {
+        const int pressed = button++;
+        if (encounters[pressed]->empty())
+            continue;
+        const std::vector<std::string> first = *before[pressed];
+        Journey::sInstance->PlayEncounter_OnlyPlace(first, std::string(*encounters[pressed]));
+        return true;
+    }
+    return false;
+}
+
+// The careful stay on the main road, the greedy leave it wherever they can.
+PlayData_SiteInArea* Traveller::ChooseWay() const
+{
+    const PlayData_SiteInArea& here = *Explore().currentSite;
+    std::vector<PlayData_SiteInArea*> side, all;
+    for (PlayData_SiteInArea* way : {here.subRoute_Up, here.subRoute_Down})
+        if (way)
+            side.push_back(way);
+    all = side;
+    if (here.nextSite)
+        all.push_back(here.nextSite);
+    if (all.empty() || (kind == Kind::Careful && here.nextSite))
+        return here.nextSite;
+    const auto& from = kind == Kind::Greedy && !side.empty() ? side : all;
+    return from[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(from.size())))];
+}

@@ -1,0 +1,204 @@
+// Plays whole journeys by itself, in the game's own scenes on the virtual clock, and tells how they ended.
+
+#include "../players/BattlePlayer.h"
+#include "Traveller.h"
+#include "app/Register.h"
+#include "app/TitleScreen.h"
+#include "area/PlayData_SiteInArea.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+#include "explore/Journey.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <map>
+#include <thread>
+
+namespace {
+
+constexpr char kHelp[] = "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--jobs N] [--verbose]\n"
+                         "Plays seeds 1 to N, each a whole journey. Fails if one stood still.\n";
+
+struct Arguments
+{
+    int seeds = 8, from = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
+    Traveller::Kind player = Traveller::Kind::Careful;
+    bool verbose = false;
+};
+
+constexpr int kFramesBetweenActs = 25; // half a second
+constexpr float kLongestStay = 900;    // seconds at one site, its battles included
+
+bool Read(int count, char** words, Arguments& arguments)
+{
+    static const std::map<std::string, Traveller::Kind> players{{"random", Traveller::Kind::Random},
+                                                                {"careful", Traveller::Kind::Careful},
+                                                                {"greedy", Traveller::Kind::Greedy}};
+    for (int i = 1; i < count; ++i)
+    {
+        const std::string word = words[i];
+        if (word == "--verbose")
+            arguments.verbose = true;
+        else if (i + 1 == count)
+            return false;
+        else if (word == "--seeds")
+            arguments.seeds = ParseInt(words[++i]);
+        else if (word == "--from")
+            arguments.from = ParseInt(words[++i]);
+        else if (word == "--jobs")
+            arguments.jobs = ParseInt(words[++i]);
+        else if (word == "--player" && players.contains(words[i + 1]))
+            arguments.player = players.at(words[++i]);
+        else
+            return false;
+    }
+    return arguments.seeds > 0 && arguments.jobs > 0;
+}
+
+// What the process that asked reads of each journey: a line, and how it ended.
+struct Ending
+{
+    enum Kind { Cleared, Lost, StoodStill, kCount };
+    Kind kind = StoodStill;
+    char line[400] = {};
+};
+
+class Play
+{
+public:
+    Play(int seed, const Arguments& arguments) : traveller(arguments.player), arguments(arguments)
+    {
+        TitleScreen::startsJourney = true;
+        LoadScene("journey");
+        RuleRandom().Seed(static_cast<std::uint64_t>(seed));
+        LookRandom().Seed(static_cast<std::uint64_t>(seed));
+        host.Step(2);
+        BattlePlayer fighter(*GameProcess::sInstance);
+        while (Explore().phase != Phase::Over && !StandsStill())
+        {
+            host.Step(kFramesBetweenActs);
+            Note();
+            if (Explore().playing == Playing::Battle)
+                fighter.Act();
+            else
+                traveller.Act();
+        }
+    }
+
+    Ending Tell(int seed) const
+    {
+        const ExploreState& state = Explore();
+        Ending ending;
+        ending.kind = state.phase != Phase::Over ? Ending::StoodStill
+                      : Run().unitList.empty()   ? Ending::Lost
+                                                 : Ending::Cleared;
+        static constexpr const char* kWords[] = {"cleared", "lost", "STOOD STILL"};
+        std::snprintf(
+            ending.line, sizeof ending.line,
+            "%4d  %-11s chapter %d  day %2d  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  fallen %d%s",
+            seed, kWords[ending.kind], Run().chapter, Run().day, battles, Run().failcount, Run().gold(), Run().powder(),
+            Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()), Where().c_str());
+        return ending;
+    }
+
+private:
+    void Note()
+    {
+        const ExploreState& state = Explore();
+        stay = std::exchange(site, state.currentSite.SavedID()) == site ? stay + kFramesBetweenActs / 50.0f : 0;
+        const bool fights = state.playing == Playing::Battle;
+        battles += fights && !fought;
+        fought = fights;
+        stuck = Journey::sInstance && Journey::sInstance->IsStuck() ? stuck + 1 : 0;
+        if (arguments.verbose && std::exchange(last, Where()) != last)
+            std::fprintf(stderr, "%s\n", last.c_str());
+    }
+    bool StandsStill() const { return !Journey::sInstance || stuck > 1 || stay > kLongestStay; }
+    std::string Where() const
+    {
+        const ExploreState& state = Explore();
+        if (state.phase == Phase::Over)
+            return "";
+        return Format("  at {0} in phase {1}, playing {2} \"{3}\"", state.currentSite ? state.currentSite->siteID : "",
+                      static_cast<int>(state.phase), static_cast<int>(state.playing), state.encounter);
+    }
+
+    Host host;
+    Traveller traveller;
+    const Arguments& arguments;
+    int battles = 0, site = -1, stuck = 0;
+    bool fought = false;
+    float stay = 0;
+    std::string last;
+};
+
+void PlaySome(const Arguments& arguments, int first, int out)
+{
+    for (int seed = first; seed < arguments.from + arguments.seeds; seed += arguments.jobs)
+    {
+        const Play play(seed, arguments);
+        const Ending ending = play.Tell(seed);
+        if (write(out, &ending, sizeof ending) != sizeof ending)
+            return;
+    }
+}
+
+// Each worker is a process of its own: the game has one world at a time.
+int PlayAll(const Arguments& arguments)
+{
+    int ends[2];
+    if (pipe(ends) != 0)
+        return 1;
+    for (int worker = 0; worker < arguments.jobs; ++worker)
+        if (fork() == 0)
+        {
+            close(ends[0]);
+            PlaySome(arguments, arguments.from + worker, ends[1]);
+            std::fflush(nullptr);
+            _exit(0);
+        }
+    close(ends[1]);
+
+    int counts[Ending::kCount] = {}, played = 0;
+    for (Ending ending; read(ends[0], &ending, sizeof ending) == sizeof ending; ++played)
+    {
+        ++counts[ending.kind];
+        std::puts(ending.line);
+        std::fflush(stdout);
+    }
+    while (wait(nullptr) > 0)
+        ;
+    std::printf("%d journeys: %d cleared, %d lost, %d stood still, %d broke off\n", played, counts[Ending::Cleared],
+                counts[Ending::Lost], counts[Ending::StoodStill], arguments.seeds - played);
+    return counts[Ending::StoodStill] > 0 || played < arguments.seeds;
+}
+
+void PrintFault(LogLevel level, std::string_view line)
+{
+    if (level != LogLevel::Info)
+        std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+}
+
+} // namespace
+
+int main(int count, char** words)
+{
+    Arguments arguments;
+    if (!Read(count, words, arguments))
+    {
+        std::fputs(kHelp, stderr);
+        return 2;
+    }
+    const LogCapture quiet;
+    SetLogListener(PrintFault);
+    GameFolders() = FindFolders(words[0]);
+    RegisterGame();
+    return PlayAll(arguments);
+}

@@ -1,0 +1,69 @@
+#include "BattlePlayer.h"
+
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "projectiles/Arrow.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_Skill.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <ranges>
+
+void BattlePlayer::Act()
+{
+    if (battle.viewUnit0Window)
+        return CallSomebody() ? void() : battle.OnClick_Unit0Retreat();
+    if (battle.pause())
+        return;
+    battle.GiveOrder(eUnit_Type::MILITIA, ArrowsFly() ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
+    SendWoundedBack();
+    if (battle.battleUnitList.size() < battle.enemyList.size())
+        CallSomebody();
+    UseSkills();
+}
+
+bool BattlePlayer::ArrowsFly() const
+{
+    return std::ranges::any_of(battle.arrowList, [](const Arrow* arrow) { return arrow->caster_Enemy.Get(); });
+}
+
+void BattlePlayer::SendWoundedBack()
+{
+    for (Unit* unit : std::vector(battle.battleUnitList))
+        if (unit->warningView() && !unit->backAction && battle.playBatteTime > GameProcess::playerData().backWaitTime)
+            unit->OnClickBack();
+}
+
+bool BattlePlayer::CallSomebody()
+{
+    for (const auto& [slot, waiting] : battle.waitBattleUnitList)
+        if (!waiting.empty())
+        {
+            battle.SpawnUnit(slot);
+            return true;
+        }
+    return false;
+}
+
+static void Use(GameProcess& battle, const std::string& id)
+{
+    if (Run().skillWaitTimeDict[id] > 0 || Run().skillRemainCountDict[id] <= 0)
+        return;
+    if (battle.ReadyUseSkill(Run().GetSkillData(id, true)) && battle.readySkillData && !battle.enemyList.empty())
+        battle.UseSkill(battle.enemyList.front()->object->LocalPosition().XY());
+}
+
+void BattlePlayer::UseSkills()
+{
+    const bool hurt =
+        std::ranges::any_of(battle.battleUnitList, [](const Unit* unit) { return unit->hp * 2 < unit->maxHP(); });
+    for (const std::string& id : GameProcess::playerData().skills)
+        if (hurt)
+            Use(battle, id);
+    constexpr std::size_t kWorthAnArrow = 3;
+    for (const std::string& id : GameProcess::playerData().skills2)
+        if (battle.enemyList.size() >= kWorthAnArrow)
+            Use(battle, id);
+}
