@@ -155,15 +155,17 @@ public:
     {
         if (!ExploreProcess::sInstance)
             return LoadScene("battle");
-        TitleScreen::startsJourney = true;
+        TitleScreen::way = TitleScreen::Way::NewJourney;
         ExploreProcess::sInstance->GoMainMenu();
     }
     // The title stands for the lobby.
     void ShowLobby(bool, std::optional<bool>, std::optional<bool>) override
     {
-        if (std::exchange(TitleScreen::startsJourney, false))
-            ExploreProcess::sInstance->Start2({});
-        else
+        const TitleScreen::Way way = std::exchange(TitleScreen::way, TitleScreen::Way::Back);
+        ExploreProcess& explore = *ExploreProcess::sInstance;
+        if (way == TitleScreen::Way::NewJourney)
+            return explore.Start2({});
+        if (way == TitleScreen::Way::Back || !explore.LoadAndStart("autosave3"))
             LoadScene("title");
     }
 

@@ -13,20 +13,20 @@ void TitleScreen::OnStart()
     ChangeLanguage(LanguageAtStart());
     SoundManager::instance().Init();
     SoundManager::instance().PlayBGM("introbgm");
+    buttonContinue->SetActive(GameSettings().GetInt("savedfile_autosave3") != 0);
 }
 
-void TitleScreen::OnClick_Journey()
+static void Leave(TitleScreen::Way way, const char* scene)
 {
     SoundManager::instance().PlaySoundOnce("ui_start");
-    startsJourney = true;
-    LoadScene("journey");
+    TitleScreen::way = way;
+    LoadScene(scene);
 }
 
-void TitleScreen::OnClick_Battle()
-{
-    SoundManager::instance().PlaySoundOnce("ui_start");
-    LoadScene("battle");
-}
+void TitleScreen::OnClick_Journey() { Leave(Way::NewJourney, "journey"); }
+void TitleScreen::OnClick_Continue() { Leave(Way::Continue, "journey"); }
+
+void TitleScreen::OnClick_Battle() { Leave(Way::Back, "battle"); }
 
 bool TitleScreen::OnBackKey()
 {
@@ -38,7 +38,9 @@ bool TitleScreen::OnBackKey()
 
 void TitleScreen::Describe(TypeBuilder<TitleScreen>& type)
 {
+    type.Field("buttonContinue", &TitleScreen::buttonContinue);
     type.Handler("OnClick_Journey", &TitleScreen::OnClick_Journey);
+    type.Handler("OnClick_Continue", &TitleScreen::OnClick_Continue);
     type.Handler("OnClick_Battle", &TitleScreen::OnClick_Battle);
 }
 

@@ -10,13 +10,18 @@ class TypeBuilder;
 class TitleScreen : public Component
 {
 public:
-    static inline bool startsJourney = false; // the next time somebody asks for the lobby
+    // What the journey's scene begins with. Without a choice it leads back here.
+    enum class Way { Back, NewJourney, Continue };
+    static inline Way way = Way::Back;
 
     void OnClick_Journey();
+    void OnClick_Continue();
     void OnClick_Battle();
     void OnStart() override;
     bool OnBackKey() override;
     static void Describe(TypeBuilder<TitleScreen>& type);
+
+    Object* buttonContinue = nullptr; // while there is a saved journey
 };
 
 void RegisterTitle(); // the scene "title"

@@ -2,6 +2,9 @@
 
 #include "screens/Watchers.h"
 
+#include <string>
+#include <string_view>
+
 class PlayData_Area;
 class PlayData_SiteInArea;
 
@@ -22,3 +25,10 @@ public:
     virtual void MoveMapCamera(PlayData_SiteInArea& /*target*/, float /*moveTime*/) {} // below 0: by the distance
     virtual void LockMapPos(bool /*lock*/) {}
 };
+
+// A side route grows while the party is on its way: one of a group, with labels of its own. It leaves the main route at
+// a site, or so far before it that it comes back there. False if there is no room, or no such group.
+bool AddSubRoute_Playing(PlayData_SiteInArea* standDardMainSite, bool startStandard, std::string_view staticGroupID,
+                         const std::vector<std::string>& addLabels);
+bool AddSubRoute_Playing(PlayData_SiteInArea& startMainSite, std::string_view staticGroupID,
+                         const std::vector<std::string>& addLabels);

@@ -75,7 +75,7 @@ class Play
 public:
     Play(int seed, const Arguments& arguments) : traveller(arguments.player), arguments(arguments)
     {
-        TitleScreen::startsJourney = true;
+        TitleScreen::way = TitleScreen::Way::NewJourney;
         LoadScene("journey");
         RuleRandom().Seed(static_cast<std::uint64_t>(seed));
         LookRandom().Seed(static_cast<std::uint64_t>(seed));
