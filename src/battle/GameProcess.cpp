@@ -172,7 +172,7 @@ bool GameProcess::OnBackKey()
 
 void GameProcess::OnFocus(bool focused)
 {
-    if (!focused && IsBattleOn() && !pause() && !speedCheckMode && !BattleHostNow().IsLobbyShown())
+    if (!focused && IsBattleOn() && !pause() && !Explore().speedCheckMode && !BattleHostNow().IsLobbyShown())
         OnClick_Config();
 }
 

@@ -184,7 +184,6 @@ public:
 
     // What outlasts a battle
     static inline int battleSerial = 0; // counts up: what was meant for an earlier battle is dropped
-    bool speedCheckMode = false;        // the graphics benchmark: silent, and outside of the run; it writes this
     int viewUnitInfo = 2;               // 0 hides the health bars, 1 adds areas for developers
     bool bloomEffect = false;
     std::string lastBattleLogText;

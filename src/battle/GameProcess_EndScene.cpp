@@ -39,7 +39,7 @@ Routine GameProcess::coEndDirection(bool win)
             unit->Process(false, false);
             unit->SetAnim_Idle(1);
         }
-        co_await Seconds(speedCheckMode ? 0 : 0.5f);
+        co_await Seconds(Explore().speedCheckMode ? 0 : 0.5f);
     }
     else
     {
@@ -47,7 +47,7 @@ Routine GameProcess::coEndDirection(bool win)
         BattleHostNow().CheckFail();
         ShowHud(false);
     }
-    if (Tutorial().tutorialIdx == 0 && !speedCheckMode)
+    if (Tutorial().tutorialIdx == 0 && !Explore().speedCheckMode)
     {
         RoutineHandle fade = StartRoutine(coTutorialFade(win));
         co_await Ended(fade);
@@ -56,11 +56,11 @@ Routine GameProcess::coEndDirection(bool win)
     SettleLists();
     NoteParryingTips();
     FollowUnitAndEnemy::AllDespawn();
-    if (!speedCheckMode) // nobody of the run fought there
+    if (!Explore().speedCheckMode) // nobody of the run fought there
         lastBattleLogText = GetBattleLogText(true);
     if (Explore().battleViewMode)
         EndForDeveloper();
-    else if (speedCheckMode)
+    else if (Explore().speedCheckMode)
         ShowUnit0Window(false);
     else
         HandOver(win);
@@ -233,7 +233,7 @@ void GameProcess::LeaveScreen()
 {
     BattleHost& host = BattleHostNow();
     LeaveView();
-    if (std::exchange(speedCheckMode, false))
+    if (std::exchange(Explore().speedCheckMode, false))
         return host.ViewMarch(true);
     int tutorial = Tutorial().tutorialIdx;
     if (Explore().battleViewMode || tutorial == 0 || tutorial == 2)

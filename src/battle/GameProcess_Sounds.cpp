@@ -1,6 +1,7 @@
 #include "battle/GameProcess.h"
 #include "engine/core/Random.h"
 #include "framework/SoundManager.h"
+#include "runstate/ExploreState.h"
 
 #include <algorithm>
 
@@ -9,7 +10,7 @@
 void GameProcess::PlaySound(std::string_view name)
 {
     const std::size_t key = std::hash<std::string_view>{}(name);
-    if (speedCheckMode || name.empty() ||
+    if (Explore().speedCheckMode || name.empty() ||
         std::ranges::find(playSoundDict_ThisFrame, key) != playSoundDict_ThisFrame.end())
         return;
     playSoundDict_ThisFrame.push_back(key);

@@ -47,7 +47,7 @@ void GameProcess::StartBattle(std::string_view stageid, bool resetValue,
     RefreshScreen();
     if (Explore().battleViewMode)
         PlayMusic();
-    else if (!speedCheckMode)
+    else if (!Explore().speedCheckMode)
         BattleHostNow().Log_FireBase_BattleStart();
     startScene = StartRoutine(coStartDirection(skipMove));
 }

@@ -87,7 +87,7 @@ void Enemy::ShowStatus()
         stun->object->SetActive(isStun() && height == 0 && run.LowSpecMode_StunParticle);
     const bool burns = isStatusEffect(eStatusEffect::FIRE) || (checkCoWaitAndProcessKill && !statusEffectList.empty());
     if (effect_Fire)
-        effect_Fire->object->SetActive(burns && run.LowSpecMode_FireParticle && !Battle().speedCheckMode);
+        effect_Fire->object->SetActive(burns && run.LowSpecMode_FireParticle && !Explore().speedCheckMode);
     if (effect_StrongFire)
         effect_StrongFire->object->SetActive(burns && Battle().strongWind());
 

@@ -38,6 +38,7 @@ struct DeveloperSwitches
 {
     bool battleViewMode = false; // battles without a run behind them
     bool battleLog = false;      // the end of a battle shows its log
+    bool speedCheckMode = false; // the graphics are being measured, in a battle outside of the run
 };
 
 // What belongs to the journey and is read by the run state, the battle and the screens. Only the owner of a struct

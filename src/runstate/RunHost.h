@@ -82,13 +82,9 @@ public:
     virtual void ShowLobby(bool /*gotoSelectMode*/, std::optional<bool> /*hard*/, std::optional<bool> /*easy*/) {}
     virtual void ShowAndContinue() {} // the lobby, which continues the saved run
     virtual void TutorialEvent(eTutorialEvent /*event*/) {}
-    virtual void CheckAndProcessNewMode() {}
-    virtual bool HasMode(std::string_view /*id*/) const { return false; } // the player owns it
-    virtual std::string GetAndDeleteNoewModeInfo() { return {}; } // those earned since the last time, with commas
     virtual void Show_Mode(std::string_view /*id*/) {}            // what a game mode is
     virtual void RequestEasyMode() {}                             // for the next run
     virtual void ProcessHiScore(int /*score*/) {}
-    virtual void ViewNewMode(std::string_view /*id*/) {} // the lobby marks it as new
 
     // Achievements and saving
     virtual bool GetAchievement_Clear(std::string_view /*id*/) const { return false; }
@@ -98,9 +94,8 @@ public:
     virtual int GetGameOverCount() const { return 0; }
     virtual bool IsAllUnitUpgrade() const { return false; }
     virtual void SetUnitUpgrade(std::string_view /*unitID*/) {}
-    virtual void InitSafeMode() {}
+    virtual void RequsetSaveDataToCloud() {} // what outlasts runs has changed
     virtual void FillSave(SavedAllData& /*data*/) {} // with the records of the journey and of the story window
-    virtual void ReserveSave(const std::shared_ptr<PlayData_Unit>& /*unit*/) {}
 
     // The story window
     virtual bool HasStoryWindow() const { return false; }

@@ -6,6 +6,7 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/PlayData_Appellation.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
@@ -316,7 +317,7 @@ static constexpr Query queries[] = {
 };
 
 static int AskAchievement(State, Term term) { return RunHostNow().GetAchievement_Clear(term.name); }
-static int AskGameMode(State, Term term) { return RunHostNow().HasMode(term.name); }
+static int AskGameMode(State, Term term) { return GameModes::HasMode(term.name); }
 static int AskNothing(State, Term) { return 0; }
 
 TagCondition::TagCondition(std::string_view term) : lowered(Trim(ToLower(term)))

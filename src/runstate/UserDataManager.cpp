@@ -10,9 +10,11 @@
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/GameModes.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
 #include "runstate/RowValues.h"
 #include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
 #include "runstate/UserData_Skill.h"
 
 UserDataManager::UserDataManager() { Init(); }
@@ -61,7 +63,7 @@ void UserDataManager::StartRun(std::vector<std::string> modes, const std::string
     TakeSoldiers();
     ListStoryCalls();
     MarkClearedAchievements();
-    RunHostNow().InitSafeMode();
+    SafeModeManager::InitSafeMode();
 }
 
 void UserDataManager::ChoosePlayerData(const std::string& playerID)
@@ -189,5 +191,5 @@ void UserDataManager::MarkClearedAchievements()
 void UserDataManager::CheckNewModes()
 {
     if (!restoring)
-        RunHostNow().CheckAndProcessNewMode();
+        GameModes::CheckAndProcessNewMode();
 }

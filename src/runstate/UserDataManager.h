@@ -31,10 +31,9 @@ public:
     void Init(std::vector<std::string> modes = {}, std::string playerID = {}); // a new run
     void Reset() { Init(); }
 
-    // Saving. With reservePlayData the soldiers of the party are named to RunHost::ReserveSave. A run that can't be
-    // restored leaves this one as it is. The tags come back last, by a call of their own; until then the run earns
-    // neither titles nor game modes.
-    Saved_UserDataManager GetSavedData(bool reservePlayData);
+    // Saving. The soldiers are saved beside the run. A run that can't be restored leaves this one as it is. The tags
+    // come back last, by a call of their own; until then the run earns neither titles nor game modes.
+    Saved_UserDataManager GetSavedData();
     bool SetSavedData(const Saved_UserDataManager& data, const std::vector<Saved_PlayData_Unit>& units);
     void SetSavedData_Tag(const Saved_UserDataManager& data);
 

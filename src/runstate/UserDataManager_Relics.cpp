@@ -2,6 +2,7 @@
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
@@ -9,7 +10,7 @@
 bool UserDataManager::IsUnlockRelic(std::string_view id)
 {
     auto row = GameDataManager::Instance().GetRelic(id, true);
-    return row && (row->condition_ModeID.empty() || RunHostNow().HasMode(row->condition_ModeID));
+    return row && (row->condition_ModeID.empty() || GameModes::HasMode(row->condition_ModeID));
 }
 
 bool UserDataManager::AbleGetRelic(std::string_view id, bool checkHad) const

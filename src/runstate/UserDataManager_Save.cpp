@@ -5,7 +5,6 @@
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "runstate/Counting.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/RunHost.h"
 #include "runstate/Saved_UserDataManager.h"
 #include "runstate/UserDataManager.h"
 
@@ -62,7 +61,7 @@ static void BoundCounts(RunData& run)
         level = std::clamp(level, 0, 1);
 }
 
-Saved_UserDataManager UserDataManager::GetSavedData(bool reservePlayData)
+Saved_UserDataManager UserDataManager::GetSavedData()
 {
     Saved_UserDataManager saved;
     CopySharedFields(*this, saved);
@@ -77,11 +76,7 @@ Saved_UserDataManager UserDataManager::GetSavedData(bool reservePlayData)
     saved.chapter10battle_NoDeadUnit = chapter10BattleClear_NoDeadUnit;
     saved.chapter10battle_1waveclear = chapter10BattleClear_1waveclear;
     for (const auto& unit : unitList)
-    {
         saved.unitList.push_back(unit->uniqueID);
-        if (reservePlayData)
-            RunHostNow().ReserveSave(unit);
-    }
     for (const auto& [id, slot] : battleSlotDict)
         saved.battleSlotDict[id] = slot->GetSavedData();
     for (const auto& [id, relic] : relicDict)

@@ -9,9 +9,10 @@
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_GameMode.h"
-#include "persistence/SafeModeManager.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
 #include "screens/PartyPicture.h"
 
@@ -57,7 +58,7 @@ void GameOverScreen::ShowModeAndScore()
 
 bool GameOverScreen::RefreshGameoverAndNewModeInfo()
 {
-    const std::string ids = RunHostNow().GetAndDeleteNoewModeInfo();
+    const std::string ids = GameModes::GetAndDeleteNoewModeInfo();
     if (ids.empty())
         return false;
     for (Object* button : sprite_NewModeList)

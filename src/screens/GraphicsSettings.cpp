@@ -23,7 +23,7 @@ void GraphicsSettings::Store() const
 
 void ProcesSpecConfig()
 {
-    const bool isMeasured = GameProcess::sInstance && GameProcess::sInstance->speedCheckMode;
+    const bool isMeasured = Explore().speedCheckMode;
     const GraphicsSettings wanted = isMeasured ? GraphicsSettings{50, true, true, true} : GraphicsSettings::Stored();
     const int rate = wanted.framesPerSecond;
     SetTargetFrameRate(rate >= 50 ? 50 : rate >= 40 ? 40 : rate);

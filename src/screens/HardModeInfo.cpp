@@ -5,13 +5,13 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_GameMode.h"
-#include "runstate/RunHost.h"
+#include "runstate/GameModes.h"
 
 void HardModeInfo::Show(TableRow<OriginalGameData_GameMode> mode)
 {
     data = std::move(mode);
     const std::string text = GameDataManager::Instance().CheckAndSetLanguageStr(data->listViewText);
-    const bool isOwned = RunHostNow().HasMode(data->id);
+    const bool isOwned = GameModes::HasMode(data->id);
     label1->SetText(text);
     label2->SetText(text);
     unlock_Parent->SetActive(isOwned);

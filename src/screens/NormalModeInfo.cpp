@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_GameMode.h"
-#include "runstate/RunHost.h"
+#include "runstate/GameModes.h"
 
 void NormalModeInfo::Show(TableRow<OriginalGameData_GameMode> mode, bool isNew)
 {
@@ -15,7 +15,7 @@ void NormalModeInfo::Show(TableRow<OriginalGameData_GameMode> mode, bool isNew)
     icon1->SetNaturalSize();
     for (Label* label : {label1, label2})
         label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(data->listViewText));
-    const bool isOwned = RunHostNow().HasMode(data->id);
+    const bool isOwned = GameModes::HasMode(data->id);
     unlock_Parent->SetActive(isOwned);
     lock_Parent->SetActive(!isOwned);
     lockIcon->SetActive(data->viewLockedIcon);

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
@@ -32,7 +33,7 @@ Routine WindowSpeedCheck::coCheck()
     GameProcess& battle = *GameProcess::sInstance;
     accum = 0;
     frames = 0;
-    battle.speedCheckMode = true;
+    Explore().speedCheckMode = true;
     ProcesSpecConfig();
     battle.PreStartStage();
     co_await NextFrame();
@@ -49,7 +50,7 @@ Routine WindowSpeedCheck::coCheck()
         co_await RealSeconds(LookRandom().Float(0.02f, 0.1f));
     }
     battle.EndBattle_SpeedCheckOnly();
-    co_await While([] { return GameProcess::sInstance->speedCheckMode; });
+    co_await While([] { return Explore().speedCheckMode; });
 
     battle.object->SetActive(false);
     ProcesSpecConfig();

@@ -5,6 +5,7 @@
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
 
 void WindowUnlockRelic::Show(std::string_view relicIDs, float seconds)
@@ -19,7 +20,7 @@ void WindowUnlockRelic::Show(std::string_view relicIDs, float seconds)
             Sprite& icon = *iconList[count++];
             icon.SetPicture(row->icon);
             icon.object->SetActive(true);
-            RunHostNow().ViewNewMode(id);
+            GameModes::ViewNewModeInfo(id);
         }
     constexpr float kHalfStep = 45; // from one icon to the next
     Object& icons = *iconList.front()->object->Parent();

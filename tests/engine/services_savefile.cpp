@@ -86,8 +86,10 @@ TEST_F(SaveFiles, AreReadOnlyUnderTheirPassword)
     LogCapture log;
     ASSERT_TRUE(save.Save("day", 1));
     GameSettings().SetText("SaveFilePassword", "another one");
-    EXPECT_FALSE(save.Has("day"));
-    ASSERT_TRUE(save.Save("day", 2)); // and the old one is still there
+    SaveFile other("slot");
+    EXPECT_EQ(other.State(), eSaveState::DAMAGED);
+    EXPECT_FALSE(other.Has("day"));
+    ASSERT_TRUE(other.Save("day", 2)); // and the old one is still there
     GameSettings().Delete("SaveFilePassword");
     int day = 0;
     EXPECT_TRUE(save.Load("day", day));

@@ -2,6 +2,7 @@
 
 #include "gamedata/TestTables.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
@@ -19,6 +20,7 @@ public:
         SetRunHost(this);
         RunTables::Connect();
         Explore() = {};
+        GameModes::ModeList.clear();
         PlayData_Unit::Reset();
         UserDataManager::playerDataID = "player";
         UserDataManager::playerDataID_origin = UserDataManager::playerDataID2 = "";
@@ -55,16 +57,11 @@ public:
         reports.push_back(std::string(name) + " " + std::to_string(prev) + " " + std::to_string(after));
     }
     bool GetAchievement_Clear(std::string_view id) const override { return id == clearedAchievement; }
-    bool HasMode(std::string_view id) const override { return id == ownedMode; }
-    void CheckAndProcessNewMode() override { ++modeChecks; }
     void Show_YesNo(const std::string&, std::function<void()> yes) override { question = std::move(yes); }
-    void ReserveSave(const std::shared_ptr<PlayData_Unit>& unit) override { reserved.push_back(unit); }
 
     TestTables tables;
     std::unique_ptr<UserDataManager> run;
     std::vector<std::string> reports;
-    std::string clearedAchievement, ownedMode;
-    int modeChecks = 0;
+    std::string clearedAchievement;
     std::function<void()> question;
-    std::vector<std::shared_ptr<PlayData_Unit>> reserved;
 };

@@ -19,7 +19,7 @@ TEST(Conditions, TermsAskTheRun)
 {
     TestRun game;
     UserDataManager& run = game.Start();
-    game.ownedMode = "MODE_Old";
+    GameModes::ModeList = {"MODE_Old"};
     game.clearedAchievement = "First";
     game.Add("sword", 100);
     game.Add("sword", 0);

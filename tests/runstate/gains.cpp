@@ -40,7 +40,7 @@ TEST(Relics, AreHeldInStacksOrOnce)
     EXPECT_EQ(run.GetAllRelicCount(false), 1);
     EXPECT_EQ(run.GetAllRelicCount(true), 0);
     EXPECT_EQ(run.GetTagCount("$unlockone_relics:none / mask"), 0);
-    game.ownedMode = "MODE_Old";
+    GameModes::ModeList = {"MODE_Old"};
     EXPECT_EQ(run.GetTagCount("$unlockone_relics:none / mask"), 1);
 }
 

@@ -18,9 +18,8 @@ struct SavedRun
 static std::string Save(TestRun& game)
 {
     SavedRun saved;
-    game.reserved.clear();
-    saved.run = game.run->GetSavedData(true);
-    for (const auto& unit : game.reserved)
+    saved.run = game.run->GetSavedData();
+    for (const auto& unit : game.run->unitList)
         saved.units.push_back(unit->GetSavedData());
     return WriteRecord(saved);
 }
@@ -70,10 +69,10 @@ TEST(Saving, ARunComesBackOverChangedTables)
     game.tables.BuiltIn("BattleSlotTable", R"([{"id": "guard", "maxCount": 2}])");
     game.tables.BuiltIn("DynamicCallStoryEncounterTable",
                         R"([{"encounterID": "new"}, {"encounterID": "inn"}, {"encounterID": "inn"}])");
-    game.modeChecks = 0;
+    game.tables.BuiltIn("GameModeTable", R"([{"id": "MODE_Mages", "condition_tags": ["$unit:mage"]}])");
     UserDataManager& back = game.Start();
     ASSERT_TRUE(Restore(game, Read(json)));
-    EXPECT_EQ(game.modeChecks, 0) << "half a run must earn nothing";
+    EXPECT_FALSE(GameModes::HasMode("MODE_Mages")) << "half a run must earn nothing";
     EXPECT_EQ(back.unitList.size(), 9u);
     EXPECT_TRUE(back.discardUnit.empty());
     EXPECT_EQ(back.GetUnitData(40)->hp(), 11);

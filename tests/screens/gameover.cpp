@@ -1,7 +1,7 @@
 #include "engine/draw/Figure.h"
 #include "engine/ui/Label.h"
 #include "explore/GameoverTip.h"
-#include "persistence/SafeModeManager.h"
+#include "runstate/SafeModeManager.h"
 #include "screens/GameOverScreen.h"
 #include "screens/ScreenTest.h"
 

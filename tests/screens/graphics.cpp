@@ -106,7 +106,7 @@ TEST_F(Graphics, AreChosenByTheBenchmark)
         ASSERT_TRUE(host.StepUntil([&] { return window.button_Hide->IsActive(); }, 10, 1 / test.framesPerSecond));
         EXPECT_EQ(Stored(), test.stored);
         EXPECT_FALSE(run->HasAndHadUnit("Unit_Alisi")) << "who fought here belongs to no run";
-        EXPECT_FALSE(GameProcess::sInstance->speedCheckMode);
+        EXPECT_FALSE(Explore().speedCheckMode);
         host.Step();
         EXPECT_TRUE(host.Click("button_Hide"));
         EXPECT_EQ(GameSettings().GetInt("autoConfig"), 1);

@@ -5,6 +5,7 @@
 #include "engine/services/Records.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
@@ -40,16 +41,13 @@ struct Session : RunHost
     void Load(const std::string& file);
 
     bool GetAchievement_Clear(std::string_view id) const override { return achievements.contains(id); }
-    bool HasMode(std::string_view id) const override { return ownModes.contains(id); }
-    void ReserveSave(const std::shared_ptr<PlayData_Unit>& unit) override { toSave.push_back(unit->GetSavedData()); }
     void Show_YesNo(const std::string& text, std::function<void()> yes) override
     {
         std::cout << text << " (yes)\n";
         yes();
     }
 
-    OrderedMap<std::string, bool> achievements, ownModes;
-    std::vector<Saved_PlayData_Unit> toSave;
+    OrderedMap<std::string, bool> achievements;
     std::unique_ptr<UserDataManager> run;
 };
 
@@ -90,9 +88,9 @@ void Session::BuyUpgrade(const std::string& name)
 
 void Session::Save(const std::string& file)
 {
-    toSave.clear();
-    SavedRun saved{run->GetSavedData(true), {}};
-    saved.playData_UnitList = toSave;
+    SavedRun saved{run->GetSavedData(), {}};
+    for (const auto& unit : run->unitList)
+        saved.playData_UnitList.push_back(unit->GetSavedData());
     SayIf(!WriteFileAtomically(file, WriteRecord(saved)), "It can't be written.");
 }
 
@@ -175,7 +173,7 @@ static const Command commands[] = {
     {"played", "ENCOUNTER", "it was played once more", 1,
      [](S&, const W& w) { ++Explore().playedEncounterDict[w[0]]; }},
     {"achieved", "ACHIEVEMENT", "the player has it", 1, [](S& s, const W& w) { s.achievements[w[0]] = true; }},
-    {"own", "GAME-MODE", "the player owns it", 1, [](S& s, const W& w) { s.ownModes[w[0]] = true; }},
+    {"own", "GAME-MODE", "the player owns it", 1, [](S&, const W& w) { GameModes::SetMode(w[0], true); }},
     {"new", "[GAME-MODE…]", "begins another run", 0, [](S& s, const W& w) { s.Begin(w); }},
     {"save", "FILE", "", 1, [](S& s, const W& w) { s.Save(w[0]); }},
     {"load", "FILE", "", 1, [](S& s, const W& w) { s.Load(w[0]); }},

@@ -13,6 +13,8 @@ struct KeptFile
 {
     std::optional<Value> value; // nothing if there is no file, or no good one
     bool keepPrevious = true;   // for the next write: a damaged file mustn't push out the good one before it
+    bool exists = false;        // whatever is in it
+    bool isRefused = false;     // the disk doesn't give it
 };
 
 // Open makes a value out of the file's bytes, or nothing if they are damaged.
@@ -21,15 +23,17 @@ auto ReadKeptFile(const std::filesystem::path& path, const std::string& what, Op
 {
     constexpr std::uintmax_t kLargest = 64 << 20;
     std::error_code fault;
+    KeptFile<typename decltype(open(std::string()))::value_type> kept;
     auto read = [&](const std::filesystem::path& file) -> decltype(open(std::string())) {
         if (std::filesystem::file_size(file, fault) > kLargest || fault)
             return {};
         std::optional<std::string> bytes = ReadFile(file);
+        kept.isRefused = !bytes;
         return bytes ? open(*bytes) : std::nullopt;
     };
-    KeptFile<typename decltype(open(std::string()))::value_type> kept;
     if (path.empty() || !std::filesystem::exists(path, fault))
         return kept;
+    kept.exists = true;
     kept.value = read(path);
     if (kept.value)
         return kept;

@@ -5,6 +5,8 @@
 #include "engine/services/Cipher.h"
 #include "engine/services/KeptFile.h"
 
+#include <list>
+#include <mutex>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
 
@@ -31,13 +33,19 @@ struct FileKey
 {
     std::string password, salt, key;
 };
-std::vector<FileKey> knownKeys;
+struct KnownKeys
+{
+    std::mutex guard;
+    std::list<FileKey> all;
+};
 
 const FileKey* KeyFor(const std::string& password, std::string_view salt)
 {
-    for (const FileKey& known : knownKeys)
-        if (known.password == password && (salt.empty() || known.salt == salt))
-            return &known;
+    static KnownKeys& known = *new KnownKeys; // never destroyed: a run may be saved until the very end
+    std::lock_guard lock(known.guard);
+    for (const FileKey& key : known.all)
+        if (key.password == password && (salt.empty() || key.salt == salt))
+            return &key;
     FileKey made{password, std::string(salt), std::string(kKey, '\0')};
     if (salt.empty())
     {
@@ -49,10 +57,8 @@ const FileKey* KeyFor(const std::string& password, std::string_view salt)
                           static_cast<int>(kSalt), kPasswordRounds, EVP_sha256(), static_cast<int>(kKey),
                           Bytes(made.key)) != 1)
         return nullptr;
-    return &knownKeys.emplace_back(std::move(made));
+    return &known.all.emplace_back(std::move(made));
 }
-
-std::string Password() { return GameSettings().GetText("SaveFilePassword", "!bluecandles!"); }
 
 // AES-256 in counter mode with authentication, over the content; the part of the file before it is authenticated too.
 class SealingCipher
@@ -96,9 +102,9 @@ private:
     bool good = false;
 };
 
-std::optional<std::string> Seal(std::string_view json)
+std::optional<std::string> Seal(std::string_view json, const std::string& password)
 {
-    const FileKey* key = KeyFor(Password(), {});
+    const FileKey* key = KeyFor(password, {});
     std::string nonce(kNonce, '\0'), proof(kProof, '\0');
     if (!key || !FillRandomly(nonce))
         return {};
@@ -110,12 +116,12 @@ std::optional<std::string> Seal(std::string_view json)
     return file + proof;
 }
 
-std::optional<std::string> Unseal(std::string_view file)
+std::optional<std::string> Unseal(std::string_view file, const std::string& password)
 {
     constexpr std::size_t kBefore = kHeader.size() + kSalt + kNonce;
     if (file.size() < kBefore + kProof || !file.starts_with(kHeader))
         return {};
-    const FileKey* key = KeyFor(Password(), file.substr(kHeader.size(), kSalt));
+    const FileKey* key = KeyFor(password, file.substr(kHeader.size(), kSalt));
     if (!key)
         return {};
     SealingCipher cipher(false, *key, file.substr(kBefore - kNonce, kNonce), file.substr(0, kBefore));
@@ -125,9 +131,10 @@ std::optional<std::string> Unseal(std::string_view file)
     return Decompress(packed, kLargest);
 }
 
-KeptFile<std::string> Find(const fs::path& path)
+KeptFile<std::string> Find(const fs::path& path, const std::string& password)
 {
-    return ReadKeptFile(path, "The saved game " + path.stem().string(), Unseal);
+    return ReadKeptFile(path, "The saved game " + path.stem().string(),
+                        [&](std::string_view file) { return Unseal(file, password); });
 }
 
 // The members of an object as they stand in a text that was written without blanks, names in quotes.
@@ -165,7 +172,7 @@ OrderedMap<std::string, std::string_view> Members(std::string_view json)
 
 } // namespace
 
-SaveFile::SaveFile(std::string_view slot)
+SaveFile::SaveFile(std::string_view slot) : password(GameSettings().GetText("SaveFilePassword", "!bluecandles!"))
 {
     if (IsPlainName(slot))
         path = GameFolders().data / "saves" / (std::string(slot) + ".save");
@@ -174,6 +181,14 @@ SaveFile::SaveFile(std::string_view slot)
 }
 
 bool SaveFile::Has(std::string_view key) const { return LoadText(key).has_value(); }
+
+eSaveState SaveFile::State() const
+{
+    const KeptFile<std::string> file = Find(path, password);
+    if (!file.exists)
+        return eSaveState::NONE;
+    return file.value ? eSaveState::GOOD : file.isRefused ? eSaveState::UNREADABLE : eSaveState::DAMAGED;
+}
 
 std::optional<std::string> SaveFile::LoadText(std::string_view key) const
 {
@@ -187,7 +202,7 @@ bool SaveFile::SaveText(std::string_view key, std::string_view json)
 {
     if (path.empty())
         return false;
-    const KeptFile<std::string> before = Find(path);
+    const KeptFile<std::string> before = Find(path, password);
     OrderedMap<std::string, std::string_view> members;
     if (before.value)
         members = Members(*before.value);
@@ -200,7 +215,7 @@ bool SaveFile::SaveText(std::string_view key, std::string_view json)
     whole.reserve(length);
     for (const auto& [name, value] : members)
         (((whole += whole.empty() ? '{' : ',') += name) += ':') += value;
-    std::optional<std::string> file = Seal(whole += '}');
+    std::optional<std::string> file = Seal(whole += '}', password);
     if (!file)
         LogError("The saved game " + path.stem().string() + " can't be enciphered");
     return file && WriteFileAtomically(path, *file, before.keepPrevious);
@@ -217,4 +232,4 @@ void SaveFile::Delete()
         LogError("The saved game " + path.stem().string() + " can't be deleted: " + fault.message());
 }
 
-std::string SaveFile::Content() const { return std::move(Find(path).value).value_or(""); }
+std::string SaveFile::Content() const { return std::move(Find(path, password).value).value_or(""); }

@@ -12,10 +12,16 @@ NAMED_ENUM(eSafeMode_GotoScreen, LOBBY, START_EASY, START_NORMAL, START_HARD, CO
 // outlives scenes and runs.
 struct SafeModeManager
 {
-    static void InitSafeMode();     // a run begins
-    static bool CheckLobbyReturn(); // counts a way back to the lobby; true: it leads over a restart
+    static void InitSafeMode(); // a run begins
+
+    // Whether the way on leads over a restart. The first two count a way back to the lobby.
+    static bool CheckLobbyReturn();
+    static bool CheckGameClear();
+    static bool CheckCamp(int chapter, bool firstSite, bool startEncounterPlayed);
+
     static void SetSafeModeAfter(eSafeMode_GotoScreen screen, bool viewLobby, bool viewLoadingText,
                                  std::string viewTextTip, std::string viewImageTip, bool playIntroBGM);
+    static void Restarts(int chapter); // counts anew
 
     static inline bool safeMode = false;     // restarts happen by themselves
     static inline bool safeModeLoad = false; // the next load continues after one

@@ -1,0 +1,170 @@
+#include "persistence/SaveLoadHelper.h"
+
+#include "area/PlayData_SiteInArea.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Files.h"
+#include "framework/ConsoleManager.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/FileHelper.h"
+#include "gamedata/GameDataManager.h"
+#include "persistence/AutoSave.h"
+#include "persistence/SavedAllData.h"
+#include "runstate/ExploreState.h"
+#include "runstate/RunHost.h"
+#include "runstate/TutorialState.h"
+#include "runstate/UserDataManager.h"
+
+static constexpr std::string_view kKey = "SaveAllData";
+
+static std::string MarkerOf(std::string_view slot) { return "savedfile_" + std::string(slot); }
+
+// Whatever is in it: who wants to go on is told when that can't be.
+bool SaveLoadHelper::IsSaved(std::string_view slot)
+{
+    return GameSettings().GetInt(MarkerOf(slot)) != 0 && SaveFile(slot).State() != eSaveState::NONE;
+}
+
+eSaveState SaveLoadHelper::LoadData(std::string_view slot, SavedAllData& data)
+{
+    Settle();
+    const SaveFile file(slot);
+    if (file.Load(kKey, data))
+        return eSaveState::GOOD;
+    const eSaveState state = file.State();
+    return state == eSaveState::GOOD ? eSaveState::DAMAGED : state;
+}
+
+void SaveLoadHelper::DeleteSave(std::string_view slot)
+{
+    if (writing.valid())
+        writing.get();
+    ++writes;
+    SaveFile(slot).Delete();
+    GameSettings().Delete(MarkerOf(slot));
+    AutoSave::SetAutoSave_RestMoveCount();
+    Forget();
+}
+
+void SaveLoadHelper::SaveToTmpSaveFile(std::string_view slot)
+{
+    if (!IsDebugBuild())
+        return LogWarning("Saves are deciphered for developers only");
+    const std::string content = SaveFile(slot).Content();
+    const auto path = FileHelper::pathForDocumentsGamedataFile("tmpSaveFile_" + SavedRecordDate());
+    LogInfo("SaveToTmpSaveFile - " + path.string());
+    LogInfo("SaveToTmpSaveFile - length " + ToText(content.size()));
+    if (!content.empty())
+        WriteFileAtomically(path, content);
+}
+
+// ---- a snapshot ---------------------------------------------------------------------------------------------------
+
+// Battles that teach are played again. And what isn't a run mustn't take the place of one.
+static bool CanBeSaved()
+{
+    const PlayData_SiteInArea* site = Explore().currentSite;
+    const int tutorial = Tutorial().tutorialIdx;
+    if (tutorial == 0 || tutorial == 1 || (site && site->CheckLabel("Label_battle_tutorial")))
+        return false;
+    if (UserDataManager::sInstance && site && !Explore().gameOver())
+        return true;
+    LogWarning("There is no run to save");
+    return false;
+}
+
+// On the way, and in the middle of an encounter, the camp before it counts.
+static bool IsAtRest()
+{
+    const JourneyPhase& journey = Explore();
+    return journey.phase != Phase::March &&
+           (journey.playing == Playing::Nothing || journey.playing == Playing::Store);
+}
+
+static std::shared_ptr<const SavedAllData> MakeSnapshot()
+{
+    auto snapshot = std::make_shared<SavedAllData>();
+    snapshot->userDataManager = Run().GetSavedData();
+    for (const auto& unit : Run().unitList)
+        snapshot->ReserveSave(*unit);
+    RunHostNow().FillSave(*snapshot);
+    const Random::State random = RuleRandom().Save();
+    snapshot->ruleRandom = {static_cast<std::int64_t>(random.value), static_cast<std::int64_t>(random.increment)};
+    return snapshot;
+}
+
+bool SaveLoadHelper::Save(bool direct, std::string_view slot)
+{
+    if (!CanBeSaved())
+        return false;
+    ConsoleManager::instance().Log("start - save", true);
+    if (IsAtRest())
+    {
+        auto snapshot = MakeSnapshot();
+        Settle();
+        savedData = std::move(snapshot);
+        requestSaveFileName = slot;
+        StartWriting();
+    }
+    if (direct)
+        toldOfFault = false; // whoever asks for it is answered
+    const bool isDone = !direct || ProcessSave();
+    ConsoleManager::instance().Log("end - save", true);
+    return isDone;
+}
+
+// ---- to disk ------------------------------------------------------------------------------------------------------
+
+bool SaveLoadHelper::ProcessSave()
+{
+    if (requestSaveFileName.empty())
+    {
+        LogInfo("ProcessSave - null");
+        return true;
+    }
+    LogInfo("ProcessSave - " + requestSaveFileName);
+    Settle();
+    if (!isOnDisk) // once more: there may be room now
+    {
+        StartWriting();
+        Settle();
+    }
+    if (!isOnDisk)
+        return false;
+    AutoSave::SetAutoSave_RestMoveCount();
+    Forget();
+    LogInfo("ProcessSave - end ");
+    return true;
+}
+
+void SaveLoadHelper::StartWriting()
+{
+    isOnDisk = false;
+    auto write = [file = SaveFile(requestSaveFileName), data = savedData, number = ++writes]() mutable {
+        const bool isDone = file.Save(kKey, *data);
+        OnMainThread([number] {
+            if (number == writes)
+                Settle();
+        });
+        return isDone;
+    };
+    writing = std::async(std::launch::async, std::move(write));
+}
+
+// Waits for the running write, if there is one, and heeds how it went.
+void SaveLoadHelper::Settle()
+{
+    if (!writing.valid())
+        return;
+    isOnDisk = writing.get();
+    if (isOnDisk)
+        GameSettings().SetInt(MarkerOf(requestSaveFileName), 1);
+    else if (WindowMessageBox::sInstance && !toldOfFault)
+        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_savefail"));
+    toldOfFault = !isOnDisk;
+}
+
+void SaveLoadHelper::Forget()
+{
+    requestSaveFileName.clear();
+    savedData.reset();
+}

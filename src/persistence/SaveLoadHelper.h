@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/services/SaveFile.h"
+
+#include <future>
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct SavedAllData;
+
+// The saved run. A snapshot goes to disk as soon as it is made, while the game goes on; it stays pending until somebody
+// wants to be sure of it. The player is told when the disk refuses one: then the run before it is still there.
+class SaveLoadHelper
+{
+public:
+    static constexpr std::string_view kSlot = "autosave3"; // there is only this one
+
+    static bool IsSaved(std::string_view slot);
+    static bool Save(bool direct, std::string_view slot); // direct: true once it is on the disk
+    static bool ProcessSave();                            // makes sure of the pending snapshot, if there is one
+    static eSaveState LoadData(std::string_view slot, SavedAllData& data);
+    static void DeleteSave(std::string_view slot); // and forgets what is pending
+
+    // For developers: deciphered, under a new name among the data files.
+    static void SaveToTmpSaveFile(std::string_view slot);
+
+private:
+    static void StartWriting();
+    static void Settle();
+    static void Forget();
+
+    static inline std::string requestSaveFileName; // the slot of the pending snapshot; empty: there is none
+    static inline std::shared_ptr<const SavedAllData> savedData;
+    static inline bool isOnDisk = false;
+    static inline std::future<bool> writing;
+    static inline int writes = 0;           // the number of the last one
+    static inline bool toldOfFault = false; // once, until the disk takes a run again
+};

@@ -1,0 +1,79 @@
+#include "screens/SafeModeProcess.h"
+
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "framework/SoundManager.h"
+#include "runstate/SafeModeManager.h"
+
+#include <utility>
+
+void SafeModeProcess::OnStart()
+{
+    for (Object* view : {View_InGame, View_Lobby, View_Tip, label_Tip->object, imageTipParent})
+        view->SetActive(false);
+    ShowPicture({});
+    StartRoutine(coBack());
+}
+
+Routine SafeModeProcess::coBack()
+{
+    ShowView();
+    co_await Seconds(0.1f);
+    if (SafeModeManager::playIntroBGM)
+        SoundManager::instance().PlayBGM("introbgm");
+    co_await Seconds(0.3f + 0.1f);
+    LoadScene("ingame");
+}
+
+void SafeModeProcess::ShowView()
+{
+    const std::string &text = SafeModeManager::viewTextTip, &picture = SafeModeManager::viewImageTip;
+    if (SafeModeManager::viewLobby)
+        return View_Lobby->SetActive(true);
+    if (SafeModeManager::viewLoadingText)
+        return View_InGame->SetActive(true);
+    if (text.empty() && picture.empty())
+        return;
+    View_Tip->SetActive(true);
+    label_Tip->SetText(text);
+    label_Tip2->SetText(text);
+    (picture.empty() ? label_Tip->object : imageTipParent)->SetActive(true);
+    ShowPicture(picture);
+}
+
+void SafeModeProcess::ShowPicture(const std::string& tip)
+{
+    const std::pair<const char*, Object*> pictures[] = {{"text_tip_parrying", texture_parrying},
+                                                        {"text_tip_parrying_projectile", texture_parrying_projectile},
+                                                        {"text_tip_random_larva", texture_larva},
+                                                        {"text_tip_random_deamon", texture_deamon},
+                                                        {"text_tip_random_zombiebomb", texture_zombiebomb},
+                                                        {"text_tip_random_fire", texture_firearrow},
+                                                        {"text_tip_random_ghostknight", texture_ghostknight}};
+    for (const auto& [key, picture] : pictures)
+        picture->SetActive(tip == key);
+}
+
+void SafeModeProcess::Describe(TypeBuilder<SafeModeProcess>& type)
+{
+    type.Field("View_Lobby", &SafeModeProcess::View_Lobby);
+    type.Field("View_InGame", &SafeModeProcess::View_InGame);
+    type.Field("View_Tip", &SafeModeProcess::View_Tip);
+    type.Field("label_Tip", &SafeModeProcess::label_Tip);
+    type.Field("label_Tip2", &SafeModeProcess::label_Tip2);
+    type.Field("imageTipParent", &SafeModeProcess::imageTipParent);
+    type.Field("texture_parrying", &SafeModeProcess::texture_parrying);
+    type.Field("texture_parrying_projectile", &SafeModeProcess::texture_parrying_projectile);
+    type.Field("texture_larva", &SafeModeProcess::texture_larva);
+    type.Field("texture_deamon", &SafeModeProcess::texture_deamon);
+    type.Field("texture_zombiebomb", &SafeModeProcess::texture_zombiebomb);
+    type.Field("texture_firearrow", &SafeModeProcess::texture_firearrow);
+    type.Field("texture_ghostknight", &SafeModeProcess::texture_ghostknight);
+}
+
+void RegisterSafeMode()
+{
+    RegisterComponent<SafeModeProcess>("SafeModeProcess");
+    RegisterScene("SafeMode", [] { Instantiate("SafeModeProcess", &Canvas()); });
+}
