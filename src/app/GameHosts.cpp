@@ -8,10 +8,13 @@
 #include "engine/ui/Input.h"
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
+#include "explore/JourneySave.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
+#include "persistence/SaveLoadHelper.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
+#include "screens/Notices.h"
 #include "screens/Panel_BattleView.h"
 #include "screens/WeatherView.h"
 #include "screens/WindowConfigSpeed.h"
@@ -162,14 +165,31 @@ public:
     void ShowLobby(bool, std::optional<bool>, std::optional<bool>) override
     {
         const TitleScreen::Way way = std::exchange(TitleScreen::way, TitleScreen::Way::Back);
-        ExploreProcess& explore = *ExploreProcess::sInstance;
         if (way == TitleScreen::Way::NewJourney)
-            return explore.Start2({});
-        if (way == TitleScreen::Way::Back || !explore.LoadAndStart("autosave3"))
-            LoadScene("title");
+            return ExploreProcess::sInstance->Start2({});
+        if (way == TitleScreen::Way::Continue)
+            return ShowAndContinue();
+        LoadScene("title");
     }
+    void ShowAndContinue() override
+    {
+        if (!ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot)))
+            AlwaysActive().StartRoutine(coBackToTitle());
+    }
+    void LoadSafeModeScene(bool stopSound) override
+    {
+        if (ExploreProcess::sInstance)
+            ExploreProcess::sInstance->LoadSafeModeScene(stopSound);
+    }
+    void FillSave(SavedAllData& data) override { JourneySave::FillSave(data); }
+    bool ShowAppellation() override { return Notices::ShowAppellation(); }
 
 private:
+    static Routine coBackToTitle() // when the player has read why
+    {
+        co_await While([] { return IsShown<WindowMessageBox>(); });
+        LoadScene("title");
+    }
     template <class Call>
     void OnJourney(Call call)
     {

@@ -4,18 +4,23 @@
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
 #include "framework/WindowManager.h"
+#include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
 
 // The controller comes first: what else stands in the scene reads the tables and the run from its start.
 void RegisterJourney()
 {
     RegisterExplore();
-    RegisterScene("journey", [] {
-        Instantiate("ExploreProcess", &Canvas());
+    RegisterScene("ingame", [] {
+        auto& explore = *Instantiate("ExploreProcess", &Canvas())->Get<ExploreProcess>();
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());
+        explore.gameoverScreen = Instantiate("GameOverScreen", &Canvas())->Get<GameOverScreen>();
+        explore.gameoverScreen->object->SetActive(false);
+        explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
+        explore.gameover_Clear->SetActive(false);
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {
-            "WindowBattleSlotInfo", "WindowRelicInfo",    "WindowConfig_InBattle",
-            "WindowConfigSpeed",    "WindowBattleResult", "WindowMessageBox"};
+            "WindowBattleSlotInfo", "WindowRelicInfo",    "WindowConfig_InBattle", "WindowConfigSpeed",
+            "WindowBattleResult",   "WindowNotice_Relic", "Window_Autosave",       "WindowMessageBox"};
     });
 }

@@ -1,3 +1,3 @@
 #pragma once
 
-void RegisterJourney(); // the scene "journey"
+void RegisterJourney(); // the scene "ingame"

@@ -23,8 +23,8 @@ static void Leave(TitleScreen::Way way, const char* scene)
     LoadScene(scene);
 }
 
-void TitleScreen::OnClick_Journey() { Leave(Way::NewJourney, "journey"); }
-void TitleScreen::OnClick_Continue() { Leave(Way::Continue, "journey"); }
+void TitleScreen::OnClick_Journey() { Leave(Way::NewJourney, "ingame"); }
+void TitleScreen::OnClick_Continue() { Leave(Way::Continue, "ingame"); }
 
 void TitleScreen::OnClick_Battle() { Leave(Way::Back, "battle"); }
 

@@ -1,3 +1,167 @@
 #include "explore/BattleReturn.h"
 
-void BattleReturn::EndBattle(const BattleOutcome&) {}
+#include "area/PlayData_SiteInArea.h"
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "explore/ExploreScreen.h"
+#include "explore/Journey.h"
+#include "framework/ConsoleManager.h"
+#include "framework/ErrorLog.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Site.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
+#include "runstate/StoryState.h"
+#include "runstate/UserDataManager.h"
+#include "screens/MarchViews.h"
+#include "units/Unit.h"
+
+void BattleReturn::EndBattle(const BattleOutcome& outcome)
+{
+    const std::string stageID = outcome.stageID;
+    const bool win = outcome.win;
+    const bool nobodyIsLeft = !win && outcome.unitList.empty() && outcome.runaway_unitList.empty();
+    ++SafeModeManager::playBattleCount;
+    ConsoleManager::instance().Log(std::string("EndBattle - win:") + (win ? "True" : "False"), true, Colour::white);
+
+    TakeHealth(outcome);
+    const OrderedMap<std::string, int> wounded = TakeFallen(outcome);
+    DismissSlotsOfRelics();
+    for (const auto& [slot, count] : wounded)
+        CountWounded(slot, count);
+    TakeKilled(outcome);
+    TakeForgotten(outcome);
+
+    GoOn(win, nobodyIsLeft);
+    Tell(&MarchWatcher::Request_EndBattle, stageID, win);
+    RunHostNow().SendLog(win ? "전투 - 승리" : "전투 - 패배",
+                         GameProcess::sInstance ? GameProcess::sInstance->lastBattleLogText : "", true);
+    RunHostNow().TutorialEvent(eTutorialEvent::BattleEnds);
+    GameModes::CheckAndProcessNewMode();
+}
+
+// ---- the party ----------------------------------------------------------------------------------------------------
+
+static void SetHP(const Unit& fighter, int hp)
+{
+    if (const auto soldier = Run().GetUnitData(fighter.playDataUniqueID))
+        soldier->SetHP(hp);
+}
+
+void BattleReturn::TakeHealth(const BattleOutcome& outcome)
+{
+    for (const auto* list : {&outcome.unitList, &outcome.runaway_unitList})
+        for (const Unit* fighter : *list)
+            if (fighter->hp > 0)
+                SetHP(*fighter, fighter->hp);
+}
+
+OrderedMap<std::string, int> BattleReturn::TakeFallen(const BattleOutcome& outcome)
+{
+    OrderedMap<std::string, int> wounded;
+    for (const Unit* fighter : outcome.deadunitList)
+    {
+        SetHP(*fighter, 0);
+        if (fighter->battleSlotID.empty())
+            continue;
+        const auto slot = GameDataManager::Instance().GetBattleSlotData(fighter->battleSlotID, true);
+        if (slot && slot->accumulate)
+            ++wounded[fighter->battleSlotID];
+    }
+    return wounded;
+}
+
+// The march must still find them in the party.
+void BattleReturn::TakeKilled(const BattleOutcome& outcome)
+{
+    for (const Unit* fighter : outcome.deadAndKillUnitList)
+    {
+        StoryShown().killedUnits.push_back(fighter->playDataUniqueID);
+        Tell(&MarchWatcher::Request_EndBattle_KillUnit, fighter->playDataUniqueID);
+        Run().RemoveUnit(fighter->playDataUniqueID, true);
+    }
+}
+
+// Nobody should be missing in the lists. Whoever is takes his health back all the same.
+void BattleReturn::TakeForgotten(const BattleOutcome& outcome)
+{
+    for (const auto& soldier : Run().unitList)
+    {
+        auto isHe = [&](const Unit* fighter) { return fighter->playDataUniqueID == soldier->uniqueID; };
+        auto holdsHim = [&](const std::vector<Unit*>* list) { return std::ranges::any_of(*list, isHe); };
+        const auto lists = {&outcome.unitList, &outcome.deadunitList, &outcome.deadAndKillUnitList,
+                            &outcome.runaway_unitList};
+        if (std::ranges::any_of(lists, holdsHim))
+            continue;
+        for (const Unit* fighter : outcome.allList)
+            if (isHe(fighter))
+                soldier->SetHP(fighter->hp);
+        ConsoleLogError("3 + 로그바!! HP이상할듯 - " + soldier->originalUnitDataID); // the battle's log tells more
+    }
+}
+
+// ---- battle slots -------------------------------------------------------------------------------------------------
+
+// What a relic has called stays for one battle.
+void BattleReturn::DismissSlotsOfRelics()
+{
+    for (const auto& [id, relic] : GameDataManager::Instance().relicDict)
+        if (!relic->callBattleSlotID.empty())
+            Run().battleSlotDict.erase(relic->callBattleSlotID);
+}
+
+// How many of the wounded die: rows of (wounded from, to, dead at least, at most), of which the first that fits counts.
+static int DrawDead(const std::vector<int>& rows, int wounded)
+{
+    if (rows.empty())
+        return wounded;
+    for (std::size_t i = 0; i + 3 < rows.size(); i += 4)
+        if (rows[i] <= wounded && wounded <= rows[i + 1])
+            return std::clamp(RandomInt(rows[i + 2], rows[i + 3] + 1), 0, wounded);
+    return 0;
+}
+
+void BattleReturn::CountWounded(const std::string& battleSlotID, int wounded)
+{
+    const GameDataManager& tables = GameDataManager::Instance();
+    const std::vector<int>& rows = tables.GetBattleSlotData(battleSlotID, true)->deadCountInBattles;
+    const int dead = DrawDead(rows, wounded);
+    if (!rows.empty())
+    {
+        Run().AddBattleSlotUnitAndCallCount(battleSlotID, wounded - dead);
+        StoryShown().battleSlotBadDetails.push_back(
+            {battleSlotID, Format(tables.GetText("text_battleslot_wounded"), wounded, dead)});
+    }
+    Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, battleSlotID, wounded, dead);
+    Run().CheckAndAddBattleSlotUnitAndCallCount(battleSlotID, dead);
+}
+
+// ---- the run ------------------------------------------------------------------------------------------------------
+
+// A lost run ends here: nothing that the site still holds may play over its end.
+void BattleReturn::GoOn(bool win, bool nobodyIsLeft)
+{
+    Explore().SetWinSite(win);
+    if (nobodyIsLeft)
+        journey.GameOver_Battle();
+    else
+        journey.EndSite(true);
+    if (!Explore().winSite)
+        TireOfDefeat();
+}
+
+void BattleReturn::TireOfDefeat()
+{
+    const PlayData_SiteInArea* site = Explore().currentSite;
+    const auto row = site ? site->originalGameData : nullptr;
+    const bool isOwn = row && row->fatigue_FailBattle != kNoLimit;
+    Run().SetFatigue(Run().fatigue() + (isOwn ? row->fatigue_FailBattle : Run().playerData->fatigue_FailBattle));
+}

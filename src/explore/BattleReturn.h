@@ -1,7 +1,12 @@
 #pragma once
 
+#include "engine/core/OrderedMap.h"
+
+#include <string>
+
 class Journey;
 struct BattleOutcome;
+struct PlayData_Unit;
 
 // Takes a battle back into the run: health, losses, what is reserved for its end, and whether the run goes on.
 class BattleReturn
@@ -12,5 +17,15 @@ public:
     void EndBattle(const BattleOutcome& outcome);
 
 private:
+    // The stages of EndBattle. Those that take the outcome read the battle's lists, which end with the call.
+    static void TakeHealth(const BattleOutcome& outcome);
+    static OrderedMap<std::string, int> TakeFallen(const BattleOutcome& outcome); // battle slot → its wounded
+    static void DismissSlotsOfRelics();
+    static void CountWounded(const std::string& battleSlotID, int wounded);
+    static void TakeKilled(const BattleOutcome& outcome);
+    static void TakeForgotten(const BattleOutcome& outcome);
+    void GoOn(bool win, bool nobodyIsLeft);
+    static void TireOfDefeat();
+
     Journey& journey;
 };

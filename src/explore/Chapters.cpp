@@ -11,11 +11,11 @@
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
-#include "persistence/SafeModeManager.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/Pick.h"
-#include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
 
@@ -117,7 +117,7 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
     state.chapterPlayTime = 0;
     if (Run().chapter <= 1)
         state.gamePlayTime = 0;
-    RunHostNow().CheckAndProcessNewMode();
+    GameModes::CheckAndProcessNewMode();
 
     journey.Enter(Phase::ChapterStart);
     state.currentChapter = chapter;

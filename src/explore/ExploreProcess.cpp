@@ -2,6 +2,7 @@
 
 #include "area/PlayData_SiteInArea.h"
 #include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
 #include "engine/core/Settings.h"
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
@@ -13,11 +14,17 @@
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
+#include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
+#include "screens/GameOverScreen.h"
 #include "screens/GraphicsSettings.h"
+#include "screens/MapViews.h"
 #include "screens/MarchViews.h"
+#include "screens/WeatherView.h"
 
 ExploreProcess::ExploreProcess() = default;
 ExploreProcess::~ExploreProcess() = default;
@@ -29,17 +36,32 @@ void ExploreProcess::OnCreate()
     SoundManager::instance().Init();
     GameDataManager::Instance().ResetRead();
     GameDataManager::Instance().AllLoadGameDataTable(true);
+    GameModes::LoadMode();
     run = std::make_unique<UserDataManager>();
 }
 
+// After a restart for memory's sake the game goes on where it was to go.
 void ExploreProcess::OnStart()
 {
     Reset();
-    RunHostNow().ShowLobby(false, {}, {});
+    using enum eSafeMode_GotoScreen;
+    const auto goal = std::exchange(SafeModeManager::afterGotoScreen, LOBBY);
+    if (goal == CONTINUE)
+        RunHostNow().ShowAndContinue();
+    else if (goal == START_EASY || goal == START_HARD)
+        RunHostNow().ShowLobby(true, goal == START_HARD, goal == START_EASY);
+    else
+        RunHostNow().ShowLobby(goal == START_NORMAL, {}, {});
 }
+
+// What waits for the disk is written before anything can happen to the process.
+void ExploreProcess::OnFocus(bool) { SaveLoadHelper::ProcessSave(); }
+void ExploreProcess::OnPause(bool) { SaveLoadHelper::ProcessSave(); }
+void ExploreProcess::OnQuit() { SaveLoadHelper::ProcessSave(); }
 
 void ExploreProcess::OnDestroy()
 {
+    SaveLoadHelper::ProcessSave();
     Journey::End();
     if (sInstance == this)
         sInstance = nullptr;
@@ -49,6 +71,10 @@ void ExploreProcess::Reset()
 {
     Journey::End();
     Explore().ResetJourney();
+    if (gameoverScreen)
+        gameoverScreen->object->SetActive(false);
+    if (gameover_Clear)
+        gameover_Clear->SetActive(false);
     Tell(&MarchWatcher::ClearUnit);
     if (GameProcess::sInstance)
     {
@@ -70,7 +96,18 @@ void ExploreProcess::Start2(const std::vector<std::string>& modeList)
         LeaveRun(); // the tables know no first chapter
 }
 
-bool ExploreProcess::LoadAndStart(const std::string&) { return false; }
+bool ExploreProcess::LoadAndStart(const std::string& filename)
+{
+    if (!JourneySave::Load(filename))
+        return false;
+    Tell(&MarchWatcher::ResetMarch);
+    Tell(&MapWatcher::DrawMap, *Explore().currentArea);
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
+    if (WeatherView::sInstance && !Explore().hideWeather)
+        WeatherView::sInstance->Show(Explore().weather);
+    Journey::Begin(encounters, this).Continue();
+    return true;
+}
 
 void ExploreProcess::GoMainMenu()
 {
@@ -83,9 +120,36 @@ void ExploreProcess::GoMainMenu()
 // The run ends first, and all that it still had to do: nothing of it can touch the next one.
 void ExploreProcess::LeaveRun()
 {
+    if (!Explore().gameOver())
+        SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
     Reset();
     run = std::make_unique<UserDataManager>();
     RunHostNow().ShowLobby(false, {}, {});
+}
+
+void ExploreProcess::GameClearAndGotoMainMenu()
+{
+    if (!SafeModeManager::CheckGameClear())
+        return GoMainMenu();
+    SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::LOBBY, true, false, "", "", true);
+    LoadSafeModeScene(true);
+}
+
+void ExploreProcess::LoadSafeModeScene(bool stopSound)
+{
+    CancelAllTweens();
+    if (stopSound)
+        SoundManager::instance().StopAll(true);
+    SafeModeManager::Restarts(run->chapter);
+    LoadScene("SafeMode");
+}
+
+void ExploreProcess::Test_SafeMode_InGame()
+{
+    SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
+    SafeModeManager::safeModeLoad = true;
+    SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::CONTINUE, false, true, "", "", false);
+    LoadSafeModeScene(false);
 }
 
 // Where no way leads on the chapter ends, else the map shows the ways.
@@ -148,6 +212,8 @@ void ExploreProcess::Describe(TypeBuilder<ExploreProcess>& type)
     type.Handler("OnClickMenu_Config", &ExploreProcess::OnClickMenu_Config);
     type.Handler("OnClick_ShowRepair", &ExploreProcess::OnClick_ShowRepair);
     type.Handler("OnClick_Heal", &ExploreProcess::OnClick_Heal);
+    type.Handler("GameClearAndGotoMainMenu", &ExploreProcess::GameClearAndGotoMainMenu);
+    type.Handler("Test_SafeMode_InGame", &ExploreProcess::Test_SafeMode_InGame);
 }
 
 void RegisterExplore() { RegisterComponent<ExploreProcess>("ExploreProcess"); }

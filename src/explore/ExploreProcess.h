@@ -25,6 +25,9 @@ public:
     void Start2(const std::vector<std::string>& modeList); // a new run
     bool LoadAndStart(const std::string& filename);        // a saved one; false: it can't be read, and nothing changed
     void GoMainMenu();                                     // asks first if the play log isn't sent yet
+    void GameClearAndGotoMainMenu();
+    void LoadSafeModeScene(bool stopSound); // to the main scene again by way of a small one, which frees memory
+    void Test_SafeMode_InGame();            // for developers: and on with the run
 
     void OnClickMove();
     void OnclickMenu_Default();
@@ -38,6 +41,9 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
+    void OnFocus(bool focused) override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
     static void Describe(TypeBuilder<ExploreProcess>& type);
 
 private:

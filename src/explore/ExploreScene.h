@@ -2,6 +2,7 @@
 
 #include <vector>
 
+class GameOverScreen;
 class Label;
 class Object;
 class Panel;
@@ -22,4 +23,6 @@ struct ExploreScene
     Object* sprite_GaugeFatigue = nullptr;
     Label* label_RelicWeather = nullptr;
     Object* sprite_RelicWeather = nullptr;
+    GameOverScreen* gameoverScreen = nullptr;
+    Object* gameover_Clear = nullptr;
 };

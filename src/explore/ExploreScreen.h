@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 class PlayData_SiteInArea;
 struct ExploreScene;
@@ -20,6 +21,11 @@ public:
     void ShowCamp();
     void ShowText(const std::string& text, float y, float fontSize); // in the sky
     void RefreshNeedAndCanAlert();                                   // somebody has fallen
+
+    // The end of the run
+    void HideWeather();
+    void ShowGameOver(const std::vector<std::string>& tips);
+    void ShowGameClear();
 
 private:
     ExploreScene* scene;

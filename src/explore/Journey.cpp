@@ -17,6 +17,7 @@
 #include "explore/SiteEnd.h"
 #include "explore/SiteMove.h"
 #include "runstate/ExploreState.h"
+#include "screens/Notices.h"
 
 struct JourneyParts
 {
@@ -47,6 +48,7 @@ Journey& Journey::Begin(EncounterHost& host, ExploreScene* scene)
     Journey& journey = Object::Create("Journey")->Add<Journey>();
     journey.host = &host;
     journey.parts = std::make_unique<JourneyParts>(journey, scene);
+    journey.object->Add<Notices>();
     return journey;
 }
 
@@ -94,6 +96,23 @@ bool Journey::IsStuck() const
 ExploreScreen& Journey::Screen() const { return parts->screen; }
 
 bool Journey::StartRun() { return parts->chapters.StartRun(); }
+
+// What was to come still comes: the first move of a chapter, the rest of a site.
+void Journey::Continue()
+{
+    const Phase saved = Explore().phase;
+    Enter(saved);
+    if (saved == Phase::ChapterStart)
+    {
+        Explore().firstMoveIsDue = true;
+        MakeFirstMove();
+    }
+    else if (saved == Phase::Site)
+        Arrive();
+    else
+        Screen().ShowCamp();
+}
+
 bool Journey::StartChapter(std::string_view chapter, std::string_view area, bool skipEncounter)
 {
     return parts->chapters.StartChapter(chapter, area, skipEncounter);

@@ -44,6 +44,7 @@ public:
 
     // Chapters. What names none draws one; false: there is none.
     bool StartRun();
+    void Continue(); // a saved run, from where Explore() says that it stands
     bool StartChapter(std::string_view chapter, std::string_view area = {}, bool skipEncounter = false);
     bool MoveChapter(std::string_view chapter, std::string_view area, bool skipEncounter);
     bool NextChapter(std::string_view chapter);

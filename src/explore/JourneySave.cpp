@@ -1,4 +1,203 @@
 #include "explore/JourneySave.h"
 
-void JourneySave::FillSave(SavedAllData&) {}
-bool JourneySave::Restore(const SavedAllData&) { return false; }
+#include "area/PlayData_Area.h"
+#include "engine/core/Engine.h"
+#include "explore/Journey.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Chapter.h"
+#include "persistence/SaveLoadHelper.h"
+#include "persistence/SavedAllData.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Place.h"
+#include "runstate/PlayData_Store.h"
+#include "runstate/SafeModeManager.h"
+#include "runstate/UserDataManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+// ---- into the record ----------------------------------------------------------------------------------------------
+
+// The camp's own work is done again: it has nothing to lose. What a store interrupted goes on.
+static Phase PhaseToSave(Phase phase)
+{
+    return phase == Phase::ChapterStart || phase == Phase::Site ? phase : Phase::Orders;
+}
+
+void JourneySave::FillSave(SavedAllData& data)
+{
+    const ExploreState& journey = Explore();
+    Saved_ExploreProcess& saved = data.exploreProcess;
+    static_cast<JourneyData&>(saved) = journey;
+    saved.chaterID = journey.currentChapter ? journey.currentChapter->id : "";
+    saved.prevSite = journey.prevSite.SavedID();
+    saved.currentSite = journey.currentSite.SavedID();
+    saved.phase = PhaseToSave(journey.phase);
+    if (saved.phase == Phase::Site && journey.playing == Playing::Store) // it opens again
+        saved.executeEncounterList.insert(saved.executeEncounterList.begin(), journey.encounter);
+    for (const auto& [id, store] : journey.storeDict)
+        saved.storeDict[id] = store->GetSavedData();
+    if (journey.currentPlace)
+        saved.currentPlace = journey.currentPlace->GetSavedData();
+    if (journey.currentArea)
+    {
+        saved.currentArea = journey.currentArea->GetSavedData();
+        data.playData_SiteDataList = journey.currentArea->GetSavedPools();
+        data.playData_SiteInAreaList = journey.currentArea->GetSavedSites();
+    }
+}
+
+// ---- is it sound? -------------------------------------------------------------------------------------------------
+
+namespace {
+
+// Anybody can write a save, and the tables may have changed since. What is looked at here is what the journey can't go
+// on without; the rest is mended while it is restored.
+class MapCheck
+{
+public:
+    explicit MapCheck(const SavedAllData& data) : data(data)
+    {
+        for (const Saved_PlayData_SiteInArea& site : data.playData_SiteInAreaList)
+            isUnique = sites.emplace(site.uniqueInstanceID, &site).second && isUnique;
+    }
+    bool HoldsTogether() const
+    {
+        const Saved_PlayData_Area& area = data.exploreProcess.currentArea;
+        auto isThere = [&](int id) { return sites.contains(id); };
+        return isUnique && isThere(data.exploreProcess.currentSite) && !area.mainRouteSiteList.empty() &&
+               std::ranges::all_of(area.mainRouteSiteList, isThere) &&
+               std::ranges::all_of(data.playData_SiteInAreaList, [&](const auto& site) { return IsSound(site); });
+    }
+
+private:
+    bool IsSound(const Saved_PlayData_SiteInArea& site) const
+    {
+        constexpr float kFarthest = 1e6f;
+        const bool isKnown =
+            site.siteID.empty() || GameDataManager::Instance().GetSiteData(site.siteID, false) != nullptr;
+        return isKnown && site.uniqueInstanceID >= 0 && site.uniqueInstanceID < kNoLimit / 2 &&
+               std::fabs(site.x) < kFarthest && std::fabs(site.y) < kFarthest &&
+               site.state >= ePlayDataSiteInAreaState::PREVIEW && site.state <= ePlayDataSiteInAreaState::BEFORESKIP &&
+               site.routeType >= eSiteRouteType::NONE && site.routeType <= eSiteRouteType::SUBROUTE_GOAL &&
+               WayEnds(site);
+    }
+    // Whoever follows a route must come to its end.
+    bool WayEnds(const Saved_PlayData_SiteInArea& from) const
+    {
+        auto next = sites.find(from.nextSite_unitqueID);
+        for (std::size_t steps = 0; next != sites.end(); ++steps)
+        {
+            if (steps > sites.size())
+                return false;
+            next = sites.find(next->second->nextSite_unitqueID);
+        }
+        return true;
+    }
+
+    const SavedAllData& data;
+    std::unordered_map<int, const Saved_PlayData_SiteInArea*> sites;
+    bool isUnique = true;
+};
+
+bool IsKnown(const SavedAllData& data)
+{
+    const GameDataManager& tables = GameDataManager::Instance();
+    return tables.GetChapterData(data.exploreProcess.chaterID, true) &&
+           tables.GetAreaData(data.exploreProcess.currentArea.areaID, true) && MapCheck(data).HoldsTogether();
+}
+
+} // namespace
+
+// ---- and back -----------------------------------------------------------------------------------------------------
+
+static void LoadTablesOf(const std::vector<std::string>& modes)
+{
+    GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modes));
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+}
+
+static eWeather Known(eWeather weather)
+{
+    return weather >= eWeather::NORMAL && weather <= eWeather::RANDOM ? weather : eWeather::NORMAL;
+}
+
+static void RestoreJourney(const SavedAllData& data)
+{
+    const Saved_ExploreProcess& saved = data.exploreProcess;
+    ExploreState& journey = Explore();
+    static_cast<JourneyData&>(journey) = saved;
+    journey.phase = saved.phase == Phase::ChapterStart || saved.phase == Phase::Site ? saved.phase : Phase::Orders;
+    journey.weather = Known(saved.weather);
+    std::ranges::transform(saved.weatherList, journey.weatherList.begin(), Known);
+    journey.currentChapter = GameDataManager::Instance().GetChapterData(saved.chaterID, true);
+    journey.currentArea =
+        std::make_shared<PlayData_Area>(saved.currentArea, data.playData_SiteDataList, data.playData_SiteInAreaList);
+    journey.prevSite = SiteRef(saved.prevSite);
+    journey.currentSite = SiteRef(saved.currentSite);
+    const PlayData_SiteInArea& site = *journey.currentSite;
+    if (!site.subRoute_Up && !site.subRoute_Down)
+        journey.nextTargetSite = site.nextSite;
+    for (const auto& [id, savedStore] : saved.storeDict)
+        if (GameDataManager::Instance().GetStoreData(savedStore.originalGameDataID, true))
+        {
+            journey.storeDict[id] = std::make_shared<PlayData_Store>(savedStore.originalGameDataID);
+            journey.storeDict[id]->SetSavedData(savedStore);
+        }
+    if (saved.currentPlace)
+        journey.currentPlace = std::make_shared<PlayData_Place>(*saved.currentPlace);
+}
+
+// Who continues at a site that he had left already tries its next part again.
+static void CountReload()
+{
+    const std::string here = ToText(Run().chapter) + "_" + ToText(Explore().currentSite->uniqueInstanceID);
+    if (std::exchange(SafeModeManager::safeModeLoad, false) || UserDataManager::lastMoveSiteID() != here)
+        return;
+    UserDataManager::SetSaveload_count(UserDataManager::saveload_count() + 1);
+    UserDataManager::SetLastMoveSiteID("");
+}
+
+static bool Refuse(const char* why)
+{
+    if (WindowMessageBox::sInstance)
+        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText(why));
+    return false;
+}
+
+bool JourneySave::Load(std::string_view slot)
+{
+    SavedAllData data;
+    switch (SaveLoadHelper::LoadData(slot, data))
+    {
+    case eSaveState::NONE:
+        return Refuse("text_nosavefile");
+    case eSaveState::UNREADABLE:
+        return Refuse("text_savefile_unreadable");
+    case eSaveState::DAMAGED:
+        return Refuse("text_savefile_damaged");
+    case eSaveState::GOOD:
+        break;
+    }
+    const std::vector<std::string> modesBefore = Run().modeList;
+    LoadTablesOf(data.userDataManager.modeList);
+    const bool isKnown = IsKnown(data);
+    if (isKnown)
+        Journey::End(); // before what it works on changes
+    if (!isKnown || !Run().SetSavedData(data.userDataManager, data.playData_UnitList))
+    {
+        LoadTablesOf(modesBefore);
+        return Refuse("text_savefile_outdated");
+    }
+    Explore().ResetJourney();
+    RestoreJourney(data);
+    Run().SetSavedData_Tag(data.userDataManager);
+    if (data.ruleRandom)
+        RuleRandom().Restore({static_cast<std::uint64_t>(data.ruleRandom->value),
+                              static_cast<std::uint64_t>(data.ruleRandom->increment)});
+    ++SafeModeManager::playChapaterCount;
+    CountReload();
+    return true;
+}

@@ -1,4 +1,161 @@
 #include "explore/Rewards.h"
 
-void Rewards::GetReward(std::string_view) {}
-void Rewards::EndReward(const std::shared_ptr<PlayData_Reward>&) {}
+#include "engine/core/Random.h"
+#include "engine/core/Text.h"
+#include "explore/EncounterHost.h"
+#include "explore/Journey.h"
+#include "framework/ConsoleManager.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Place.h"
+#include "runstate/PlayData_Reward.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "screens/SubRoute.h"
+
+// ---- what it gives, in the order in which the player reads of it ---------------------------------------------------
+
+static void GiveTags(const PlayData_Reward& reward)
+{
+    for (const std::string& tag : reward.AddTags())
+        Run().AddTagCount(tag, 1);
+    for (const std::string& tag : reward.SubTags())
+        Run().SubTagCount(tag, 1);
+    for (const std::string& tag : reward.OnTags())
+        Run().OnTag(tag);
+    for (const std::string& tag : reward.OffTags())
+        Run().OffTag(tag);
+}
+
+// Nothing can be taken that isn't there.
+static void GiveResources(const PlayData_Reward& reward)
+{
+    UserDataManager& run = Run();
+    auto sum = [](int had, int given) { return std::max(Bounded(std::int64_t{had} + given), 0); };
+    run.SetGold(sum(run.gold(), reward.gold));
+    run.SetPowder(sum(run.powder(), reward.powder));
+    run.SetPotion(sum(run.potion(), reward.potion));
+    run.SetArrow_fire(sum(run.arrow_fire(), reward.arrow_fire));
+    run.SetArrow_thunder(sum(run.arrow_thunder(), reward.arrow_thunder));
+    run.SetFatigue(sum(run.fatigue(), reward.fatigue));
+}
+
+static void GiveSoldiers(PlayData_Reward& reward)
+{
+    auto add = [&](const std::string& id) {
+        Run().CreateUnit(id);
+        reward.unitTagIDList.push_back(id);
+    };
+    auto remove = [&](const std::string& id) {
+        Run().RemoveUnit(id);
+        reward.unitTagIDList.push_back(id);
+    };
+    std::ranges::for_each(reward.AddUnits(), add);
+    std::ranges::for_each(reward.RemoveUnits(), remove);
+    if (!reward.AddRandomUnit.empty())
+        add(reward.AddRandomUnit);
+    if (!reward.RemoveRandomUnit.empty())
+        remove(reward.RemoveRandomUnit);
+}
+
+static void StrikeDown(PlayData_Reward& reward)
+{
+    if (reward.DeadRandomUnit() <= 0)
+        return;
+    auto living = Run().unitList;
+    std::erase_if(living, [](const auto& soldier) { return soldier->hp() <= 0; });
+    RuleRandom().Shuffle(living);
+    living.resize(std::min(living.size(), static_cast<std::size_t>(reward.DeadRandomUnit())));
+    for (const auto& soldier : living)
+    {
+        soldier->SetHP(0);
+        reward.unitTagIDList.push_back(soldier->originalUnitDataID);
+    }
+}
+
+static void GiveHealth(const PlayData_Reward& reward)
+{
+    if (reward.hpMulAllUnit != 0)
+        Run().AllUnitHealAndDamage(reward.hpMulAllUnit);
+    if (reward.allUnitRevival())
+        Run().AllUnitRevival();
+}
+
+// Texts of a button: what it says, its picture, its encounter, and perhaps what plays before.
+static void ChangePlace(const PlayData_Reward& reward)
+{
+    PlayData_Place* place = Explore().currentPlace.get();
+    int button = 0;
+    for (const auto* change : {&reward.ChangePlaceButton1(), &reward.ChangePlaceButton2(), &reward.ChangePlaceButton3(),
+                               &reward.ChangePlaceButton4()})
+    {
+        ++button;
+        if (place && change->size() >= 3)
+            place->SetButtonInfo(button, (*change)[0], (*change)[1], (*change)[2],
+                                 change->size() > 3 ? (*change)[3] : std::string());
+    }
+}
+
+static void PromiseArrows(const PlayData_Reward& reward)
+{
+    const std::vector<std::string>& volley = reward.SupportBattle_Arrow();
+    if (volley.size() >= 3)
+        Explore().supportBattleUnit =
+            std::make_shared<SupportArrow>(SupportArrow{volley[0], ParseInt(volley[1]), ParseInt(volley[2])});
+}
+
+void Rewards::GetReward(std::string_view id)
+{
+    ConsoleManager::instance().Log("GetReward - " + (id.empty() ? "null" : std::string(id)), true, Colour::white);
+    auto reward = std::make_shared<PlayData_Reward>(id);
+    GiveTags(*reward);
+    GiveResources(*reward);
+    GiveSoldiers(*reward);
+    StrikeDown(*reward);
+    for (const std::string& slot : reward->BattleSlots())
+        Run().AddBattleSlotUnitAndCallCount(slot, 1);
+    if (PlayData_SiteInArea* site = Explore().currentSite; site && !reward->AddStaticSite.empty())
+        AddSubRoute_Playing(*site, reward->AddStaticSite, {});
+    GiveHealth(*reward);
+    for (const std::string& upgrade : reward->upgrades)
+        Run().Upgrade(upgrade, Run().GetUpgradeLv(upgrade) + 1, true, false);
+    for (const std::string& relic : reward->relics)
+        Run().AddRelic(relic, true, false);
+    ChangePlace(*reward);
+    PromiseArrows(*reward);
+    Show(reward);
+}
+
+// ---- how it is told, and what follows ------------------------------------------------------------------------------
+
+void Rewards::Show(const std::shared_ptr<PlayData_Reward>& reward)
+{
+    shown = reward;
+    switch (reward->rewardWindowType())
+    {
+    case eRewardWindowType::NONE:
+        return journey.EndReward(reward);
+    case eRewardWindowType::STORYENCOUNTER:
+        return journey.Host().ShowStoryOfReward(reward);
+    default:
+        return journey.Host().ShowReward(reward);
+    }
+}
+
+void Rewards::EndReward(const std::shared_ptr<PlayData_Reward>& reward)
+{
+    if (!reward || std::exchange(shown, nullptr) != reward)
+        return; // it was read already, or belongs to a journey that is over
+    if (journey.RequestCheckGameOver_NoUnit())
+        return;
+    const bool changesChapter = !reward->goNextChapter.empty() || !reward->goChapter.empty();
+    if (!reward->goNextChapter.empty())
+        journey.NextChapter(reward->goNextChapter);
+    else if (changesChapter)
+        journey.StartChapter(reward->goChapter);
+    if (changesChapter || reward->nextEncounter.empty())
+        return journey.EndSite();
+    Explore().SetBattleReward_Success(reward->nextBattleEncounterSuccessReward);
+    Explore().SetBattleReward_Runaway(reward->nextBattleEncounterRunawyReward);
+    journey.PlayEncounter(reward->nextEncounter);
+}

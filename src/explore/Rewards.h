@@ -16,6 +16,8 @@ public:
     void EndReward(const std::shared_ptr<PlayData_Reward>& reward);
 
 private:
+    void Show(const std::shared_ptr<PlayData_Reward>& reward);
+
     Journey& journey;
-    std::shared_ptr<PlayData_Reward> shown;
+    std::shared_ptr<PlayData_Reward> shown; // until it was read
 };

@@ -1,5 +1,82 @@
 #include "explore/RunEnd.h"
 
-bool RunEnd::RequestCheckGameOver_NoUnit() { return false; }
-void RunEnd::GameOver_Battle() {}
-void RunEnd::GameClear() {}
+#include "engine/core/Engine.h"
+#include "explore/ExploreScreen.h"
+#include "explore/GameoverTip.h"
+#include "explore/Journey.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Score.h"
+#include "persistence/SaveLoadHelper.h"
+#include "runstate/ExploreState.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+#include "screens/Notices.h"
+
+void RunEnd::End()
+{
+    journey.Enter(Phase::Over);
+    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
+}
+
+// ---- lost ---------------------------------------------------------------------------------------------------------
+
+bool RunEnd::RequestCheckGameOver_NoUnit()
+{
+    if (!Run().unitList.empty())
+        return false;
+    if (!Explore().gameOver())
+        GameOver("게임오버-유닛전멸");
+    return true;
+}
+
+void RunEnd::GameOver_Battle()
+{
+    if (!Explore().gameOver())
+        GameOver("게임오버-전투패배");
+}
+
+void RunEnd::GameOver(const char* logTitle)
+{
+    End();
+    Run().unitList.clear();
+    journey.Screen().HideWeather();
+    journey.Screen().ShowGameOver(GetGameoverTip());
+    RunHostNow().SendLog(logTitle, "", true);
+}
+
+// ---- cleared ------------------------------------------------------------------------------------------------------
+
+static std::vector<std::string> MessagesOfScore()
+{
+    std::vector<std::string> messages;
+    for (const auto& row : GameDataManager::Instance().scoreList)
+        if (!row->gameClearMessage.empty() && Run().AbleGetScore(*row))
+            messages.push_back(GameDataManager::Instance().CheckAndSetLanguageStr(row->gameClearMessage));
+    return messages;
+}
+
+void RunEnd::GameClear()
+{
+    if (Explore().gameOver())
+        return;
+    std::vector<std::string> messages = MessagesOfScore();
+    RunHostNow().ProcessHiScore(Run().GetScore());
+    End();
+    RunHostNow().SendLog("게임클리어", "", true);
+    journey.Lead(coViewGetNewAchievementInGameClear(std::move(messages)));
+}
+
+// First what made this run a special one, then what it has earned, and the end itself.
+Routine RunEnd::coViewGetNewAchievementInGameClear(std::vector<std::string> messages)
+{
+    for (const std::string& message : messages)
+        if (WindowMessageBox::sInstance)
+        {
+            WindowMessageBox::sInstance->Show(message);
+            co_await While([] { return IsShown<WindowMessageBox>(); });
+        }
+    const RoutineHandle notices = Notices::ViewNewAchievement();
+    co_await Ended(notices);
+    journey.Screen().ShowGameClear();
+}

@@ -18,6 +18,9 @@ public:
     void GameClear();
 
 private:
+    void GameOver(const char* logTitle);
+    void End(); // whichever it is: nothing of the run can be continued
+    Routine coViewGetNewAchievementInGameClear(std::vector<std::string> messages);
+
     Journey& journey;
-    std::vector<std::string> gameClearAddMsg; // still to be told
 };

@@ -9,11 +9,19 @@ class Notices : public Component
 public:
     static inline Notices* sInstance = nullptr; // null without a journey: then nobody is told
 
-    static bool ShowAppellation();                // the oldest of titles and relics; false: there is none
-    static void ViewNewAchievementUpgradeAfter(); // the achievements just cleared
+    static bool ShowAppellation();             // the oldest of titles and relics; false: there is none
+    static RoutineHandle ViewNewAchievement(); // the achievements just cleared; ends when all were told
+    static void ViewNewAchievementUpgradeAfter() { ViewNewAchievement(); }
     static bool RefreshNewUnitAndDiscard(bool closeWindowStoryEncounter); // true: the player must choose first
     static bool IsShown();                                                // any of them, or it comes next
 
     void OnCreate() override;
     void OnDestroy() override;
+
+private:
+    Routine coNewAchievement();
+    Routine coRefreshNewUnitAndDiscard();
+
+    RoutineHandle achievements, discards; // the runners
+    bool closesStory = false;             // somebody who waits for the discards wants the story to go on
 };

@@ -7,6 +7,7 @@
 #include "screens/RelicManager.h"
 #include "screens/RestartInGame.h"
 #include "screens/ResultAllGood.h"
+#include "screens/SafeModeProcess.h"
 #include "screens/UIMainAchievement.h"
 #include "screens/UIRelic.h"
 #include "screens/UIRelicInfo.h"
@@ -20,6 +21,7 @@
 #include "screens/WindowScorePlaying.h"
 #include "screens/WindowSpeedCheck.h"
 #include "screens/WindowUnlockRelic.h"
+#include "screens/Window_Autosave.h"
 
 void RegisterScreens()
 {
@@ -43,4 +45,6 @@ void RegisterScreens()
     RegisterComponent<WindowScorePlaying>("WindowScorePlaying");
     RegisterComponent<WindowSpeedCheck>("WindowSpeedCheck");
     RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");
+    RegisterComponent<Window_Autosave>("Window_Autosave");
+    RegisterSafeMode();
 }

@@ -76,7 +76,7 @@ public:
     Play(int seed, const Arguments& arguments) : traveller(arguments.player), arguments(arguments)
     {
         TitleScreen::way = TitleScreen::Way::NewJourney;
-        LoadScene("journey");
+        LoadScene("ingame");
         RuleRandom().Seed(static_cast<std::uint64_t>(seed));
         LookRandom().Seed(static_cast<std::uint64_t>(seed));
         host.Step(2);
