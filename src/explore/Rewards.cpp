@@ -11,7 +11,7 @@
 #include "runstate/PlayData_Reward.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
-#include "screens/SubRoute.h"
+#include "screens/MapViews.h"
 
 // ---- what it gives, in the order in which the player reads of it ---------------------------------------------------
 
