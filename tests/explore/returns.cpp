@@ -1,0 +1,172 @@
+#include "Road.h"
+
+#include "battle/BattleHost.h"
+#include "engine/core/Engine.h"
+#include "persistence/SaveLoadHelper.h"
+#include "runstate/PlayData_BattleSlot.h"
+#include "runstate/SafeModeManager.h"
+#include "units/Unit.h"
+
+#include <gtest/gtest.h>
+
+// A battle at the first site, told as it ended.
+class BattleBack : public Road
+{
+public:
+    BattleBack()
+    {
+        tables.BuiltIn("StageTable", R"([{"id": "fight"}])");
+        tables.BuiltIn("RelicTable", R"([{"id": "horn", "callBattleSlotID": "summoned"}])");
+        tables.BuiltIn("BattleSlotTable", R"([
+            {"id": "people", "accumulate": true, "maxCount": 20, "deadCountInBattles": [0, 2, 0, 1, 3, 99, 1, 3]},
+            {"id": "monks", "accumulate": true, "maxCount": 20, "deadCountInBattles": [1, 2, 1, 1]},
+            {"id": "ghosts", "accumulate": true, "maxCount": 20}, {"id": "summoned", "maxCount": 3}])");
+        SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
+    }
+
+    Journey& Fight()
+    {
+        Journey& journey = SetOut();
+        journey.Enter(Phase::Site);
+        journey.PlayEncounter("fight");
+        EXPECT_TRUE(host.StepUntil([&] { return !played.empty(); }));
+        offStage = Object::Create("fallen curtain");
+        offStage->SetActive(false);
+        return journey;
+    }
+    Unit* Fighter(int soldier, int hp, const std::string& slot = {})
+    {
+        Unit& fighter = Object::Create("fighter", offStage)->Add<Unit>();
+        fighter.playDataUniqueID = soldier;
+        fighter.hp = hp;
+        fighter.battleSlotID = slot;
+        all.push_back(&fighter);
+        return &fighter;
+    }
+    void End(bool win)
+    {
+        Journey::sInstance->EndBattle({"fight", win, standing, fled, fallen, killed, all});
+        standing = fled = fallen = killed = all = {}; // the battle's lists end with the call
+    }
+    void SendLog(const std::string& title, const std::string&, bool) override { log.push_back(title); }
+
+    using Fighters = std::vector<Unit*>;
+    Fighters standing, fled, fallen, killed, all;
+    Object* offStage = nullptr;
+    std::vector<std::string> log;
+};
+
+TEST(BattleReturn, AccountsForEverybody)
+{
+    BattleBack game;
+    game.Fight();
+    UserDataManager& run = *game.run;
+    const auto sword = run.unitList[0], bow = run.unitList[1];
+    const auto fallen = game.Add("sword", 100), killed = game.Add("Bow", 30), forgotten = game.Add("sword", 90);
+    for (const char* slot : {"people", "monks", "ghosts", "summoned"})
+        run.SetBattleSlotUnitAndCallCount(slot, 0);
+
+    game.standing = {game.Fighter(sword->uniqueID, 60), game.Fighter(-1, 9, "people")};
+    game.fled = {game.Fighter(bow->uniqueID, 7)};
+    game.fallen = {game.Fighter(fallen->uniqueID, 0)};
+    for (const auto& [slot, wounded] : {std::pair{"people", 5}, std::pair{"monks", 4}, std::pair{"ghosts", 2}})
+        for (int i = 0; i < wounded; ++i)
+            game.fallen.push_back(game.Fighter(-1, 0, slot));
+    game.killed = {game.Fighter(killed->uniqueID, 0)};
+    game.Fighter(forgotten->uniqueID, 12);
+    game.End(true);
+
+    EXPECT_EQ(sword->hp(), 60);
+    EXPECT_EQ(bow->hp(), 7);
+    EXPECT_EQ(fallen->hp(), 0);
+    EXPECT_EQ(forgotten->hp(), 12);
+    EXPECT_EQ(run.unitList, (std::vector{sword, bow, fallen, forgotten}));
+    EXPECT_EQ(run.spiritUnitList, std::vector<std::string>{"Bow"});
+    EXPECT_EQ(StoryShown().killedUnits, std::vector<int>{killed->uniqueID});
+
+    const int dead = run.killBattleSlotUnitCountDict["people"];
+    EXPECT_GE(dead, 1);
+    EXPECT_LE(dead, 3);
+    EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("people"), 5 - dead);
+    EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("monks"), 4) << "no row says that any of so many die";
+    EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("ghosts"), 0);
+    EXPECT_EQ(run.killBattleSlotUnitCountDict["ghosts"], 2);
+    EXPECT_FALSE(run.battleSlotDict.contains("summoned")) << "what a relic calls stays for one battle";
+}
+
+TEST(BattleReturn, TiresThePartyAfterADefeat)
+{
+    BattleBack game;
+    game.tables.BuiltIn("PlayerDataTable", R"([{"id": "player", "fatigueMax": 20, "fatigue_FailBattle": 4}])");
+    game.Fight();
+    game.fled = {game.Fighter(game.run->unitList[0]->uniqueID, 5)};
+    game.End(false);
+    EXPECT_EQ(game.run->fatigue(), 4);
+    EXPECT_FALSE(Explore().gameOver());
+    EXPECT_FALSE(Explore().winSite);
+}
+
+TEST(BattleReturn, OfNobodyEndsTheRunAtOnce)
+{
+    BattleBack game;
+    Journey& journey = game.Fight();
+    const auto party = game.run->unitList;
+    Explore().lastHeroList = party;
+    Explore().playing = Playing::Nothing;
+    SaveLoadHelper::Save(false, SaveLoadHelper::kSlot); // at the camp before
+    Explore().playing = Playing::Battle;
+    Explore().SetBattleReward_Runaway("story of a flight");
+    Explore().executeEncounterList = {"story of the site"};
+    game.fallen = {game.Fighter(party[0]->uniqueID, 0), game.Fighter(party[1]->uniqueID, 0)};
+    game.log.clear();
+    game.End(false);
+    EXPECT_TRUE(journey.RequestCheckGameOver_NoUnit());
+    game.Wait(3);
+    SaveLoadHelper::ProcessSave(); // the focus is lost
+    EXPECT_TRUE(Explore().gameOver());
+    EXPECT_EQ(game.played, std::vector<std::string>{"fight"}) << "nothing plays over the end";
+    EXPECT_EQ(std::ranges::count(game.log, "게임오버-전투패배"), 1);
+    EXPECT_EQ(std::ranges::count(game.log, "게임오버-유닛전멸"), 0);
+    EXPECT_FALSE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+    EXPECT_EQ(Explore().lastHeroList, party) << "the end shows who they were";
+}
+
+// ---- rewards ------------------------------------------------------------------------------------------------------
+
+TEST(Rewards, GiveAndTakeWhatTheySay)
+{
+    Road game;
+    game.tables.BuiltIn("RewardTable", R"([{"id": "toll", "Gold_Range": [-50], "Powder_Range": [5],
+        "AddUnits": ["mage"], "RemoveUnits": ["Bow"], "DeadRandomUnit": 1, "HpMulAllUnit": -0.5,
+        "SupportBattle_Arrow": ["Bow", "2", "x"], "nextEncounter": ["story of a bridge"],
+        "nextRunawayBattleReward": ["flight"]}])");
+    Journey& journey = game.SetOut();
+    Explore().SetBattleReward_Success("left from before");
+    journey.Enter(Phase::Site);
+    journey.PlayEncounter("toll");
+    EXPECT_TRUE(game.host.StepUntil([&] { return !game.played.empty(); }));
+    EXPECT_EQ(game.played, std::vector<std::string>{"story of a bridge"});
+    EXPECT_EQ(game.run->gold(), 0) << "nobody owes anything";
+    EXPECT_EQ(game.run->powder(), 25);
+    ASSERT_EQ(game.run->unitList.size(), 2u);
+    EXPECT_EQ(game.run->unitList[1]->originalUnitDataID, "mage");
+    EXPECT_EQ(game.run->GetAliveUnitCount(), 1);
+    EXPECT_LE(game.run->unitList[0]->hp() + game.run->unitList[1]->hp(), 50) << "half of what the other had is gone";
+    EXPECT_EQ(Explore().supportBattleUnit->row, 2);
+    EXPECT_EQ(Explore().supportBattleUnit->col, 0);
+    EXPECT_EQ(Explore().reserveBattleSuccessReward, "");
+    EXPECT_EQ(Explore().reserveBattleRunawayReward, "flight");
+}
+
+TEST(Rewards, ThatTakeTheLastSoldierEndTheRun)
+{
+    Road game;
+    game.tables.BuiltIn("RewardTable", R"([{"id": "pyre", "RemoveUnits": ["Bow", "sword"],
+        "nextEncounter": ["story"]}])");
+    Journey& journey = game.SetOut();
+    journey.Enter(Phase::Site);
+    journey.PlayEncounter("pyre");
+    game.Wait(1);
+    EXPECT_TRUE(Explore().gameOver());
+    EXPECT_TRUE(game.played.empty());
+}
