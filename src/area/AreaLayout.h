@@ -7,6 +7,7 @@
 class PlayData_Area;
 class PlayData_SiteInArea;
 struct Saved_MapView;
+struct SideRoute;
 
 // The distances that a map keeps. The layout of the main map can change them.
 struct MapDistances
@@ -34,7 +35,7 @@ class AreaLayout
 public:
     explicit AreaLayout(MapDistances distances = {}) : distances(distances) {}
 
-    int DrawMap(PlayData_Area& area, float startY);                // answers how many attempts it took
+    void DrawMap(PlayData_Area& area, float startY);
     void AddSubRouteDraw(PlayData_SiteInArea& startSite, bool up); // one side route; its ends are there already
 
     // Whether one more side route can leave a site of the main route, above or below.
@@ -48,7 +49,11 @@ public:
 
     MapDistances distances;
     std::vector<RouteLine> lines;
+    int attempts = 0; // that the last drawing took
 
 private:
+    void DrawMainRoute(PlayData_Area& area, float startY);
+    std::vector<Vec2> PlacesOf(const SideRoute& route) const;
+    bool KeepsDistances(const PlayData_Area& area) const;
     bool HasRoom(const PlayData_SiteInArea& site, bool up) const;
 };

@@ -20,6 +20,12 @@ PlayData_Area::PlayData_Area(std::string_view areaID)
             GameDataManager::Instance().GetSiteInfoData(originalGameData->default_SiteInfo, nullptr, true);
 }
 
+Site& PlayData_Area::Add(std::unique_ptr<Site> site)
+{
+    allSiteInAreaList.push_back(std::move(site));
+    return *allSiteInAreaList.back();
+}
+
 Site* PlayData_Area::FindSite(int uniqueInstanceID) const
 {
     auto found = std::lower_bound(allSiteInAreaList.begin(), allSiteInAreaList.end(), uniqueInstanceID,
@@ -108,10 +114,8 @@ void PlayData_Area::SelectSite_Dark(Site& site, bool dark)
         reached->noSelectRoute = dark;
 }
 
-SitePools& PlayData_Area::Pools(const OriginalGameData_Site& site)
-{
-    return site.resetNextArea ? pools : Explore().runPools;
-}
+SitePools& PlayData_Area::Pools(bool ofRun) { return ofRun ? Explore().runPools : pools; }
+SitePools& PlayData_Area::Pools(const OriginalGameData_Site& site) { return Pools(!site.resetNextArea); }
 
 const SitePools& PlayData_Area::Pools(const OriginalGameData_Site& site) const
 {

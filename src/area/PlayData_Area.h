@@ -4,6 +4,7 @@
 #include "area/PlayData_SiteInArea.h"
 #include "area/SitePools.h"
 
+#include <map>
 #include <memory>
 #include <optional>
 
@@ -60,6 +61,9 @@ public:
     SitePools& Pools(const OriginalGameData_Site& site); // its own, or the run's
     const SitePools& Pools(const OriginalGameData_Site& site) const;
 
+    SitePools& Pools(bool ofRun);
+    Site& Add(std::unique_ptr<Site> site); // to stay
+
     std::vector<std::unique_ptr<Site>> allSiteInAreaList; // in order of id
     SiteList mainRouteSiteList;
     SitePools pools;
@@ -72,6 +76,24 @@ public:
     AreaLayout layout;
 
 private:
+    using SiteRow = TableRow<OriginalGameData_Site>;
+    struct Draw
+    {
+        SiteRow site; // null: there was none to draw from
+        std::string encounter;
+    };
+    PlayData_SiteData& PoolOf(const SiteRow& site);
+    std::string DrawEncounter(const Site& place, const SiteRow& site, std::string_view avoidedSpawnID);
+    Draw DrawBackup(const Site& place);
+    void TakeEncounter(const OriginalGameData_Site& requested, const OriginalGameData_Site& site,
+                       const std::string& encounter);
+    bool IsForDevelopersWish(const Site& place) const;
+    std::string SelectFirstAppearance(const struct SitePick& pick);
+
+    using SavedSites = std::map<int, const Saved_PlayData_SiteInArea*>;
+    void Link(const std::vector<int>& mainRoute, const SavedSites& saved);
+    Site* LinkSideRoute(Site& start, int first, const SavedSites& saved);
+
     // Encounter → the lists that it was taken from, and those that it was added to
     OrderedMap<std::string, std::vector<EncounterListName>> allocSiteAndEncounterRemoveEncounterListDict;
     OrderedMap<std::string, std::vector<EncounterListName>> allocSiteAndEncounterAddEncounterListDict;

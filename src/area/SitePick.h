@@ -1,11 +1,10 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-#include <vector>
+#include "gamedata/RowModel.h"
 
 class PlayData_Area;
 class PlayData_SiteInArea;
+struct OriginalGameData_Site;
 
 // One question to the tables: which site may stand at this place of the map?
 struct SitePick
@@ -21,6 +20,9 @@ struct SitePick
 
     static bool AbleSite(std::string_view siteID, bool mainRoute, int chapter); // as far as no place is needed
     bool AbleSite(std::string_view siteID) const;
+    bool AbleSite(const OriginalGameData_Site& site) const;
+    bool FitsPlace(const OriginalGameData_Site& site) const; // the part of it that differs from place to place
+    bool IsAbleEncounter(std::string_view encounter) const;
     int GetCountAbleEncounters(const std::vector<std::string>& encounters) const;
 
     // Draws one by weight among those of the best priority; sites of a friend group count as one. Empty: none is able.
@@ -29,4 +31,16 @@ struct SitePick
     // one.
     std::string SelectDynamicSite(const std::vector<std::string>& siteIDs,
                                   std::string_view lastPlayedStageSpawnID) const;
+
+    static bool BeginsWithSpawn(std::string_view encounter, std::string_view spawnID);
+
+private:
+    using SiteRow = TableRow<OriginalGameData_Site>;
+
+    bool IsUsedUp(const OriginalGameData_Site& site) const;
+    bool HasEncounters(const OriginalGameData_Site& site) const;
+    int CountDrawable(const OriginalGameData_Site& site, std::string_view avoidedSpawnID) const;
+    SiteRow Select(const std::vector<std::string>& siteIDs, bool dynamic, std::string_view avoidedSpawnID) const;
+    SiteRow SelectFriend(const std::vector<SiteRow>& members, std::string_view group,
+                         std::string_view avoidedSpawnID) const;
 };

@@ -43,5 +43,7 @@ struct EncounterListName
     bool ofRun = false; // the run's pools, else the area's
     std::string name;   // a site or a share group
 
+    bool operator==(const EncounterListName&) const = default;
+
     void ListFields(class Fields& fields);
 };

@@ -1,9 +1,8 @@
-#include "area/PlayData_SiteInArea.h"
+#include "area/PlayData_Area.h"
 #include "engine/core/Random.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
-#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
 using Call = PlayData_DynamicCallStoryEncounter;
@@ -11,8 +10,9 @@ using Timing = eDynamicCallStoryEncounterTiming;
 
 static bool HasRoomForStaticSite(const PlayData_SiteInArea& site)
 {
-    return site.mainRoute() && !(site.subRoute_Up && site.subRoute_Down) &&
-           (RunHostNow().CheckDrawStaticSiteUp(site) || RunHostNow().CheckDrawStaticSiteDown(site));
+    const PlayData_Area* area = Explore().currentArea.get();
+    const AreaLayout layout(area ? area->layout.distances : MapDistances{});
+    return site.mainRoute() && (layout.CheckDrawStaticSiteUp(site) || layout.CheckDrawStaticSiteDown(site));
 }
 
 static bool FitsSite(const OriginalGameData_DynamicCallStoryEncounter& row, const PlayData_SiteInArea* site)
@@ -44,7 +44,7 @@ bool UserDataManager::GetCheckCondition_DynamicCallStoryEncounter(const Call& ca
                  (call.executeCount == 0 || row.ableRepeatThisCondition) && row.grade >= checkDynamicCallEncunterGrade;
     if (!isDue)
         return false;
-    bool isLucky = RandomFloat(0, 1) <= row.prob || ignoreProb;
+    bool isLucky = ignoreProb || RandomFloat(0, 1) <= row.prob;
     return isLucky && (row.ableRepeatExecute || !WasPlayed(row.encounterID)) && FitsSite(row, site);
 }
 
