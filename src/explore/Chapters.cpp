@@ -120,6 +120,8 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
     GameModes::CheckAndProcessNewMode();
 
     journey.Enter(Phase::ChapterStart);
+    if (state.playing == Playing::Reward)
+        state.playing = Playing::Nothing; // it was read; a story goes on
     state.currentChapter = chapter;
     ResetChapter();
     for (const std::string& tag : chapter->onTags)

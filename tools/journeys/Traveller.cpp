@@ -2,6 +2,7 @@
 
 #include "area/PlayData_Area.h"
 #include "engine/core/Random.h"
+#include "engine/ui/Label.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
@@ -30,8 +31,9 @@ bool Traveller::AnswerWindows()
 {
     if (IsShown<WindowMessageBox>())
     {
-        WindowMessageBox::sInstance->OnClick_Yes();
-        WindowMessageBox::sInstance->OnClick_Hide();
+        WindowMessageBox& box = *WindowMessageBox::sInstance;
+        const bool isQuestion = box.labelText_Button_Yes->object->IsActive();
+        isQuestion ? box.OnClick_Yes() : box.OnClick_Hide();
         return true;
     }
     if (IsShown<WindowBattleResult>())

@@ -85,6 +85,7 @@ public:
         {
             host.Step(kFramesBetweenActs);
             Note();
+            fighter.sendsWoundedBack = battlesHere < 2;
             if (Explore().playing == Playing::Battle)
                 fighter.Act();
             else
@@ -112,28 +113,42 @@ private:
     void Note()
     {
         const ExploreState& state = Explore();
-        stay = std::exchange(site, state.currentSite.SavedID()) == site ? stay + kFramesBetweenActs / 50.0f : 0;
-        const bool fights = state.playing == Playing::Battle;
-        battles += fights && !fought;
+        stay += kFramesBetweenActs / 50.0f;
+        if (std::exchange(site, state.currentSite.SavedID()) != site)
+        {
+            stay = 0;
+            battlesHere = 0;
+        }
+        const bool fights = state.playing == Playing::Battle, begins = fights && !fought;
         fought = fights;
+        battles += begins;
+        battlesHere += begins;
         stuck = Journey::sInstance && Journey::sInstance->IsStuck() ? stuck + 1 : 0;
         if (arguments.verbose && std::exchange(last, Where()) != last)
             std::fprintf(stderr, "%s\n", last.c_str());
     }
-    bool StandsStill() const { return !Journey::sInstance || stuck > 1 || stay > kLongestStay; }
+    bool StandsStill() const { return !WhyStill().empty(); }
+    std::string_view WhyStill() const
+    {
+        return !Journey::sInstance   ? "the journey is gone"
+               : stuck > 1           ? "nothing plays, and no order is heeded"
+               : stay > kLongestStay ? "nobody leaves the site"
+                                     : "";
+    }
     std::string Where() const
     {
         const ExploreState& state = Explore();
         if (state.phase == Phase::Over)
             return "";
-        return Format("  at {0} in phase {1}, playing {2} \"{3}\"", state.currentSite ? state.currentSite->siteID : "",
-                      static_cast<int>(state.phase), static_cast<int>(state.playing), state.encounter);
+        return Format("  {4} at {0} in phase {1}, playing {2} \"{3}\"",
+                      state.currentSite ? state.currentSite->siteID : "", static_cast<int>(state.phase),
+                      static_cast<int>(state.playing), state.encounter, WhyStill());
     }
 
     Host host;
     Traveller traveller;
     const Arguments& arguments;
-    int battles = 0, site = -1, stuck = 0;
+    int battles = 0, battlesHere = 0, site = -1, stuck = 0;
     bool fought = false;
     float stay = 0;
     std::string last;
@@ -160,6 +175,7 @@ int PlayAll(const Arguments& arguments)
         if (fork() == 0)
         {
             close(ends[0]);
+            GameFolders().data /= ToText(worker);
             PlaySome(arguments, arguments.from + worker, ends[1]);
             std::fflush(nullptr);
             _exit(0);
@@ -198,7 +214,9 @@ int main(int count, char** words)
     }
     const LogCapture quiet;
     SetLogListener(PrintFault);
-    GameFolders() = FindFolders(words[0]);
+    Folders folders = FindFolders(words[0]);
+    folders.data = GameFolders().data; // never the player's own
+    GameFolders() = folders;
     RegisterGame();
     return PlayAll(arguments);
 }

@@ -18,7 +18,8 @@ void BattlePlayer::Act()
     if (battle.pause())
         return;
     battle.GiveOrder(eUnit_Type::MILITIA, ArrowsFly() ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
-    SendWoundedBack();
+    if (sendsWoundedBack)
+        SendWoundedBack();
     if (battle.battleUnitList.size() < battle.enemyList.size())
         CallSomebody();
     UseSkills();

@@ -10,6 +10,8 @@ public:
 
     void Act();
 
+    bool sendsWoundedBack = true; // whoever has fled from this fight before must win it now
+
 private:
     bool ArrowsFly() const;
     void SendWoundedBack();
