@@ -101,6 +101,8 @@ void BattleReturn::TakeForgotten(const BattleOutcome& outcome)
                             &outcome.runaway_unitList};
         if (std::ranges::any_of(lists, holdsHim))
             continue;
+        if (soldier->hp() == 0 && std::ranges::none_of(outcome.allList, isHe))
+            continue; // he lay there already
         for (const Unit* fighter : outcome.allList)
             if (isHe(fighter))
                 soldier->SetHP(fighter->hp);

@@ -76,8 +76,7 @@ static bool CanBeSaved()
 static bool IsAtRest()
 {
     const JourneyPhase& journey = Explore();
-    return journey.phase != Phase::March &&
-           (journey.playing == Playing::Nothing || journey.playing == Playing::Store);
+    return journey.phase != Phase::March && (journey.playing == Playing::Nothing || journey.playing == Playing::Store);
 }
 
 static std::shared_ptr<const SavedAllData> MakeSnapshot()

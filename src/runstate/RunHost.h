@@ -82,8 +82,8 @@ public:
     virtual void ShowLobby(bool /*gotoSelectMode*/, std::optional<bool> /*hard*/, std::optional<bool> /*easy*/) {}
     virtual void ShowAndContinue() {} // the lobby, which continues the saved run
     virtual void TutorialEvent(eTutorialEvent /*event*/) {}
-    virtual void Show_Mode(std::string_view /*id*/) {}            // what a game mode is
-    virtual void RequestEasyMode() {}                             // for the next run
+    virtual void Show_Mode(std::string_view /*id*/) {} // what a game mode is
+    virtual void RequestEasyMode() {}                  // for the next run
     virtual void ProcessHiScore(int /*score*/) {}
 
     // Achievements and saving
@@ -94,7 +94,7 @@ public:
     virtual int GetGameOverCount() const { return 0; }
     virtual bool IsAllUnitUpgrade() const { return false; }
     virtual void SetUnitUpgrade(std::string_view /*unitID*/) {}
-    virtual void RequsetSaveDataToCloud() {} // what outlasts runs has changed
+    virtual void RequsetSaveDataToCloud() {}         // what outlasts runs has changed
     virtual void FillSave(SavedAllData& /*data*/) {} // with the records of the journey and of the story window
 
     // The story window

@@ -3,6 +3,7 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/Saved_UserDataManager.h"
+#include "runstate/Saved_Window_StoryEncounter.h"
 
 // The form of a saved run. Names are never changed; what is added must be able to be absent.
 
@@ -100,4 +101,11 @@ void Saved_PlayData_Place::ListFields(Fields& fields)
     fields("button2_beforeEncounterList", button2_beforeEncounterList);
     fields("button3_beforeEncounterList", button3_beforeEncounterList);
     fields("button4_beforeEncounterList", button4_beforeEncounterList)("DevCreateDate", DevCreateDate);
+}
+
+void Saved_Window_StoryEncounter::ListFields(Fields& fields)
+{
+    fields("selectRelicDict", selectRelicDict)("selectUnitDict", selectUnitDict);
+    fields("selectSpiritUnitDict", selectSpiritUnitDict)("pickUnitList", pickUnitList);
+    fields("selectSiteList", selectSiteList)("DevCreateDate", DevCreateDate);
 }

@@ -118,7 +118,8 @@ TEST(ContinuedJourney, IsRefusedIfItsMapDoesntHoldTogether)
         {"unknown site", [](SavedAllData& data) { data.playData_SiteInAreaList[4].siteID = "gone"; }},
         {"party nowhere", [](SavedAllData& data) { data.exploreProcess.currentSite = 99; }},
         {"no main route", [](SavedAllData& data) { data.exploreProcess.currentArea.mainRouteSiteList.clear(); }},
-        {"a ring", [](SavedAllData& data) {
+        {"a ring",
+         [](SavedAllData& data) {
              data.playData_SiteInAreaList[3].nextSite_unitqueID = data.playData_SiteInAreaList[0].uniqueInstanceID;
          }},
         {"twins", [](SavedAllData& data) { data.playData_SiteInAreaList.push_back(data.playData_SiteInAreaList[0]); }},
