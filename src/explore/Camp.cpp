@@ -1,5 +1,104 @@
 #include "explore/Camp.h"
 
-void Camp::CampingSite() {}
-bool Camp::IsAutoSaveTiming() { return false; }
-void Camp::Rest() {}
+#include "area/PlayData_Area.h"
+#include "engine/core/Text.h"
+#include "explore/CampRest.h"
+#include "explore/ExploreScreen.h"
+#include "explore/Journey.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
+#include "runstate/UserDataManager.h"
+#include "screens/MapViews.h"
+#include "screens/MarchViews.h"
+#include "screens/Notices.h"
+
+// Where only one way leads on, it is chosen already.
+static void OpenTheWays()
+{
+    ExploreState& now = Explore();
+    const PlayData_SiteInArea& here = *now.currentSite;
+    for (PlayData_SiteInArea* next : {here.nextSite, here.subRoute_Up, here.subRoute_Down})
+        if (next)
+            next->SetState(ePlayDataSiteInAreaState::BEFORE);
+    now.nextTargetSite = here.subRoute_Up || here.subRoute_Down ? nullptr : here.nextSite;
+    now.nextTargetSite2 = nullptr;
+    now.currentArea->ResetSelectSite_Dark();
+    Tell(&MapWatcher::SetUnitPos);
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
+}
+
+static bool IsRunsFirstSite() { return Run().chapter == 1 && !Explore().currentSite->prevSite; }
+
+void Camp::CampingSite()
+{
+    journey.Enter(Phase::Camp);
+    RunHostNow().SendLog("정비상태", "", true);
+    journey.Lead(coCampingSite());
+}
+
+void Camp::Rest()
+{
+    if (!std::exchange(Explore().allowCampingHeal, false))
+        return;
+    const CampRest rest = CampRest::Take(Explore().prevFatigue);
+    for (const auto& unit : rest.tiring)
+        Tell(&MarchWatcher::ShowAbilityIcon, *unit, ToText(unit->nextStage_addFatigue()) + "%");
+    if (rest.healthChanged)
+        Tell(&MarchWatcher::Request_HPEffectView);
+    if (rest.message.empty())
+        return;
+    journey.Screen().ShowCampText(rest.message);
+    Tell(&MarchWatcher::ApplyMarch);
+}
+
+Routine Camp::coCampingSite()
+{
+    StoryShown().firstStoryEncounter = false;
+    OpenTheWays();
+    journey.Screen().ShowCamp();
+    Tell(&MarchWatcher::ApplyMarch);
+    const bool isAutoSave = IsAutoSaveTiming();
+    if (isAutoSave)
+        Window_Autosave::Show_Ready();
+    co_await While([] { return IsPartyWalking(); });
+
+    journey.Screen().FadeInCamp();
+    Rest();
+    if (!IsRunsFirstSite() && journey.RequestCheckGameOver_NoUnit())
+        co_return;
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
+    SaveLoadHelper::Save(false, "autosave3");
+    if (IsRunsFirstSite())
+        RunHostNow().TutorialEvent(eTutorialEvent::FirstCamp);
+    RunHostNow().TutorialEvent(eTutorialEvent::Camp);
+    Notices::ShowAppellation();
+    co_await While([] { return Notices::IsShown(); });
+    if (Explore().currentSite->nextSite)
+        AchievementManager::CheckAndProcessInCamping();
+
+    Tell(&MarchWatcher::March_Camping);
+    Explore().executedEncounterDirectionList.clear();
+    GameDataManager::Instance().ResetReservePackageInStoryEncounter();
+    StoryShown().hideButtonBG = false;
+    if (isAutoSave)
+    {
+        Window_Autosave::Show();
+        co_await While([] { return Window_Autosave::IsShown(); });
+    }
+    HeedOrders(isAutoSave ? 0.2f : 0.5f);
+}
+
+void Camp::HeedOrders(float fade)
+{
+    journey.Enter(Phase::Orders);
+    fading.Cancel();
+    Explore().campIsFading = true;
+    fading = DelayedCall(fade, [] { Explore().campIsFading = false; }, {.owner = journey.object});
+    if (Explore().currentSite->nextSite)
+        RunHostNow().TutorialEvent(eTutorialEvent::CampOnTheWay);
+    Notices::ViewNewAchievementUpgradeAfter();
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Routine.h"
+#include "engine/core/Tween.h"
 
 class Journey;
 
@@ -12,8 +13,11 @@ public:
 
     void CampingSite(); // everything at the site has been played
     void Rest();        // what the last march still owes: the first camp after it heals or harms
-    static bool IsAutoSaveTiming();
 
 private:
+    Routine coCampingSite();
+    void HeedOrders(float fade); // the next move only after that many seconds
+
     Journey& journey;
+    TweenHandle fading;
 };

@@ -17,6 +17,7 @@
 #include "runstate/Pick.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
+#include "runstate/WeatherDeck.h"
 #include "screens/MapViews.h"
 
 static constexpr float kFirstMoveDelay = 0.1f;
@@ -129,6 +130,7 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
     for (const std::string& tag : chapter->offTags)
         Run().OffTag(tag);
     EnterArea(area);
+    WeatherDeck::Deal(*chapter, static_cast<int>(state.currentArea->mainRouteSiteList.size()));
     WaitForFirstMove(skipEncounter);
     return true;
 }

@@ -1,11 +1,224 @@
 #include "explore/ExploreScreen.h"
 
-void ExploreScreen::ShowRunStart() {}
-void ExploreScreen::ShowMarch(bool) {}
-void ExploreScreen::ShowSite(PlayData_SiteInArea&, bool) {}
-void ExploreScreen::ShowBattle() {}
-void ExploreScreen::ShowStory(bool) {}
-void ExploreScreen::ShowStore() {}
-void ExploreScreen::ShowCamp() {}
-void ExploreScreen::ShowText(const std::string&, float, float) {}
-void ExploreScreen::RefreshNeedAndCanAlert() {}
+#include "engine/core/Pool.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/WidgetTweens.h"
+#include "explore/ExploreScene.h"
+#include "framework/TextInfo.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
+
+// Layouts name widgets or their objects; all of them can be shown, hidden and faded.
+static Object* ObjectOf(Object* object) { return object; }
+static Object* ObjectOf(Widget* widget) { return widget ? widget->object : nullptr; }
+
+template <class... Shown>
+static void Hide(Shown*... shown)
+{
+    for (Object* object : {ObjectOf(shown)...})
+        if (object)
+            object->SetActive(false);
+}
+
+template <class... Shown>
+static void Fade(float alpha, float seconds, float delay, Shown*... shown)
+{
+    for (Object* object : {ObjectOf(shown)...})
+        if (object)
+            TweenAlpha::Begin(*object, seconds, alpha, delay);
+}
+
+template <class... Shown>
+static void Show(float alpha, Shown*... shown)
+{
+    for (Object* object : {ObjectOf(shown)...})
+        if (object)
+            object->SetActive(true);
+    Fade(alpha, 0, 0, shown...);
+}
+
+static constexpr float kRoadClosed = 390, kRoadOpen = 1670; // how wide the map of the road is
+
+static void OpenRoad(ExploreScene& scene, float width)
+{
+    if (Widget* road = scene.defaultScreen2 ? scene.defaultScreen2->Get<Widget>() : nullptr)
+        road->SetWidth(width);
+}
+
+void ExploreScreen::CancelFades()
+{
+    opening.Cancel();
+    hiding.Cancel();
+}
+
+void ExploreScreen::ShowRunStart()
+{
+    if (!scene)
+        return;
+    CancelFades();
+    HideTexts();
+    Show(0, scene->UI);
+    Hide(scene->defaultScreen2, scene->onlyMovingBG, scene->UI2, scene->defaultNoPlaceMenu);
+    RefreshNeedAndCanAlert();
+}
+
+// ---- the march ---------------------------------------------------------------------------------------------------
+
+void ExploreScreen::ShowMarch(bool tween)
+{
+    if (!scene)
+        return;
+    CancelFades();
+    Show(0, scene->defaultScreen2);
+    Fade(0, tween ? 0.5f : 0, 0, scene->UI2, scene->defaultScreen_Button_Parent);
+}
+
+void ExploreScreen::ShowRoad()
+{
+    if (!scene)
+        return;
+    Show(1, scene->defaultScreen1, scene->onlyMovingBG);
+    Fade(0, 0.9f, 0.8f, scene->defaultScreen1);
+    Fade(1, 0.9f, 0.8f, scene->defaultScreen2);
+    Hide(scene->defaultNoPlaceMenu);
+    for (Label* info : scene->label_PlayInfoList)
+        Fade(0, 0.2f, 0, info);
+    opening = Tween(kRoadClosed, kRoadOpen, 0.5f, [this](float width) { OpenRoad(*scene, width); });
+}
+
+void ExploreScreen::ShowSite()
+{
+    if (!scene)
+        return;
+    Fade(1, 1.3f, 0, scene->defaultScreen1);
+    Fade(0, 1.3f, 0, scene->defaultScreen2);
+}
+
+void ExploreScreen::HideRoad()
+{
+    if (!scene)
+        return;
+    CancelFades();
+    OpenRoad(*scene, kRoadClosed);
+    Hide(scene->defaultScreen2, scene->onlyMovingBG);
+    Show(1, scene->defaultScreen1);
+    Fade(0, 0, 0, scene->UI2, scene->defaultScreen_Button_Parent);
+}
+
+// ---- encounters --------------------------------------------------------------------------------------------------
+
+void ExploreScreen::ShowBattle()
+{
+    if (!scene)
+        return;
+    CancelFades();
+    Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
+    hiding = DelayedCall(1, [this] {
+        Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);
+    });
+}
+
+void ExploreScreen::ShowStory(bool afterBattle)
+{
+    if (!scene)
+        return;
+    CancelFades();
+    Show(afterBattle ? 0 : 1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
+    if (afterBattle)
+        Fade(1, 0.75f, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
+    Hide(scene->defaultNoPlaceMenu);
+}
+
+void ExploreScreen::ShowStore()
+{
+    if (!scene)
+        return;
+    CancelFades();
+    Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
+    if (!Explore().executeMoveEncounter())
+        Show(1, scene->UI2);
+    Hide(scene->defaultNoPlaceMenu);
+}
+
+// ---- the camp ----------------------------------------------------------------------------------------------------
+
+void ExploreScreen::ShowCamp()
+{
+    if (!scene)
+        return;
+    CancelFades();
+    OpenRoad(*scene, kRoadClosed);
+    Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
+    Show(0, scene->UI2, scene->defaultNoPlaceMenu, scene->defaultScreen_Button_Parent);
+    Hide(scene->defaultScreen2, scene->onlyMovingBG);
+    if (Explore().currentPlace)
+        Hide(scene->defaultNoPlaceMenu);
+    RefreshNeedAndCanAlert();
+}
+
+void ExploreScreen::FadeInCamp()
+{
+    if (!scene)
+        return;
+    const float seconds = Explore().currentPlace ? 0.5f : 0.3f;
+    Fade(1, seconds, 0, scene->UI2, scene->defaultNoPlaceMenu, scene->defaultScreen_Button_Parent);
+    for (Label* info : scene->label_PlayInfoList)
+        Fade(1, seconds, 0, info);
+}
+
+void ExploreScreen::RefreshNeedAndCanAlert()
+{
+    if (scene && scene->NeedRevival)
+        scene->NeedRevival->SetActive(Run().IsNeedRevivalHeal());
+}
+
+// ---- texts in the sky --------------------------------------------------------------------------------------------
+
+TextInfo* ExploreScreen::ShowText(const std::string& text, float y)
+{
+    Object* shown = scene ? Spawn("UIPool", "TextInfo", scene->defaultScreen1->object) : nullptr;
+    if (!shown)
+        return nullptr;
+    shown->SetLocalScale({1, 1, 1});
+    shown->SetLocalPosition({0, y, 0});
+    TextInfo* info = shown->Get<TextInfo>();
+    info->ShowText_Outline(26, text);
+    return info;
+}
+
+void ExploreScreen::ShowDeaths(const std::string& text, bool leaversFollow)
+{
+    TextInfo* info = ShowText(text, 140);
+    if (!info || !leaversFollow)
+        return;
+    info->object->SetLocalY(140 + info->label->PrintedSize().y);
+    info->SetTime(info->time + 1.4f);
+}
+
+void ExploreScreen::ShowLeavers(const std::string& text) { ShowText(text, 140); }
+
+void ExploreScreen::ShowPlaceText(const std::string& text)
+{
+    TextInfo* info = ShowText(text, 300);
+    if (info)
+        info->ShowText(28, text, Colour::white, 0.8f, 1.8f, 0.5f, 0, 0, 0);
+    placeTextInfo = info;
+}
+
+void ExploreScreen::ShowCampText(const std::string& text)
+{
+    TextInfo* info = ShowText(text, 190);
+    textInfoCampingStartText = info;
+    if (!info || !placeTextInfo)
+        return;
+    info->object->SetLocalY(placeTextInfo->object->LocalPosition().y - placeTextInfo->label->PrintedSize().y);
+    placeTextInfo->SetCurrentTime(placeTextInfo->fiTime);
+    placeTextInfo->SetTime(info->fiTime + info->time);
+}
+
+void ExploreScreen::HideTexts()
+{
+    for (Ref<TextInfo>* info : {&placeTextInfo, &textInfoCampingStartText})
+        if (*info)
+            (*info)->Despawn();
+}

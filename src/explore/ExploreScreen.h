@@ -1,9 +1,13 @@
 #pragma once
 
+#include "engine/core/Ref.h"
+#include "engine/core/Tween.h"
+
 #include <string>
 #include <vector>
 
 class PlayData_SiteInArea;
+class TextInfo;
 struct ExploreScene;
 
 // What the journey's screen shows in each phase. Without a scene it shows nothing, and the rules don't notice.
@@ -11,16 +15,29 @@ class ExploreScreen
 {
 public:
     explicit ExploreScreen(ExploreScene* scene) : scene(scene) {}
+    ~ExploreScreen() { CancelFades(); }
 
     void ShowRunStart();
-    void ShowMarch(bool tween);                           // the party sets out
-    void ShowSite(PlayData_SiteInArea& site, bool tween); // and arrives
+
+    // A march, in this order. Without its transition only the first and the last.
+    void ShowMarch(bool tween); // the menus go
+    void ShowRoad();            // the map of the road takes their place
+    void ShowSite();            // and goes when the new site comes into view
+    void HideRoad();
+
     void ShowBattle();
     void ShowStory(bool afterBattle);
     void ShowStore();
-    void ShowCamp();
-    void ShowText(const std::string& text, float y, float fontSize); // in the sky
-    void RefreshNeedAndCanAlert();                                   // somebody has fallen
+    void ShowCamp(); // still without its menus,
+    void FadeInCamp();
+    void RefreshNeedAndCanAlert(); // somebody has fallen
+
+    // Texts in the sky
+    void ShowDeaths(const std::string& text, bool leaversFollow);
+    void ShowLeavers(const std::string& text);
+    void ShowPlaceText(const std::string& text);
+    void ShowCampText(const std::string& text); // below that of the place, with which it goes
+    void HideTexts();
 
     // The end of the run
     void HideWeather();
@@ -28,5 +45,10 @@ public:
     void ShowGameClear();
 
 private:
+    TextInfo* ShowText(const std::string& text, float y);
+    void CancelFades();
+
     ExploreScene* scene;
+    TweenHandle opening, hiding;
+    Ref<TextInfo> placeTextInfo, textInfoCampingStartText;
 };

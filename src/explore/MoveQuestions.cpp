@@ -1,5 +1,193 @@
 #include "explore/MoveQuestions.h"
 
-void MoveQuestions::OnClickNext() {}
-void MoveQuestions::OnClickTarget(PlayData_SiteInArea*) {}
-bool MoveQuestions::IsAbleRest() { return false; }
+#include "area/PlayData_Area.h"
+#include "engine/core/Settings.h"
+#include "explore/EncounterHost.h"
+#include "explore/ExploreScreen.h"
+#include "explore/Journey.h"
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Store.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_DynamicCallStoryEncounter.h"
+#include "runstate/PlayData_Place.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "screens/MapViews.h"
+
+#include <optional>
+
+namespace {
+
+struct Question
+{
+    std::string text, relicID = {}; // the relic would help, and is offered
+    bool playSound = true;
+};
+
+// The last relic that has something to say about this wins.
+std::optional<Question> AskedByRelic(eRelicMoveBeforeMsg condition)
+{
+    std::optional<Question> question;
+    for (const auto& [id, relic] : Run().relicDict)
+        if (relic->originalGameData->condition_movebefore_msg == condition &&
+            !relic->originalGameData->movebefore_msg.empty())
+            question = {relic->originalGameData->movebefore_msg, id};
+    return question;
+}
+
+std::optional<Question> AboutTheFallen()
+{
+    if (!Run().IsNeedRevivalHeal())
+        return {};
+    return AskedByRelic(eRelicMoveBeforeMsg::HP0).value_or(Question{"text_warning_Move_hp0"});
+}
+
+std::optional<Question> AboutTheRows()
+{
+    const auto& party = Run().unitList;
+    const auto inFront = std::count_if(party.begin(), party.end(), [](const auto& unit) { return unit->militiaPos; });
+    if (inFront == 0)
+        return Question{"text_warning_Move_noswrod"};
+    if (inFront == std::ssize(party))
+        return Question{"text_warning_Move_noarcher"};
+    return {};
+}
+
+std::optional<Question> AboutFatigue()
+{
+    const bool canRest = MoveQuestions::IsAbleRest(), isWornOut = Run().fatigue() >= Run().fatigueMax;
+    const std::optional<Question> byRelic = AskedByRelic(eRelicMoveBeforeMsg::FATIGUE);
+    if (byRelic && isWornOut)
+        return byRelic;
+    if (canRest && Run().fatigue() >= Run().warning_Fatigue())
+        return Question{"text_warning_MoveVillage_fatigue"};
+    return {};
+}
+
+std::optional<Question> AboutTheWay()
+{
+    const ExploreState& now = Explore();
+    if (now.currentSite->nextSite && !now.nextTargetSite->nextSite)
+        return Question{Run().chapter == Run().maxChapter() ? "text_Move_GotoEndSite_Last" : "text_Move_GotoEndSite",
+                        "", false};
+    if (now.currentPlace)
+        return Question{"text_MoveVillage", "", false};
+    return {};
+}
+
+constexpr std::optional<Question> (*kQuestions[])() = {AboutTheFallen, AboutTheRows, AboutFatigue, AboutTheWay};
+
+// The first move out of the first chapter's first site: how often a run was really played
+void CountPlayedRun()
+{
+    if (Run().chapter == 1 && !Explore().currentSite->prevSite)
+        GameSettings().SetInt("replayCount2", GameSettings().GetInt("replayCount2") + 1);
+}
+
+UserDataManager::StoryCall NextStoryCall()
+{
+    const ExploreState& now = Explore();
+    auto calls = Run().GetCheckCondition_DynamicCallStoryEncounter(
+        now.currentSite, eDynamicCallStoryEncounterTiming::MOVE_BEFORE, false, false);
+    if (calls.empty())
+        calls = Run().GetCheckCondition_DynamicCallStoryEncounter_CheckEncounter(
+            now.currentSite, now.playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
+    return calls.empty() ? nullptr : calls.front();
+}
+
+} // namespace
+
+void MoveQuestions::OnClickNext()
+{
+    ExploreState& now = Explore();
+    if (now.phase == Phase::Leaving)
+        return ProcessMoveSite();
+    if (!now.readyUserOrderInCamping())
+        return journey.Refuse("OnClickNext");
+    journey.Host().CloseStore();
+    if (!now.nextTargetSite)
+        now.nextTargetSite = now.nextTargetSite2;
+    if (now.nextTargetSite)
+        AskFrom(0);
+    else
+        journey.OnclickMenu_Map();
+}
+
+void MoveQuestions::AskFrom(std::size_t next)
+{
+    std::optional<Question> question;
+    while (next < std::size(kQuestions) && !question)
+        question = kQuestions[next++]();
+    if (!question)
+        return ProcessMoveSite();
+    if (!WindowMessageBox::sInstance)
+        return AskFrom(next);
+    auto yes = [this, next, journey = Ref<Journey>(&journey)] {
+        if (journey && Explore().readyUserOrderInCamping())
+            AskFrom(next);
+    };
+    WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetLanguageText(question->text, false, false),
+                                            yes, {}, question->playSound, question->relicID);
+}
+
+void MoveQuestions::OnClickTarget(PlayData_SiteInArea* firstOfRoute)
+{
+    ExploreState& now = Explore();
+    if (!now.readyUserOrderInCamping() || !firstOfRoute || !now.currentSite->mainRoute())
+        return;
+    now.nextTargetSite = nullptr;
+    now.nextTargetSite2 = firstOfRoute;
+    const PlayData_SiteInArea& here = *now.currentSite;
+    now.currentArea->ResetSelectSite_Dark();
+    for (PlayData_SiteInArea* other : {here.subRoute_Up, here.subRoute_Down, here.nextSite})
+        if (other && other != firstOfRoute)
+            now.currentArea->SelectSite_Dark(*other, true);
+    now.currentArea->SelectSite_Dark(*firstOfRoute, false); // side routes come back to the others' way
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
+}
+
+bool MoveQuestions::IsAbleRest()
+{
+    const auto& place = Explore().currentPlace;
+    if (!place)
+        return false;
+    const std::string* buttons[] = {&place->button1EncounterID, &place->button2EncounterID, &place->button3EncounterID,
+                                    &place->button4EncounterID};
+    return std::any_of(std::begin(buttons), std::end(buttons), [](const std::string* id) {
+        const auto store = GameDataManager::Instance().GetStoreData(*id, false);
+        return store && store->restFatigueValue > 0;
+    });
+}
+
+void MoveQuestions::ProcessMoveSite()
+{
+    ExploreState& now = Explore();
+    if (now.phase != Phase::Leaving)
+    {
+        CountPlayedRun();
+        journey.Enter(Phase::Leaving);
+    }
+    if (std::vector<std::string>& before = now.executeMoveEncounterList; !before.empty())
+    {
+        const std::string next = before.front();
+        before.erase(before.begin());
+        return journey.PlayEncounter(next);
+    }
+    if (const UserDataManager::StoryCall call = NextStoryCall())
+    {
+        Run().SelectDynamicCallStoryEncounter(*call);
+        return journey.PlayEncounter(call->encounterID());
+    }
+
+    std::vector<std::string>& played = now.playedEncounter_DynamicStoryEncounter_CheckEncounter_List;
+    for (auto timing : {eDynamicCallStoryEncounterTiming::CHECKENCOUNTER, eDynamicCallStoryEncounterTiming::MOVE_BEFORE})
+        Run().ProcessCount_DynamicCallStoryEncounter(now.currentSite, timing, played);
+    played.clear();
+    Run().ResetDynamicCallStoryEncounter();
+    journey.Screen().HideTexts();
+    journey.MoveSite(*now.nextTargetSite, {.tween = Run().playerData->tweenNextSiteMode});
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include <cstddef>
 
 class Journey;
 class PlayData_SiteInArea;
@@ -11,10 +11,14 @@ class MoveQuestions
 public:
     explicit MoveQuestions(Journey& journey) : journey(journey) {}
 
-    void OnClickNext();                                    // asks, or goes on with what plays before leaving
-    void OnClickTarget(PlayData_SiteInArea* firstOfRoute); // one of the ways that lead on; the others grow dark
-    static bool IsAbleRest();                              // at this place
+    void OnClickNext();       // to the chosen site; or what plays before leaving goes on
+    static bool IsAbleRest(); // at this place
+    // One of the ways that lead on: the others grow dark. It counts once the player wants to go.
+    static void OnClickTarget(PlayData_SiteInArea* firstOfRoute);
 
 private:
+    void AskFrom(std::size_t question); // and all that come after it
+    void ProcessMoveSite();             // no question is left: what plays before leaving, then the march
+
     Journey& journey;
 };

@@ -1,4 +1,336 @@
 #include "explore/SiteMove.h"
 
-void SiteMove::MoveSite(PlayData_SiteInArea&, MarchOrder) {}
-void SiteMove::GoToSite(PlayData_SiteInArea&, std::string_view, std::string_view) {}
+#include "area/PlayData_Area.h"
+#include "engine/core/Text.h"
+#include "explore/EncounterHost.h"
+#include "explore/ExploreScreen.h"
+#include "explore/RoadLosses.h"
+#include "explore/SiteQueue.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Area.h"
+#include "gamedata/OriginalGameData_EncounterDirection.h"
+#include "gamedata/OriginalGameData_Place.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Site.h"
+#include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
+#include "runstate/PlayData_DynamicCallStoryEncounter.h"
+#include "runstate/PlayData_Place.h"
+#include "runstate/RowValues.h"
+#include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/WeatherDeck.h"
+#include "screens/MapViews.h"
+#include "screens/MarchViews.h"
+
+using Site = PlayData_SiteInArea;
+using Timing = eDynamicCallStoryEncounterTiming;
+
+// ---- what a site holds -------------------------------------------------------------------------------------------
+
+static void NeedEncounter(Site& site)
+{
+    ExploreState& now = Explore();
+    if (site.encounterID.empty())
+        now.currentArea->DynamicAllocSite(site, now.currentSite, Run().chapter, now.lastPlayedStageSpawnID);
+}
+
+// A story that calls itself may take the site, and a developer's wish comes before it.
+static void LetStoriesTakeSite(Site& site)
+{
+    ExploreState& now = Explore();
+    if (auto calls = Run().GetCheckCondition_DynamicCallStoryEncounter(&site, Timing::ENTER_SITE_CHANGE, false, false);
+        !calls.empty())
+    {
+        site.ChangeEncounter(calls.front()->encounterID());
+        Run().SelectDynamicCallStoryEncounter(*calls.front());
+        if (!calls.front()->restorePrevEncounter())
+            now.currentArea->RemoveRestoreNoExecuteEncounterInEncounterList(calls.front()->encounterID());
+    }
+    if (std::vector<std::string>& wishes = Run().debug_changeEncounterList; !wishes.empty())
+    {
+        site.ChangeEncounter(wishes.front());
+        wishes.erase(wishes.begin());
+    }
+    Run().ProcessCount_DynamicCallStoryEncounter(&site, Timing::ENTER_SITE_CHANGE,
+                                                 now.playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
+    Run().ResetDynamicCallStoryEncounter();
+}
+
+// What was registered for a site like this takes it.
+static void TakeRegisteredEncounter(Site& site)
+{
+    for (const std::string& location : OrEmptyRow(site.originalGameData)->change_Encounter)
+    {
+        if (const std::string encounter = Run().GetRegisterEncounter(location); !encounter.empty())
+            site.ChangeEncounter(encounter);
+        Run().UnRegisterEncounter(location);
+    }
+}
+
+static void StandAt(Site& site)
+{
+    ExploreState& now = Explore();
+    now.prevSite = now.currentSite == &site ? SiteRef() : now.currentSite; // a chapter's first move leads nowhere
+    now.currentArea->prevPlaySiteInArea = now.prevSite;
+    now.currentSite = &site;
+}
+
+static void ReserveBattleRewards(const Site& site)
+{
+    ExploreState& now = Explore();
+    now.winSite = true;
+    now.reserveBattleSuccessReward = Pick(OrEmptyRow(site.originalGameData)->successEncounters);
+    now.reserveBattleRunawayReward = Pick(OrEmptyRow(site.originalGameData)->failEncounters);
+}
+
+static void EnterPlace(const Site& site)
+{
+    const bool isPlace = GameDataManager::Instance().GetPlaceData(site.encounterID, false) != nullptr;
+    Explore().currentPlace = isPlace ? std::make_shared<PlayData_Place>(site.encounterID) : nullptr;
+}
+
+static void ProcessFatigue_Move(const Site& site)
+{
+    const int ofSite = OrEmptyRow(site.originalGameData)->fatigue_SiteMove;
+    Explore().prevFatigue = Run().fatigue();
+    Run().SetFatigue(Run().fatigue() + (ofSite == kNoLimit ? Run().playerData->fatigue_SiteMove : ofSite));
+}
+
+// ---- how it looks ------------------------------------------------------------------------------------------------
+
+static std::string OneBackground(const std::vector<std::string>& names)
+{
+    return names.empty() ? "" : names[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(names.size())))];
+}
+
+static void March_RefreshBGAndUnitColor(const std::string& encounterID)
+{
+    const OriginalGameData_Area& area = *Explore().currentArea->originalGameData;
+    MarchLook look{OneBackground(area.default_siteBGs), area.value_default_unitColor, area.value_default_unitLightColor};
+    const auto row = GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
+    if (row && !row->siteBGs.empty())
+    {
+        look = {OneBackground(row->siteBGs), row->value_unitColor, row->value_lightColor, row->unitScale,
+                row->unitAddY};
+        StoryShown().hideButtonBG = row->hideButtonBG;
+    }
+    Explore().siteBGID = look.siteBGID;
+    Tell(&MarchWatcher::RefreshBG, look);
+}
+
+// An encounter is staged once at a site. Without a row the party just walks in.
+static void StageArrival(const std::string& encounterID, float timeWithRow, float timeWithout)
+{
+    std::vector<std::string>& staged = Explore().executedEncounterDirectionList;
+    auto row = GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
+    if (std::find(staged.begin(), staged.end(), encounterID) != staged.end())
+        row = nullptr;
+    if (row)
+        staged.push_back(encounterID);
+    Tell(&MarchWatcher::ExecuteDirectionSet, row ? timeWithRow : timeWithout, row.get());
+}
+
+static void ShowPartyAtSite()
+{
+    if (Run().chapter == 1 || Explore().currentSite->prevSite)
+        Tell(&MarchWatcher::EnterSite);
+}
+
+// How a place greets the party, by how tired it is
+static std::string IntroOf(const Site& site)
+{
+    const auto place = GameDataManager::Instance().GetPlaceData(site.encounterID, false);
+    if (!place)
+        return {};
+    if (!place->intro_text.empty() && Run().fatigue() < Run().warning_Fatigue())
+        return place->intro_text;
+    if (!place->intro_text_fatigue_warning.empty() && Run().fatigue() < Run().fatigueMax)
+        return place->intro_text_fatigue_warning;
+    return place->intro_text_fatigue_max;
+}
+
+// ---- the march ---------------------------------------------------------------------------------------------------
+
+static void SetOut(Site& site, const MarchOrder& order)
+{
+    ExploreState& now = Explore();
+    Run().visitSite += site.prevSite != nullptr;
+    now.lastHeroList = Run().unitList;
+    StoryShown().firstStoryEncounter = false;
+    Run().ProcessMoveCount_DynamicCallStoryEncounter();
+    GameDataManager::Instance().ResetReservePackageInStoryEncounter();
+    now.allowCampingHeal |= !order.noAddFatigue;
+    now.supportBattleUnit = nullptr;
+    now.storeDict.clear();
+    WeatherDeck::Hide(false);
+    TakeRegisteredEncounter(site);
+    StandAt(site);
+}
+
+void SiteMove::MoveSite(Site& site, MarchOrder order)
+{
+    if (Explore().phase == Phase::None || Explore().gameOver())
+        return journey.Refuse("MoveSite");
+    const SiteRef left = Explore().currentSite;
+    if (!order.noAddFatigue)
+        UserDataManager::SetLastMoveSiteID(Format("{0}_{1}", Run().chapter, left.SavedID()));
+    Explore().marchIsShown = order.tween;
+    journey.Enter(Phase::March);
+    NeedEncounter(site);
+    LetStoriesTakeSite(site);
+    RunHostNow().SendLog("이동버튼누름", "", true);
+    SetOut(site, order);
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, true);
+    if (order.tween)
+        journey.Lead(coMarch(order));
+    else
+        MarchAtOnce(order);
+}
+
+eWeather SiteMove::BeginDay(bool noChangeWeather)
+{
+    Site& site = *Explore().currentSite;
+    Explore().currentArea->SkipSitesBefore(site);
+    ReserveBattleRewards(site);
+    ++Run().day;
+    const eWeather weather = WeatherDeck::Pick(site, noChangeWeather);
+    SiteQueue::Build(site);
+    return weather;
+}
+
+// A silent story may lead the party elsewhere: then it goes on with what waits there.
+std::string SiteMove::ShownEncounter()
+{
+    for (std::string next = SiteQueue::Take(); !next.empty(); next = SiteQueue::Take())
+        if (const std::string shown = journey.Host().FastPlay(next); !shown.empty())
+        {
+            SiteQueue::ExecuteEncounterInsert(shown);
+            return shown;
+        }
+    return {};
+}
+
+void SiteMove::MarchAtOnce(MarchOrder order)
+{
+    journey.Screen().ShowMarch(false);
+    const eWeather weather = BeginDay(order.noChangeWeather);
+    WeatherDeck::Arrive(*Explore().currentSite, weather);
+    const std::string shown = ShownEncounter();
+    if (Explore().phase != Phase::March)
+        return;
+    March_RefreshBGAndUnitColor(shown);
+    ShowPartyAtSite();
+    StageArrival(shown, 0, 0);
+    if (!order.noAddFatigue)
+        ProcessFatigue_Move(*Explore().currentSite);
+    ReachSite(order);
+}
+
+// In sight of the player: who dies and who leaves, the road, the new site. Times in seconds.
+Routine SiteMove::coMarch(MarchOrder order)
+{
+    ExploreScreen& screen = journey.Screen();
+    screen.ShowMarch(true);
+    const RoadLosses losses = RoadLosses::Draw();
+    const std::string deathText = losses.DeathText(), leaveText = losses.LeaveText();
+    losses.TakeDead();
+    if (!deathText.empty())
+    {
+        screen.ShowDeaths(deathText, !leaveText.empty());
+        co_await Seconds(0.7f);
+        Tell(&MarchWatcher::ShowLosses);
+        if (journey.RequestCheckGameOver_NoUnit())
+            co_return;
+        co_await Seconds(leaveText.empty() ? 1 : 0.7f);
+    }
+    if (!leaveText.empty())
+    {
+        screen.ShowLeavers(leaveText);
+        losses.TakeLeavers();
+        Tell(&MarchWatcher::ShowLosses);
+        co_await Seconds(2.5f);
+    }
+
+    screen.ShowRoad();
+    RunHostNow().PlaySound(Run().playerData->sound_ui_MoveSite);
+    Tell(&MarchWatcher::GotoNextSite);
+    const eWeather weather = BeginDay(order.noChangeWeather);
+    const float weatherDelay = weather == Explore().weather ? 0 : 0.8f;
+    Tell(&MapWatcher::MoveMyPos, *Explore().currentSite, weatherDelay + 4.9f);
+    co_await Seconds(1.5f);
+    if (!order.noAddFatigue)
+        ProcessFatigue_Move(*Explore().currentSite);
+    co_await Seconds(0.2f);
+    WeatherDeck::Arrive(*Explore().currentSite, weather);
+    const std::string shown = ShownEncounter();
+    if (Explore().phase != Phase::March)
+        co_return;
+    March_RefreshBGAndUnitColor(shown);
+    co_await Seconds(weatherDelay + 0.4f);
+
+    const std::string intro = IntroOf(*Explore().currentSite);
+    screen.ShowSite();
+    ShowPartyAtSite();
+    StageArrival(shown, 1.3f, intro.empty() ? 1.3f : 2.9f);
+    if (!intro.empty())
+    {
+        co_await Seconds(0.6f);
+        screen.ShowPlaceText(GameDataManager::Instance().CheckAndSetLanguageStr(intro));
+    }
+    co_await Seconds(intro.empty() ? 1.3f : 0.7f);
+    ReachSite(order);
+}
+
+void SiteMove::ReachSite(MarchOrder order)
+{
+    ExploreState& now = Explore();
+    Site& site = *now.currentSite;
+    const auto row = OrEmptyRow(site.originalGameData);
+    if (!order.noAddFatigue)
+        WeatherDeck::PassRelicTurn();
+    WeatherDeck::Hide(row->hideWeather);
+    EnterPlace(site);
+    now.withExeucteStoryEncounter_Battle = row->withExeucteStoryEncounter_Battle;
+    if (order.skipEncounter)
+        now.executeEncounterList.clear();
+    if (site.CheckLabel("Label_battle_tutorial"))
+        RunHostNow().TutorialEvent(eTutorialEvent::LessonsBegin);
+    Tell(&MapWatcher::MoveMyPos, site, 0.0f);
+    journey.Screen().HideRoad();
+    journey.Arrive();
+    if (order.skipEncounter)
+        journey.OnclickMenu_Map();
+}
+
+// ---- the jump ----------------------------------------------------------------------------------------------------
+
+// No day, no fatigue, nobody left behind. While a story plays, what waits there begins when it ends.
+void SiteMove::GoToSite(Site& site, std::string_view linkEncounterID, std::string_view changeEncounterID)
+{
+    ExploreState& now = Explore();
+    if (now.phase != Phase::Site && now.phase != Phase::Visit && now.phase != Phase::Leaving &&
+        now.phase != Phase::March)
+        return journey.Refuse("GoToSite");
+    if (now.phase != Phase::March)
+        now.phase = Phase::Site; // what leads now goes on
+    now.storeDict.clear();
+    NeedEncounter(site);
+    TakeRegisteredEncounter(site);
+    if (!changeEncounterID.empty())
+        site.ChangeEncounter(changeEncounterID);
+    StandAt(site);
+    if (site.mainRoute())
+        now.currentArea->SkipSitesBefore(site);
+    ReserveBattleRewards(site);
+    EnterPlace(site);
+    WeatherDeck::SetBySite(site);
+    SiteQueue::Build(site, linkEncounterID);
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
+    March_RefreshBGAndUnitColor(site.encounterID);
+    Tell(&MapWatcher::SetUnitPos);
+
+    if (now.phase != Phase::March && now.playing == Playing::Nothing)
+        journey.Arrive();
+}

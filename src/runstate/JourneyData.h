@@ -40,7 +40,7 @@ struct JourneyWeather
     int rainCount = 0, windCount = 0, evilCount = 0; // sites of the chapter that had it
     int weahterMaxCount = 0;                         // sites of the chapter that may have any
     int relicWeatherTurn = 0;                        // moves for which a relic holds the weather
-    std::string relicWeatherText, relicWeatherText2, relicWeatherDesc2;
+    std::string relicWeatherIcon, relicWeatherText, relicWeatherText2, relicWeatherDesc2;
 };
 
 struct JourneyBackgrounds

@@ -28,7 +28,8 @@ void JourneyData::ListFields(Fields& fields)
     fields("gamePlayTime", gamePlayTime)("startVer", startVer);
 
     // Absent in the saves of the first versions
-    fields("hideWeather", hideWeather)("winSite", winSite)("allowCampingHeal", allowCampingHeal);
+    fields("hideWeather", hideWeather)("relicWeatherIcon", relicWeatherIcon)("winSite", winSite);
+    fields("allowCampingHeal", allowCampingHeal);
     fields("prevFatigue", prevFatigue)("reserveBattleSuccessReward", reserveBattleSuccessReward);
     fields("reserveBattleRunawayReward", reserveBattleRunawayReward);
     fields("playedEncounter_DynamicStoryEncounter_CheckEncounter_List",

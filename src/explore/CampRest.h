@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+struct PlayData_Unit;
+
+// What the first camp after a march does to the band: it heals, or harms those who are too tired to rest.
+struct CampRest
+{
+    static CampRest Take(int fatigueBeforeMarch);
+
+    std::string message;                                // empty: nothing to tell
+    bool healthChanged = false;                         // of anybody
+    std::vector<std::shared_ptr<PlayData_Unit>> tiring; // soldiers who tire the others
+};
