@@ -7,6 +7,8 @@
 #include "explore/Journey.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "persistence/AutoSave.h"
+#include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
@@ -15,6 +17,7 @@
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
 #include "screens/Notices.h"
+#include "screens/Window_Autosave.h"
 
 // Where only one way leads on, it is chosen already.
 static void OpenTheWays()
@@ -61,24 +64,26 @@ Routine Camp::coCampingSite()
     OpenTheWays();
     journey.Screen().ShowCamp();
     Tell(&MarchWatcher::ApplyMarch);
-    const bool isAutoSave = IsAutoSaveTiming();
+    const bool isAutoSave = Window_Autosave::sInstance && AutoSave::IsAutoSaveTiming();
     if (isAutoSave)
-        Window_Autosave::Show_Ready();
+        Window_Autosave::sInstance->Show_Ready();
     co_await While([] { return IsPartyWalking(); });
 
     journey.Screen().FadeInCamp();
     Rest();
     if (!IsRunsFirstSite() && journey.RequestCheckGameOver_NoUnit())
+    {
+        if (isAutoSave)
+            Window_Autosave::sInstance->Hide();
         co_return;
+    }
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
-    SaveLoadHelper::Save(false, "autosave3");
+    SaveLoadHelper::Save(false, SaveLoadHelper::kSlot);
     if (IsRunsFirstSite())
         RunHostNow().TutorialEvent(eTutorialEvent::FirstCamp);
     RunHostNow().TutorialEvent(eTutorialEvent::Camp);
     Notices::ShowAppellation();
     co_await While([] { return Notices::IsShown(); });
-    if (Explore().currentSite->nextSite)
-        AchievementManager::CheckAndProcessInCamping();
 
     Tell(&MarchWatcher::March_Camping);
     Explore().executedEncounterDirectionList.clear();
@@ -86,8 +91,8 @@ Routine Camp::coCampingSite()
     StoryShown().hideButtonBG = false;
     if (isAutoSave)
     {
-        Window_Autosave::Show();
-        co_await While([] { return Window_Autosave::IsShown(); });
+        Window_Autosave::sInstance->Show(false);
+        co_await While([] { return IsShown<Window_Autosave>(); });
     }
     HeedOrders(isAutoSave ? 0.2f : 0.5f);
 }

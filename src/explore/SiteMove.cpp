@@ -12,6 +12,7 @@
 #include "gamedata/OriginalGameData_Place.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Site.h"
+#include "persistence/AutoSave.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
@@ -156,6 +157,7 @@ static std::string IntroOf(const Site& site)
 static void SetOut(Site& site, const MarchOrder& order)
 {
     ExploreState& now = Explore();
+    AutoSave::SetAutoSave_AddMoveCount();
     Run().visitSite += site.prevSite != nullptr;
     now.lastHeroList = Run().unitList;
     StoryShown().firstStoryEncounter = false;
