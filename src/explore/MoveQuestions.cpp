@@ -184,7 +184,8 @@ void MoveQuestions::ProcessMoveSite()
     }
 
     std::vector<std::string>& played = now.playedEncounter_DynamicStoryEncounter_CheckEncounter_List;
-    for (auto timing : {eDynamicCallStoryEncounterTiming::CHECKENCOUNTER, eDynamicCallStoryEncounterTiming::MOVE_BEFORE})
+    for (auto timing :
+         {eDynamicCallStoryEncounterTiming::CHECKENCOUNTER, eDynamicCallStoryEncounterTiming::MOVE_BEFORE})
         Run().ProcessCount_DynamicCallStoryEncounter(now.currentSite, timing, played);
     played.clear();
     Run().ResetDynamicCallStoryEncounter();

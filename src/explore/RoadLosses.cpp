@@ -11,7 +11,10 @@
 #include "runstate/UserDataManager.h"
 
 // Particles are chosen only once the names are in.
-static std::string Phrase(const std::string& key) { return GameDataManager::Instance().GetLanguageText(key, false, true); }
+static std::string Phrase(const std::string& key)
+{
+    return GameDataManager::Instance().GetLanguageText(key, false, true);
+}
 
 // How many of a slot's soldiers leave. A group of numbers (from, to, fewest, most) stands for the slots of that size;
 // one that applied takes those of larger slots out of the question.

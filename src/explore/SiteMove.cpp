@@ -109,7 +109,8 @@ static std::string OneBackground(const std::vector<std::string>& names)
 static void March_RefreshBGAndUnitColor(const std::string& encounterID)
 {
     const OriginalGameData_Area& area = *Explore().currentArea->originalGameData;
-    MarchLook look{OneBackground(area.default_siteBGs), area.value_default_unitColor, area.value_default_unitLightColor};
+    MarchLook look{OneBackground(area.default_siteBGs), area.value_default_unitColor,
+                   area.value_default_unitLightColor};
     const auto row = GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
     if (row && !row->siteBGs.empty())
     {

@@ -1,11 +1,11 @@
 #include "runstate/WeatherDeck.h"
 
+#include "area/PlayData_SiteInArea.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "runstate/ExploreState.h"
-#include "area/PlayData_SiteInArea.h"
 
 #include <algorithm>
 

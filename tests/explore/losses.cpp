@@ -63,8 +63,10 @@ TEST(RoadLosses, TakeFollowersOnlyOfAWornOutBand)
         int size, left;
         const char* text;
     };
-    for (const Case& c : {Case{19, "people", 4, 4, ""}, {20, "people", 4, 3, "left: 1 villagers."},
-                          {20, "people", 7, 5, "left: 2 villagers."}, {20, "loyal", 7, 7, "text_exit_0_battleslot"},
+    for (const Case& c : {Case{19, "people", 4, 4, ""},
+                          {20, "people", 4, 3, "left: 1 villagers."},
+                          {20, "people", 7, 5, "left: 2 villagers."},
+                          {20, "loyal", 7, 7, "text_exit_0_battleslot"},
                           {20, "called", 2, 2, ""}})
     {
         Band band;

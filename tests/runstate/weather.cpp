@@ -1,7 +1,7 @@
 #include "runstate/WeatherDeck.h"
 
-#include "engine/core/Random.h"
 #include "area/PlayData_SiteInArea.h"
+#include "engine/core/Random.h"
 #include "runstate/TestRun.h"
 
 #include <gtest/gtest.h>
