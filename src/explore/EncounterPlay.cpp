@@ -149,6 +149,7 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
         break;
     case eEncounterKind::REWARD:
         state.playing = Playing::Reward;
+        journey.Screen().ShowReward();
         RunHostNow().SendLog("인카운터 - 보상", id, true);
         journey.GetReward(id);
         break;

@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreMenus.h"
+#include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
 #include "explore/JourneySave.h"
 #include "framework/SoundManager.h"
@@ -159,6 +160,7 @@ void ExploreProcess::OnClickMove()
     if (Explore().moveAndNoCamping() || !site)
         return;
     RunHostNow().TutorialEvent(eTutorialEvent::TouchOfMapButton);
+    Journey::sInstance->Screen().HideTexts();
     if (site->nextSite)
         return OnclickMenu_Map();
     Tell(&MarchWatcher::ViewUnitInfo, true);

@@ -2,11 +2,13 @@
 
 #include "engine/core/Pool.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
 #include "explore/ExploreScene.h"
 #include "framework/TextInfo.h"
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
+#include "runstate/WeatherDeck.h"
 
 // Layouts name widgets or their objects; all of them can be shown, hidden and faded.
 static Object* ObjectOf(Object* object) { return object; }
@@ -129,6 +131,14 @@ void ExploreScreen::ShowStory(bool afterBattle)
     Hide(scene->defaultNoPlaceMenu);
 }
 
+void ExploreScreen::ShowReward()
+{
+    if (!scene)
+        return;
+    CancelFades();
+    Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
+}
+
 void ExploreScreen::ShowStore()
 {
     if (!scene)
@@ -170,6 +180,19 @@ void ExploreScreen::RefreshNeedAndCanAlert()
 {
     if (scene && scene->NeedRevival)
         scene->NeedRevival->SetActive(Run().IsNeedRevivalHeal());
+}
+
+void ExploreScreen::RefreshRelicWeather()
+{
+    if (!scene || !scene->sprite_RelicWeather)
+        return;
+    const bool isHeld = Explore().relicWeatherTurn > 0;
+    scene->sprite_RelicWeather->SetActive(isHeld);
+    if (!isHeld)
+        return;
+    scene->label_RelicWeather->SetText(WeatherDeck::RelicText());
+    if (Object* icon = scene->sprite_RelicWeather->Child("icon"))
+        icon->Get<Sprite>()->SetPicture(Explore().relicWeatherIcon);
 }
 
 // ---- texts in the sky --------------------------------------------------------------------------------------------

@@ -27,10 +27,12 @@ public:
 
     void ShowBattle();
     void ShowStory(bool afterBattle);
+    void ShowReward(); // what lies behind its window
     void ShowStore();
     void ShowCamp(); // still without its menus,
     void FadeInCamp();
     void RefreshNeedAndCanAlert(); // somebody has fallen
+    void RefreshRelicWeather();    // each frame: how long a relic still holds the weather
 
     // Texts in the sky
     void ShowDeaths(const std::string& text, bool leaversFollow);

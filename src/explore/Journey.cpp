@@ -175,6 +175,7 @@ void Journey::Update()
 {
     Explore().chapterPlayTime += DeltaTime();
     Explore().gamePlayTime += DeltaTime();
+    parts->screen.RefreshRelicWeather();
 }
 void Journey::OnDestroy()
 {

@@ -16,7 +16,6 @@
 #include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
-#include "screens/MapViews.h"
 
 #include <optional>
 
@@ -132,22 +131,6 @@ void MoveQuestions::AskFrom(std::size_t next)
     };
     WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetLanguageText(question->text, false, false),
                                             yes, {}, question->playSound, question->relicID);
-}
-
-void MoveQuestions::OnClickTarget(PlayData_SiteInArea* firstOfRoute)
-{
-    ExploreState& now = Explore();
-    if (!now.readyUserOrderInCamping() || !firstOfRoute || !now.currentSite->mainRoute())
-        return;
-    now.nextTargetSite = nullptr;
-    now.nextTargetSite2 = firstOfRoute;
-    const PlayData_SiteInArea& here = *now.currentSite;
-    now.currentArea->ResetSelectSite_Dark();
-    for (PlayData_SiteInArea* other : {here.subRoute_Up, here.subRoute_Down, here.nextSite})
-        if (other && other != firstOfRoute)
-            now.currentArea->SelectSite_Dark(*other, true);
-    now.currentArea->SelectSite_Dark(*firstOfRoute, false); // side routes come back to the others' way
-    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
 }
 
 bool MoveQuestions::IsAbleRest()

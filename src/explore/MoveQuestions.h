@@ -3,7 +3,6 @@
 #include <cstddef>
 
 class Journey;
-class PlayData_SiteInArea;
 
 // What the player is asked before the party leaves a site, and what plays there before it does.
 class MoveQuestions
@@ -13,8 +12,6 @@ public:
 
     void OnClickNext();       // to the chosen site; or what plays before leaving goes on
     static bool IsAbleRest(); // at this place
-    // One of the ways that lead on: the others grow dark. It counts once the player wants to go.
-    static void OnClickTarget(PlayData_SiteInArea* firstOfRoute);
 
 private:
     void AskFrom(std::size_t question); // and all that come after it

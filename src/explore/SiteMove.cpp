@@ -239,7 +239,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     const RoadLosses losses = RoadLosses::Draw();
     const std::string deathText = losses.DeathText(), leaveText = losses.LeaveText();
     losses.TakeDead();
-    if (!deathText.empty())
+    if (!losses.dead.empty() || !losses.spared.empty())
     {
         screen.ShowDeaths(deathText, !leaveText.empty());
         co_await Seconds(0.7f);

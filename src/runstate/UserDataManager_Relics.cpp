@@ -6,6 +6,7 @@
 #include "runstate/PlayData_Relic.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
+#include "runstate/WeatherDeck.h"
 
 bool UserDataManager::IsUnlockRelic(std::string_view id)
 {
@@ -72,9 +73,9 @@ bool UserDataManager::UseRelic(std::string_view id)
         SetFatigue(fatigue() + row->fatigue);
     const GameDataManager& texts = GameDataManager::Instance();
     if (row->setWeather != eWeather::RANDOM)
-        game.SetWeather_Relic(row->setWeather, row->keepWeatherCount, row->icon,
-                              texts.CheckAndSetLanguageStr(row->desc_mapscreen),
-                              texts.CheckAndSetLanguageStr(row->desc_mapscreen2));
+        WeatherDeck::SetByRelic(row->setWeather, row->keepWeatherCount, row->icon,
+                                texts.CheckAndSetLanguageStr(row->desc_mapscreen),
+                                texts.CheckAndSetLanguageStr(row->desc_mapscreen2));
     return true;
 }
 

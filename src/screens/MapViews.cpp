@@ -47,3 +47,19 @@ bool AddSubRoute_Playing(PlayData_SiteInArea& startMainSite, std::string_view st
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
     return true;
 }
+
+void OnClickTarget(PlayData_SiteInArea& firstOfRoute)
+{
+    ExploreState& now = Explore();
+    if (!now.readyUserOrderInCamping() || !now.currentSite->mainRoute())
+        return;
+    now.nextTargetSite = {};
+    now.nextTargetSite2 = &firstOfRoute;
+    const PlayData_SiteInArea& here = *now.currentSite;
+    now.currentArea->ResetSelectSite_Dark();
+    for (PlayData_SiteInArea* way : {here.subRoute_Up, here.subRoute_Down, here.nextSite})
+        if (way && way != &firstOfRoute)
+            now.currentArea->SelectSite_Dark(*way, true);
+    now.currentArea->SelectSite_Dark(firstOfRoute, false); // the ways meet again further on
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
+}

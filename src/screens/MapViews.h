@@ -26,6 +26,9 @@ public:
     virtual void LockMapPos(bool /*lock*/) {}
 };
 
+// The player points at one of the ways that lead on from here, by its first site: the others grow dark.
+void OnClickTarget(PlayData_SiteInArea& firstOfRoute);
+
 // A side route grows while the party is on its way: one of a group, with labels of its own. It leaves the main route at
 // a site, or so far before it that it comes back there. False if there is no room, or no such group.
 bool AddSubRoute_Playing(PlayData_SiteInArea* standDardMainSite, bool startStandard, std::string_view staticGroupID,

@@ -1,8 +1,13 @@
 #include "screens/WeatherView.h"
 
+#include "area/PlayData_SiteInArea.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Particles.h"
 #include "framework/SoundManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
 
 static ParticleSystem* Put(Object* parent, const char* recipe)
 {
@@ -26,6 +31,28 @@ void WeatherView::OnDestroy()
 {
     if (sInstance == this)
         sInstance = nullptr;
+}
+
+void WeatherView::Update()
+{
+    Follow();
+    RefreshAmbSound();
+}
+
+// The party walks out of rain and wind.
+void WeatherView::Follow()
+{
+    constexpr float kClearingUp = 0.7f;
+    const ExploreState& now = Explore();
+    const eWeather weather = now.hideWeather ? eWeather::NORMAL : now.weather;
+    if (weather == followed)
+        return;
+    const bool walksOut = weather == eWeather::NORMAL && followed != eWeather::EVIL && now.movingSiteScreenEffect();
+    clearingUp = walksOut ? clearingUp + DeltaTime() : 0;
+    if (walksOut && clearingUp < kClearingUp)
+        return;
+    clearingUp = 0;
+    Show(followed = weather);
 }
 
 // ---- seen --------------------------------------------------------------------------------------------------------
@@ -87,4 +114,16 @@ void WeatherView::RefreshWeatherSound()
 {
     Sound("Rain", viewRain, play_viewRain, 1);
     Sound("WindAmb", viewWind, play_viewWind, 0.5f);
+}
+
+// Where a chapter begins and ends it is silent.
+void WeatherView::RefreshAmbSound()
+{
+    const ExploreState& now = Explore();
+    const PlayData_SiteInArea* site = now.currentSite;
+    const bool isQuiet = !viewRain && !viewWind && !viewEvil && !now.hideWeather;
+    const bool isOnTheWay = site && site->nextSite && (site->prevSite || Run().chapter == 1);
+    const bool isFighting = GameProcess::sInstance && GameProcess::sInstance->object->IsActive();
+    if (const bool plays = isQuiet && isOnTheWay && !isFighting; plays != play_NormalAmb)
+        Sound("NormalAmb", plays, play_NormalAmb, 1);
 }

@@ -5,7 +5,8 @@
 
 class ParticleSystem;
 
-// The weather as it is seen and heard, on the march and in battles.
+// The weather as it is seen and heard, on the march and in battles. It follows the run's weather; what others switch by
+// hand stays until that changes.
 class WeatherView : public Component
 {
 public:
@@ -17,6 +18,7 @@ public:
     void Evil(bool on);
     void Wind2(bool on); // gusts
     void RefreshWeatherSound();
+    void RefreshAmbSound(); // of a quiet night on the road
 
     // Out of view for a while; they go on.
     void RainHide(bool hide);
@@ -26,12 +28,17 @@ public:
     bool viewRain = false, viewWind = false, viewEvil = false;
 
     void OnCreate() override;
+    void Update() override;
     void OnDestroy() override;
 
 private:
+    void Follow();
+
     ParticleSystem *particle_Rain = nullptr, *particle_Wind = nullptr, *particle_Wind2 = nullptr,
                    *particle_Evil = nullptr;
     Object* pparent_Wind = nullptr;
     bool doWind2 = false;
-    bool play_viewRain = false, play_viewWind = false; // their sounds
+    bool play_viewRain = false, play_viewWind = false, play_NormalAmb = false; // their sounds
+    eWeather followed = eWeather::NORMAL;
+    float clearingUp = 0; // seconds for which rain or wind goes on, though it is over
 };

@@ -4,6 +4,7 @@
 #include "engine/core/Host.h"
 #include "explore/EncounterHost.h"
 #include "explore/Journey.h"
+#include "persistence/SaveLoadHelper.h"
 #include "runstate/StoryState.h"
 #include "runstate/TestRun.h"
 
@@ -20,7 +21,11 @@ public:
         tables.BuiltIn("AreaTable", R"([{"id": "area", "rangeLength": [5]}])");
         tables.BuiltIn("SiteTable", R"([{"id": "meadow"}])");
     }
-    ~Road() override { Journey::End(); }
+    ~Road() override
+    {
+        Journey::End();
+        SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot); // its folder goes with the test
+    }
 
     // Sites 0 to 4 of the main route, and site 5, which leaves site 1 upward and comes back at site 3
     Journey& SetOut()

@@ -22,9 +22,9 @@ public:
         tables.BuiltIn("BattleSlotTable", R"([{"id": "people", "text": "villagers", "exitCountInBattles":
             [1, 5, 1, 1, 3, 8, 2, 2]}, {"id": "loyal", "text": "monks", "exitCountInBattles": [1, 99, 0, 0]},
             {"id": "called", "accumulate": false, "maxCount": 3, "exitCountInBattles": [1, 99, 1, 1]}])");
-        tables.BuiltIn("LanguageTable", R"([{"key": "text_dead_hero", "Korean": "{0} died"},
-            {"key": "text_exit_battleslot", "Korean": "left: {0}"},
-            {"key": "text_exit_battleslot2", "Korean": "{1} {0}."}])");
+        tables.BuiltIn("LanguageTable", R"([{"id": "text_dead_hero", "Korean": "{0} died"},
+            {"id": "text_exit_battleslot", "Korean": "left: {0}"},
+            {"id": "text_exit_battleslot2", "Korean": "{1} {0}."}])");
         Start();
     }
 };
