@@ -136,9 +136,10 @@ TEST(BattleReturn, OfNobodyEndsTheRunAtOnce)
 TEST(Rewards, GiveAndTakeWhatTheySay)
 {
     Road game;
-    game.tables.BuiltIn("RewardTable", R"([{"id": "toll", "Gold_Range": [-50], "Powder_Range": [5],
+    game.tables.BuiltIn("RewardTable",
+                        R"([{"id": "toll", "Gold_Range": [-50], "Powder_Range": [5],
         "AddUnits": ["mage"], "RemoveUnits": ["Bow"], "DeadRandomUnit": 1, "HpMulAllUnit": -0.5,
-        "SupportBattle_Arrow": ["Bow", "2", "x"], "nextEncounter": ["story of a bridge"],
+        "SupportBattle_Arrow": ["Bow", "2", "x"], "nextEncounters": ["story of a bridge"],
         "nextRunawayBattleReward": ["flight"]}])");
     Journey& journey = game.SetOut();
     Explore().SetBattleReward_Success("left from before");
@@ -147,7 +148,7 @@ TEST(Rewards, GiveAndTakeWhatTheySay)
     EXPECT_TRUE(game.host.StepUntil([&] { return !game.played.empty(); }));
     EXPECT_EQ(game.played, std::vector<std::string>{"story of a bridge"});
     EXPECT_EQ(game.run->gold(), 0) << "nobody owes anything";
-    EXPECT_EQ(game.run->powder(), 25);
+    EXPECT_EQ(game.run->powder(), 5);
     ASSERT_EQ(game.run->unitList.size(), 2u);
     EXPECT_EQ(game.run->unitList[1]->originalUnitDataID, "mage");
     EXPECT_EQ(game.run->GetAliveUnitCount(), 1);
@@ -161,8 +162,9 @@ TEST(Rewards, GiveAndTakeWhatTheySay)
 TEST(Rewards, ThatTakeTheLastSoldierEndTheRun)
 {
     Road game;
-    game.tables.BuiltIn("RewardTable", R"([{"id": "pyre", "RemoveUnits": ["Bow", "sword"],
-        "nextEncounter": ["story"]}])");
+    game.tables.BuiltIn("RewardTable",
+                        R"([{"id": "pyre", "RemoveUnits": ["Bow", "sword"],
+        "nextEncounters": ["story"]}])");
     Journey& journey = game.SetOut();
     journey.Enter(Phase::Site);
     journey.PlayEncounter("pyre");

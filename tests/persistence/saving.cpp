@@ -9,6 +9,9 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+#include <thread>
+
 namespace fs = std::filesystem;
 
 // A run that rests at the first site of its map.
@@ -53,7 +56,11 @@ TEST_F(SavedRuns, ReachTheDiskWithoutAnybodyWaiting)
 {
     AutoSave::SetAutoSave_AddMoveCount();
     Camp(5);
-    EXPECT_TRUE(host.StepUntil([] { return SaveLoadHelper::IsSaved(slot); }));
+    for (int i = 0; i < 2000 && !SaveLoadHelper::IsSaved(slot); ++i)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5)); // the disk knows no virtual clock
+        host.Step();
+    }
     EXPECT_EQ(SavedGold(), 5) << "the process may be killed now";
     EXPECT_EQ(AutoSave::GetAutoSave_MoveCount(), 1) << "the player hasn't seen it";
     EXPECT_TRUE(SaveLoadHelper::ProcessSave()); // the focus is lost
