@@ -12,6 +12,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
@@ -58,13 +59,31 @@ void Camp::Rest()
     Tell(&MarchWatcher::ApplyMarch);
 }
 
+static bool IsSafeModeInGameExcute()
+{
+    const PlayData_SiteInArea& here = *Explore().currentSite;
+    return SafeModeManager::CheckCamp(Run().chapter, !here.prevSite, Explore().IsPlayedEncounter(here.encounterID));
+}
+
+Routine Camp::coRestart()
+{
+    journey.Screen().FadeBlackScreens(0, 1, 0);
+    co_await Seconds(0.6f);
+    SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
+    CancelAllTweens();
+    co_await NextFrame();
+    SafeModeManager::safeModeLoad = true;
+    SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::CONTINUE, false, true, "", "", false);
+    RunHostNow().LoadSafeModeScene(false);
+}
+
 Routine Camp::coCampingSite()
 {
     StoryShown().firstStoryEncounter = false;
     OpenTheWays();
     journey.Screen().ShowCamp();
     Tell(&MarchWatcher::ApplyMarch);
-    const bool isAutoSave = Window_Autosave::sInstance && AutoSave::IsAutoSaveTiming();
+    const bool isAutoSave = Window_Autosave::sInstance && !IsSafeModeInGameExcute() && AutoSave::IsAutoSaveTiming();
     if (isAutoSave)
         Window_Autosave::sInstance->Show_Ready();
     co_await While([] { return IsPartyWalking(); });
@@ -85,6 +104,11 @@ Routine Camp::coCampingSite()
     Notices::ShowAppellation();
     co_await While([] { return Notices::IsShown(); });
 
+    if (IsSafeModeInGameExcute())
+    {
+        journey.Lead(coRestart());
+        co_return;
+    }
     Tell(&MarchWatcher::March_Camping);
     Explore().executedEncounterDirectionList.clear();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();

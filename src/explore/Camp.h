@@ -16,6 +16,7 @@ public:
 
 private:
     Routine coCampingSite();
+    Routine coRestart();         // for memory's sake: the run goes on afterwards
     void HeedOrders(float fade); // the next move only after that many seconds
 
     Journey& journey;

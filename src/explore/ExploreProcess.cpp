@@ -106,7 +106,10 @@ bool ExploreProcess::LoadAndStart(const std::string& filename)
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
     if (WeatherView::sInstance && !Explore().hideWeather)
         WeatherView::sInstance->Show(Explore().weather);
-    Journey::Begin(encounters, this).Continue();
+    Journey& journey = Journey::Begin(encounters, this);
+    if (std::exchange(SafeModeManager::safeModeLoad, false))
+        journey.Screen().FadeBlackScreens(1, 0, 0.3f);
+    journey.Continue();
     return true;
 }
 
@@ -205,6 +208,8 @@ void ExploreProcess::Describe(TypeBuilder<ExploreProcess>& type)
     type.Field("sprite_GaugeFatigue", &ExploreProcess::sprite_GaugeFatigue);
     type.Field("label_RelicWeather", &ExploreProcess::label_RelicWeather);
     type.Field("sprite_RelicWeather", &ExploreProcess::sprite_RelicWeather);
+    type.Field("blackScreen_SafeMode_InGame1", &ExploreProcess::blackScreen_SafeMode_InGame1);
+    type.Field("blackScreen_SafeMode_InGame2", &ExploreProcess::blackScreen_SafeMode_InGame2);
 
     type.Handler("OnClickMove", &ExploreProcess::OnClickMove);
     type.Handler("OnclickMenu_Default", &ExploreProcess::OnclickMenu_Default);

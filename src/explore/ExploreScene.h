@@ -25,4 +25,5 @@ struct ExploreScene
     Object* sprite_RelicWeather = nullptr;
     GameOverScreen* gameoverScreen = nullptr;
     Object* gameover_Clear = nullptr;
+    Panel *blackScreen_SafeMode_InGame1 = nullptr, *blackScreen_SafeMode_InGame2 = nullptr;
 };

@@ -46,6 +46,8 @@ public:
     void ShowGameOver(const std::vector<std::string>& tips);
     void ShowGameClear();
 
+    void FadeBlackScreens(float from, float to, float delay); // around a restart in the middle of a run
+
 private:
     TextInfo* ShowText(const std::string& text, float y);
     void CancelFades();

@@ -35,6 +35,8 @@ void JourneySave::FillSave(SavedAllData& data)
     saved.prevSite = journey.prevSite.SavedID();
     saved.currentSite = journey.currentSite.SavedID();
     saved.phase = PhaseToSave(journey.phase);
+    if (saved.phase == Phase::Orders)
+        saved.executedEncounterDirectionList.clear();                    // as the camp does in a moment
     if (saved.phase == Phase::Site && journey.playing == Playing::Store) // it opens again
         saved.executeEncounterList.insert(saved.executeEncounterList.begin(), journey.encounter);
     for (const auto& [id, store] : journey.storeDict)
@@ -154,7 +156,7 @@ static void RestoreJourney(const SavedAllData& data)
 static void CountReload()
 {
     const std::string here = ToText(Run().chapter) + "_" + ToText(Explore().currentSite->uniqueInstanceID);
-    if (std::exchange(SafeModeManager::safeModeLoad, false) || UserDataManager::lastMoveSiteID() != here)
+    if (SafeModeManager::safeModeLoad || UserDataManager::lastMoveSiteID() != here)
         return;
     UserDataManager::SetSaveload_count(UserDataManager::saveload_count() + 1);
     UserDataManager::SetLastMoveSiteID("");
