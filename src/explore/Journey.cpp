@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/Tween.h"
+#include "engine/core/Type.h"
 #include "explore/BattleReturn.h"
 #include "explore/Camp.h"
 #include "explore/Chapters.h"

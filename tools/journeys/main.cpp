@@ -8,8 +8,12 @@
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "engine/services/Records.h"
+#include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "gamedata/GameDataManager.h"
+#include "persistence/SaveLoadHelper.h"
+#include "persistence/SavedAllData.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
@@ -17,20 +21,24 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
+#include <regex>
 #include <thread>
 
 namespace {
 
-constexpr char kHelp[] = "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--jobs N] [--verbose]\n"
-                         "Plays seeds 1 to N, each a whole journey. Fails if one stood still.\n";
+constexpr char kHelp[] =
+    "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--jobs N] [--continue] [--verbose]\n"
+    "Plays seeds 1 to N, each a whole journey. Fails if one stood still.\n"
+    "--continue saves and continues at every camp, and fails if anything differs.\n";
 
 struct Arguments
 {
     int seeds = 8, from = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
     Traveller::Kind player = Traveller::Kind::Careful;
-    bool verbose = false;
+    bool verbose = false, continues = false;
 };
 
 constexpr int kFramesBetweenActs = 25; // half a second
@@ -46,6 +54,8 @@ bool Read(int count, char** words, Arguments& arguments)
         const std::string word = words[i];
         if (word == "--verbose")
             arguments.verbose = true;
+        else if (word == "--continue")
+            arguments.continues = true;
         else if (i + 1 == count)
             return false;
         else if (word == "--seeds")
@@ -65,7 +75,7 @@ bool Read(int count, char** words, Arguments& arguments)
 // What the process that asked reads of each journey: a line, and how it ended.
 struct Ending
 {
-    enum Kind { Cleared, Lost, StoodStill, kCount };
+    enum Kind { Cleared, Lost, StoodStill, Differs, kCount };
     Kind kind = StoodStill;
     char line[400] = {};
 };
@@ -81,13 +91,15 @@ public:
         LookRandom().Seed(static_cast<std::uint64_t>(seed));
         host.Step(2);
         BattlePlayer fighter(*GameProcess::sInstance);
-        while (Explore().phase != Phase::Over && !StandsStill())
+        while (Explore().phase != Phase::Over && !StandsStill() && !differs)
         {
             host.Step(kFramesBetweenActs);
             Note();
             fighter.sendsWoundedBack = battlesHere < 2;
             if (Explore().playing == Playing::Battle)
                 fighter.Act();
+            else if (arguments.continues && IsAtNewCamp())
+                Continue();
             else
                 traveller.Act();
         }
@@ -97,10 +109,11 @@ public:
     {
         const ExploreState& state = Explore();
         Ending ending;
-        ending.kind = state.phase != Phase::Over ? Ending::StoodStill
-                      : Run().unitList.empty()   ? Ending::Lost
-                                                 : Ending::Cleared;
-        static constexpr const char* kWords[] = {"cleared", "lost", "STOOD STILL"};
+        ending.kind = differs                      ? Ending::Differs
+                      : state.phase != Phase::Over ? Ending::StoodStill
+                      : Run().unitList.empty()     ? Ending::Lost
+                                                   : Ending::Cleared;
+        static constexpr const char* kWords[] = {"cleared", "lost", "STOOD STILL", "DIFFERS"};
         std::snprintf(
             ending.line, sizeof ending.line,
             "%4d  %-11s chapter %d  day %2d  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  fallen %d%s",
@@ -127,6 +140,36 @@ private:
         if (arguments.verbose && std::exchange(last, Where()) != last)
             std::fprintf(stderr, "%s\n", last.c_str());
     }
+    bool IsAtNewCamp()
+    {
+        const ExploreState& state = Explore();
+        return state.phase == Phase::Orders && !state.moveAndNoCamping() && std::exchange(camp, Run().day) != Run().day;
+    }
+    void Continue()
+    {
+        const std::string before = Saved();
+        if (before.empty())
+            return; // a site at which nothing is saved
+        const bool goesOn = ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot));
+        const std::string after = goesOn ? Saved() : "It can't be continued.";
+        if (before == after)
+            return;
+        differs = true;
+        const auto [was, is] = std::ranges::mismatch(before, after);
+        const auto at = static_cast<std::size_t>(was - before.begin());
+        const std::size_t from = at > 80 ? at - 80 : 0;
+        std::fprintf(stderr, "was %s\nis  %s\n", before.substr(from, 160).c_str(), after.substr(from, 160).c_str());
+    }
+    // The run as its file has it, without the hours of its records
+    static std::string Saved()
+    {
+        SavedAllData data;
+        if (!SaveLoadHelper::Save(true, SaveLoadHelper::kSlot) ||
+            SaveLoadHelper::LoadData(SaveLoadHelper::kSlot, data) != eSaveState::GOOD)
+            return "";
+        static const std::regex hours(R"("DevCreateDate":"[^"]*")");
+        return std::regex_replace(WriteRecord(data), hours, "");
+    }
     bool StandsStill() const { return !WhyStill().empty(); }
     std::string_view WhyStill() const
     {
@@ -149,7 +192,8 @@ private:
     Traveller traveller;
     const Arguments& arguments;
     int battles = 0, battlesHere = 0, site = -1, stuck = 0;
-    bool fought = false;
+    int camp = -1; // the day of the last one
+    bool fought = false, differs = false;
     float stay = 0;
     std::string last;
 };
@@ -191,9 +235,10 @@ int PlayAll(const Arguments& arguments)
     }
     while (wait(nullptr) > 0)
         ;
-    std::printf("%d journeys: %d cleared, %d lost, %d stood still, %d broke off\n", played, counts[Ending::Cleared],
-                counts[Ending::Lost], counts[Ending::StoodStill], arguments.seeds - played);
-    return counts[Ending::StoodStill] > 0 || played < arguments.seeds;
+    std::printf("%d journeys: %d cleared, %d lost, %d stood still, %d differ, %d broke off\n", played,
+                counts[Ending::Cleared], counts[Ending::Lost], counts[Ending::StoodStill], counts[Ending::Differs],
+                arguments.seeds - played);
+    return counts[Ending::StoodStill] + counts[Ending::Differs] > 0 || played < arguments.seeds;
 }
 
 void PrintFault(LogLevel level, std::string_view line)

@@ -1,0 +1,171 @@
+#include "Road.h"
+
+#include "engine/core/Tween.h"
+#include "explore/SiteQueue.h"
+#include "runstate/PlayData_Reward.h"
+
+#include <gtest/gtest.h>
+
+using Texts = std::vector<std::string>;
+
+// A journey of short chapters that plays by itself: stories and rewards end a frame later, after what they ask for.
+class Tour : public Road
+{
+public:
+    Tour()
+    {
+        tables.BuiltIn("ChapterTable", R"([
+            {"id": "one", "ableChapterRange": [1], "areaIDs": ["moor"], "weatherMaxRange": [0]},
+            {"id": "two", "ableChapterRange": [2], "areaIDs": ["wood"], "weatherMaxRange": [0]}])");
+        tables.BuiltIn("AreaTable", R"([
+            {"id": "moor", "rangeLength": [2], "startSite": "gate", "endSiteIDs": ["inn"],
+             "backupMainRouteSites": ["inn"], "backupSubRouteSites": ["inn"]},
+            {"id": "wood", "rangeLength": [2], "startSite": "edge", "endSiteIDs": ["inn"],
+             "backupMainRouteSites": ["inn"], "backupSubRouteSites": ["inn"]}])");
+        tables.BuiltIn("SiteTable", R"([{"id": "gate", "encounterIDs": ["story_gate"]},
+            {"id": "edge", "encounterIDs": ["story_edge"]}, {"id": "inn", "encounterIDs": ["story_inn"]}])");
+        tables.BuiltIn("RewardTable", R"([{"id": "map", "goNextChapter": ["two"]}])");
+    }
+    Journey& Begin()
+    {
+        Start();
+        Add("sword", 100);
+        Add("Bow", 37);
+        Journey& journey = Journey::Begin(*this, nullptr);
+        EXPECT_TRUE(journey.StartRun());
+        return journey;
+    }
+    // A journey in which nothing can happen any more would hold the player for ever.
+    void Wait(float seconds)
+    {
+        for (int frame = 0; frame < static_cast<int>(seconds * 50); ++frame)
+        {
+            host.Step();
+            ASSERT_FALSE(Journey::sInstance && Journey::sInstance->IsStuck());
+        }
+    }
+    void ShowStory(const std::string& id, const StoryOpening&) override
+    {
+        played.push_back(id);
+        DelayedCall(0,
+                    [this, id] {
+                        if (auto asked = std::exchange(asks[id], {}))
+                            asked();
+                        Journey::sInstance->EndSite();
+                    },
+                    {.owner = Journey::sInstance->object});
+    }
+    void ShowReward(const std::shared_ptr<PlayData_Reward>& reward) override
+    {
+        DelayedCall(0, [reward] { Journey::sInstance->EndReward(reward); }, {.owner = Journey::sInstance->object});
+    }
+
+    std::map<std::string, std::function<void()>> asks; // what a story does before it ends
+};
+
+TEST(Journey, PlaysTheFirstSiteOfAChapterOnceWhoeverAsksForIt)
+{
+    const std::pair<const char*, void (*)(Journey&)> ways[] = {
+        {"a story", [](Journey& journey) { journey.PlayEncounter("story_change"); }},
+        {"a reward", [](Journey& journey) { journey.PlayEncounter("map"); }},
+        {"the last site", [](Journey& journey) {
+             Explore().currentSite = Explore().currentArea->mainRouteSiteList.back();
+             journey.OnClickNext(false);
+         }}};
+    for (const auto& [name, ask] : ways)
+    {
+        SCOPED_TRACE(name);
+        Tour game;
+        Journey& journey = game.Begin();
+        game.asks["story_change"] = [&] { journey.NextChapter({}); };
+        game.Wait(5);
+        ASSERT_EQ(Explore().phase, Phase::Orders);
+        EXPECT_EQ(game.played, Texts{"story_gate"});
+        game.played.clear();
+
+        ask(journey);
+        game.Wait(5);
+        EXPECT_EQ(Explore().phase, Phase::Orders);
+        EXPECT_EQ(game.run->chapter, 2);
+        std::erase(game.played, "story_change");
+        EXPECT_EQ(game.played, Texts{"story_edge"});
+    }
+}
+
+TEST(Journey, NeverMarchesOffUnasked)
+{
+    Tour game;
+    game.tables.BuiltIn("StageTable", R"([{"id": "wolves", "wave1List": ["wolf"]}])");
+    Journey& journey = game.Begin();
+    game.Wait(5);
+    PlayData_SiteInArea* const here = Explore().currentSite;
+    Explore().executeMoveEncounterList = {"story_farewell", "wolves"};
+    journey.OnClickNext(false);
+    game.Wait(2);
+    ASSERT_EQ(Explore().playing, Playing::Battle);
+    EXPECT_EQ(game.played, (Texts{"story_gate", "story_farewell", "wolves"}));
+    journey.EndSite(true);
+    game.Wait(5);
+    EXPECT_EQ(Explore().phase, Phase::Orders) << "after a battle the party camps";
+
+    journey.PlayEncounter("story_visit");
+    game.Wait(5);
+    EXPECT_EQ(Explore().currentSite.get(), here);
+    EXPECT_EQ(Explore().phase, Phase::Orders);
+
+    journey.OnClickNext(false);
+    game.Wait(15);
+    EXPECT_EQ(Explore().currentSite.get(), here->nextSite);
+}
+
+TEST(Journey, GoesOnWhereAStoryHasLedIt)
+{
+    Tour game;
+    Journey& journey = game.Begin();
+    game.Wait(5);
+    PlayData_SiteInArea& inn = *Explore().currentArea->mainRouteSiteList.back();
+    game.asks["story_boat"] = [&] { journey.GoToSite(inn, "story_landing", {}); };
+    Explore().executeEncounterList = {"story_dropped"};
+    journey.PlayEncounter("story_boat");
+    game.Wait(5);
+    EXPECT_EQ(Explore().currentSite.get(), &inn);
+    EXPECT_EQ(game.played, (Texts{"story_gate", "story_boat", "story_landing", "story_inn"}));
+    EXPECT_EQ(inn.state, ePlayDataSiteInAreaState::COMPLETE);
+}
+
+TEST(Journey, LeavesNothingBehind)
+{
+    Tour game;
+    Journey& journey = game.Begin();
+    game.Wait(5);
+    journey.OnClickNext(false);
+    game.Wait(1); // on the road
+    ASSERT_EQ(Explore().phase, Phase::March);
+    Journey::End();
+    Explore().ResetJourney();
+    game.host.Step(500);
+    EXPECT_EQ(Explore().phase, Phase::None);
+    EXPECT_FALSE(Explore().currentSite);
+    EXPECT_EQ(game.played, Texts{"story_gate"});
+}
+
+TEST(SiteQueue, HoldsWhatComesBeforeAndAfterInItsOrder)
+{
+    Tour game;
+    game.tables.BuiltIn("SiteTable", R"([{"id": "gate", "encounterIDs": ["story_gate"]},
+        {"id": "inn", "encounterIDs": ["inn"], "excute_RegisterEncounter_before": ["door", "stairs"],
+         "excute_RegisterEncounter_after": ["cellar"]}])");
+    game.tables.BuiltIn("PlaceTable", R"([{"id": "inn", "before_storyEncounter": "story_host"}])");
+    game.tables.BuiltIn("AreaTable", R"([{"id": "moor", "rangeLength": [2], "startSite": "gate", "endSiteIDs": ["inn"],
+        "backupMainRouteSites": ["inn"], "backupSubRouteSites": ["inn"],
+        "beforeCampingExecuteEncounter": ["story_fire"], "beforeMoveExecuteEncounter": ["story_farewell"]}])");
+    game.Begin();
+    game.Wait(5);
+    game.run->RegisterEncounter("door", "story_knock");
+    game.run->RegisterEncounter("cellar", "story_rats");
+    SiteQueue::Build(*Explore().currentArea->mainRouteSiteList.back(), "story_link");
+    EXPECT_EQ(Explore().executeEncounterList,
+              (Texts{"story_link", "story_host", "story_knock", "inn", "story_rats", "story_fire"}));
+    EXPECT_EQ(Explore().executeMoveEncounterList, Texts{"story_farewell"});
+    EXPECT_EQ(game.run->GetRegisterEncounter("door"), "") << "each once";
+}
