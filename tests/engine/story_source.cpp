@@ -14,7 +14,7 @@ std::string Play(const std::string& text, const std::vector<int>& chosen)
     if (!source.Errors().empty())
         return "";
     auto story = Story::Load(source.Compile(), "test");
-    story->Bind("HasTag", [](std::string tag) { return tag == "miller"; });
+    story->Bind("HasTag", [](std::string tag) { return tag.starts_with("miller"); });
     story->Bind("AddGold", [](int gold) { return Format("<{0}>", gold); });
     std::string said;
     for (std::size_t i = 0;; ++i)
