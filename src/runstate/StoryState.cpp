@@ -1,3 +1,3 @@
 #include "runstate/StoryState.h"
 
-StoryState storyState;
+ShownStoryState storyState;

@@ -9,7 +9,7 @@ class PlayData_SiteInArea;
 
 // What others heed of the story window, and what they leave for its next showing. Window_StoryEncounter writes it and
 // takes what was left; without one no story is shown.
-struct StoryState
+struct ShownStoryState
 {
     bool isShown = false;
     bool isWaiting = false;              // for a notice or for room in the party: the story isn't over yet
@@ -28,5 +28,5 @@ struct StoryState
     std::vector<SiteRef> selectSiteList; // that a story or an order chose last
 };
 
-extern StoryState storyState;
-inline StoryState& StoryShown() { return storyState; }
+extern ShownStoryState storyState;
+inline ShownStoryState& StoryShown() { return storyState; }

@@ -4,9 +4,10 @@
 #include <gtest/gtest.h>
 
 #ifdef LANTERN_CHECKED
-// Of the address sanitizer, whose header Debian leaves out.
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, std::size_t),
-                                                         void (*onFree)(const volatile void*));
+// Of the address sanitizer, whose header Debian leaves out. A build may be without it.
+extern "C" int __attribute__((weak))
+__sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, std::size_t),
+                                          void (*onFree)(const volatile void*));
 #endif
 
 namespace {
@@ -138,6 +139,8 @@ TEST_F(PoolsTest, AWarmEngineAllocatesNothingButTheFramesOfRoutines)
     };
     for (int i = 0; i < 5; ++i)
         play();
+    if (!__sanitizer_install_malloc_and_free_hooks)
+        GTEST_SKIP() << "built without the address sanitizer";
     static const int installed = __sanitizer_install_malloc_and_free_hooks(
         [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
     ASSERT_GT(installed, 0);
