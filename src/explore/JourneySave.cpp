@@ -46,6 +46,7 @@ void JourneySave::FillSave(SavedAllData& data)
     if (journey.currentArea)
     {
         saved.currentArea = journey.currentArea->GetSavedData();
+        saved.mainMapview = journey.currentArea->layout.GetSavedData(*journey.currentArea);
         data.playData_SiteDataList = journey.currentArea->GetSavedPools();
         data.playData_SiteInAreaList = journey.currentArea->GetSavedSites();
     }
@@ -137,6 +138,7 @@ static void RestoreJourney(const SavedAllData& data)
     journey.currentChapter = GameDataManager::Instance().GetChapterData(saved.chaterID, true);
     journey.currentArea =
         std::make_shared<PlayData_Area>(saved.currentArea, data.playData_SiteDataList, data.playData_SiteInAreaList);
+    journey.currentArea->layout.SetSavedData(*journey.currentArea, saved.mainMapview);
     journey.prevSite = SiteRef(saved.prevSite);
     journey.currentSite = SiteRef(saved.currentSite);
     const PlayData_SiteInArea& site = *journey.currentSite;

@@ -18,6 +18,7 @@ void Traveller::Act()
 {
     if (AnswerWindows() || Explore().moveAndNoCamping() || Explore().phase != Phase::Orders)
         return;
+    BuyUpgrades();
     if (kind != Kind::Greedy)
         CareForParty();
     if (VisitPlace())
@@ -42,6 +43,13 @@ bool Traveller::AnswerWindows()
         return true;
     }
     return false;
+}
+
+void Traveller::BuyUpgrades()
+{
+    for (const auto& [name, levels] : GameDataManager::Instance().upgradeDict)
+        if (Run().AbleUpgrade(name, false))
+            Run().Upgrade(name, Run().GetUpgradeLv(name) + 1, false, false);
 }
 
 // Potions go to the fallen first.

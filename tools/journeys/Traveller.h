@@ -15,6 +15,7 @@ public:
 
 private:
     bool AnswerWindows();
+    void BuyUpgrades();
     void CareForParty();
     bool VisitPlace();
     PlayData_SiteInArea* ChooseWay() const;

@@ -160,13 +160,15 @@ private:
         const std::size_t from = at > 80 ? at - 80 : 0;
         std::fprintf(stderr, "was %s\nis  %s\n", before.substr(from, 160).c_str(), after.substr(from, 160).c_str());
     }
-    // The run as its file has it, without the hours of its records
+    // The run as its file has it, without what is new in each file
     static std::string Saved()
     {
         SavedAllData data;
         if (!SaveLoadHelper::Save(true, SaveLoadHelper::kSlot) ||
             SaveLoadHelper::LoadData(SaveLoadHelper::kSlot, data) != eSaveState::GOOD)
             return "";
+        for (auto& [id, slot] : data.userDataManager.battleSlotDict)
+            slot.uniqueID = 0; // counted anew each time
         static const std::regex hours(R"("DevCreateDate":"[^"]*")");
         return std::regex_replace(WriteRecord(data), hours, "");
     }
