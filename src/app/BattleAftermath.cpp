@@ -106,9 +106,5 @@ void BattleAftermath::Show(const std::string& stageID)
 
 void BattleAftermath::Describe(TypeBuilder<BattleAftermath>& type)
 {
-    type.Field("camp", &BattleAftermath::camp);
-    type.Field("lanternLight", &BattleAftermath::lanternLight);
-    type.Field("marchUnit", &BattleAftermath::marchUnit);
-    type.Field("gameOverScreen", &BattleAftermath::gameOverScreen);
-    type.Field("curtain", &BattleAftermath::curtain);
+    FIELDS(type, camp, lanternLight, marchUnit, gameOverScreen, curtain);
 }

@@ -38,10 +38,8 @@ bool TitleScreen::OnBackKey()
 
 void TitleScreen::Describe(TypeBuilder<TitleScreen>& type)
 {
-    type.Field("buttonContinue", &TitleScreen::buttonContinue);
-    type.Handler("OnClick_Journey", &TitleScreen::OnClick_Journey);
-    type.Handler("OnClick_Continue", &TitleScreen::OnClick_Continue);
-    type.Handler("OnClick_Battle", &TitleScreen::OnClick_Battle);
+    FIELDS(type, buttonContinue);
+    HANDLERS(type, OnClick_Journey, OnClick_Continue, OnClick_Battle);
 }
 
 void RegisterTitle()

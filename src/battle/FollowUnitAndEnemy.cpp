@@ -61,9 +61,7 @@ void FollowUnitAndEnemy::AllDespawn()
 
 void FollowUnitAndEnemy::Describe(TypeBuilder<FollowUnitAndEnemy>& type)
 {
-    type.Field("poolName", &FollowUnitAndEnemy::poolName);
-    type.Field("addPos", &FollowUnitAndEnemy::addPos);
-    type.Field("autoDespawn", &FollowUnitAndEnemy::autoDespawn);
+    FIELDS(type, poolName, addPos, autoDespawn);
 }
 
 // --- The masks

@@ -202,43 +202,12 @@ void GameProcess::SetTestModePause(bool on)
 
 void GameProcess::Describe(TypeBuilder<GameProcess>& type)
 {
-    type.Field("panel_UI", &GameProcess::panel_UI);
-    type.Field("label_NextWave", &GameProcess::label_NextWave);
-    type.Field("label_NextWave2", &GameProcess::label_NextWave2);
-    type.Field("sprite_Black", &GameProcess::sprite_Black);
-    type.Field("sprite_StageTime", &GameProcess::sprite_StageTime);
-    type.Field("pauseButton", &GameProcess::pauseButton);
-    type.Field("pauseButtonTween", &GameProcess::pauseButtonTween);
-    type.Field("skipButton", &GameProcess::skipButton);
-    type.Field("backButton", &GameProcess::backButton);
-    type.Field("retreatButton", &GameProcess::retreatButton);
-    type.Field("retreatButton_Relic", &GameProcess::retreatButton_Relic);
-    type.Field("sprite_parringGauge", &GameProcess::sprite_parringGauge);
-    type.Field("sprite_parringAddCountGauge", &GameProcess::sprite_parringAddCountGauge);
-    type.Field("sprite_parringAbleCount", &GameProcess::sprite_parringAbleCount);
-    type.Field("label_unitCount", &GameProcess::label_unitCount);
-    type.Field("label_skillReady", &GameProcess::label_skillReady);
-    type.Field("skill2Button1", &GameProcess::skill2Button1);
-    type.Field("battleSlot1List", &GameProcess::battleSlot1List);
-    type.Field("battleSlot2aList", &GameProcess::battleSlot2aList);
-    type.Field("relicPanel", &GameProcess::relicPanel);
-    type.Field("relicButtonParent", &GameProcess::relicButtonParent);
-    type.Field("particle_ArrowAdd", &GameProcess::particle_ArrowAdd);
-    type.Field("label_RelicCount", &GameProcess::label_RelicCount);
-    type.Field("label_RelicCount2", &GameProcess::label_RelicCount2);
-    type.Field("evilEffectRender", &GameProcess::evilEffectRender);
-    type.Field("unit0Window", &GameProcess::unit0Window);
-    type.Field("unit0Window_RetreatButton", &GameProcess::unit0Window_RetreatButton);
-    type.Field("unit0Panel", &GameProcess::unit0Panel);
-    type.Field("label_Unit0RetreatInfo", &GameProcess::label_Unit0RetreatInfo);
-    type.Field("cheatButtonList", &GameProcess::cheatButtonList);
-    type.Field("toggle_TestPause", &GameProcess::toggle_TestPause);
-
-    type.Handler("OnClick_Config", &GameProcess::OnClick_Config);
-    type.Handler("OnClick_SkipTutorail", &GameProcess::OnClick_SkipTutorail);
-    type.Handler("OnClick_Unit0Retreat", &GameProcess::OnClick_Unit0Retreat);
-    type.Handler("OnClickRelcPanel", &GameProcess::OnClickRelcPanel);
-    type.Handler("OnClick_Clear", &GameProcess::OnClick_Clear);
-    type.Handler("OnClick_ViewUniInfo", &GameProcess::OnClick_ViewUniInfo);
-    type.Handler("Test1", &GameProcess::Test1);
+    FIELDS(type, panel_UI, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, pauseButton,
+           pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, sprite_parringGauge,
+           sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady, skill2Button1,
+           battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent, particle_ArrowAdd, label_RelicCount,
+           label_RelicCount2, evilEffectRender, unit0Window, unit0Window_RetreatButton, unit0Panel,
+           label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
+    HANDLERS(type, OnClick_Config, OnClick_SkipTutorail, OnClick_Unit0Retreat, OnClickRelcPanel, OnClick_Clear,
+             OnClick_ViewUniInfo, Test1);
 }

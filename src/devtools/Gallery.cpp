@@ -123,12 +123,8 @@ void Gallery::Show()
 
 void Gallery::Describe(TypeBuilder<Gallery>& type)
 {
-    type.Field("label_Item", &Gallery::label_Item).Field("label_Variant", &Gallery::label_Variant);
-    type.Field("strip", &Gallery::strip).Field("menu", &Gallery::menu);
-    type.Field("list", &Gallery::list).Field("tabs", &Gallery::tabs);
-    type.Handler("OnClick_Menu", &Gallery::OnClick_Menu).Handler("OnClick_Tab", &Gallery::OnClick_Tab);
-    type.Handler("OnClick_Before", &Gallery::OnClick_Before).Handler("OnClick_Next", &Gallery::OnClick_Next);
-    type.Handler("OnClick_Variant", &Gallery::OnClick_Variant);
+    FIELDS(type, label_Item, label_Variant, strip, menu, list, tabs);
+    HANDLERS(type, OnClick_Menu, OnClick_Tab, OnClick_Before, OnClick_Next, OnClick_Variant);
 }
 
 void RegisterGallery()

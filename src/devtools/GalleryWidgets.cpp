@@ -28,8 +28,6 @@ void GalleryWidgets::OnSlide()
 
 void GalleryWidgets::Describe(TypeBuilder<GalleryWidgets>& type)
 {
-    type.Field("list", &GalleryWidgets::list).Field("slider", &GalleryWidgets::slider);
-    type.Field("gauge", &GalleryWidgets::gauge).Field("cells", &GalleryWidgets::cells);
-    type.Field("story", &GalleryWidgets::story).Field("label_Clicked", &GalleryWidgets::label_Clicked);
-    type.Handler("OnClick", &GalleryWidgets::OnClick).Handler("OnSlide", &GalleryWidgets::OnSlide);
+    FIELDS(type, list, slider, gauge, cells, story, label_Clicked);
+    HANDLERS(type, OnClick, OnSlide);
 }

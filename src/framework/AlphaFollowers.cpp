@@ -101,38 +101,25 @@ void CheckAndFollowVisibleAndCancelTween::ResetTween()
 
 void FollowAlpha_Ngui_Spine::Describe(TypeBuilder<FollowAlpha_Ngui_Spine>& type)
 {
-    type.Field("source1", &FollowAlpha_Ngui_Spine::source1);
-    type.Field("source1_Parent", &FollowAlpha_Ngui_Spine::source1_Parent);
-    type.Field("source2", &FollowAlpha_Ngui_Spine::source2);
-    type.Field("source2_Parent", &FollowAlpha_Ngui_Spine::source2_Parent);
+    FIELDS(type, source1, source1_Parent, source2, source2_Parent);
 }
 
 void FollowAlpha_Sprite_Ngui::Describe(TypeBuilder<FollowAlpha_Sprite_Ngui>& type)
 {
-    type.Field("target", &FollowAlpha_Sprite_Ngui::target);
-    type.Field("source1", &FollowAlpha_Sprite_Ngui::source1);
-    type.Field("source2", &FollowAlpha_Sprite_Ngui::source2);
+    FIELDS(type, target, source1, source2);
 }
 
 void ParticleSystem_FollowAlpha::Describe(TypeBuilder<ParticleSystem_FollowAlpha>& type)
 {
-    type.Field("followWidget", &ParticleSystem_FollowAlpha::followWidget);
-    type.Field("followPanel", &ParticleSystem_FollowAlpha::followPanel);
-    type.Field("followFOBoost", &ParticleSystem_FollowAlpha::followFOBoost);
-    type.Field("followFOBoostPower", &ParticleSystem_FollowAlpha::followFOBoostPower);
-    type.Field("alpha2mode", &ParticleSystem_FollowAlpha::alpha2mode);
-    type.Field("turnOffList", &ParticleSystem_FollowAlpha::turnOffList);
+    FIELDS(type, followWidget, followPanel, followFOBoost, followFOBoostPower, alpha2mode, turnOffList);
 }
 
 void CheckInvertUIWidgetEnable::Describe(TypeBuilder<CheckInvertUIWidgetEnable>& type)
 {
-    type.Field("checkUIPanelAlpha", &CheckInvertUIWidgetEnable::checkUIPanelAlpha);
-    type.Field("widgetAlpha", &CheckInvertUIWidgetEnable::widgetAlpha);
+    FIELDS(type, checkUIPanelAlpha, widgetAlpha);
 }
 
 void CheckAndFollowVisibleAndCancelTween::Describe(TypeBuilder<CheckAndFollowVisibleAndCancelTween>& type)
 {
-    type.Field("sprite", &CheckAndFollowVisibleAndCancelTween::sprite);
-    type.Field("followObject", &CheckAndFollowVisibleAndCancelTween::followObject);
-    type.Field("tween", &CheckAndFollowVisibleAndCancelTween::tween);
+    FIELDS(type, sprite, followObject, tween);
 }

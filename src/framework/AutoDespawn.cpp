@@ -24,8 +24,4 @@ void AutoDespawn::OnDisable()
         Despawn(object);
 }
 
-void AutoDespawn::Describe(TypeBuilder<AutoDespawn>& type)
-{
-    type.Field("poolManagerName", &AutoDespawn::poolManagerName);
-    type.Field("leftTime", &AutoDespawn::leftTime);
-}
+void AutoDespawn::Describe(TypeBuilder<AutoDespawn>& type) { FIELDS(type, poolManagerName, leftTime); }

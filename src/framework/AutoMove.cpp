@@ -31,10 +31,5 @@ void AutoMove::CopyAutoMove(const AutoMove& other)
 
 void AutoMove::Describe(TypeBuilder<AutoMove>& type)
 {
-    type.Field("Range_Xmin", &AutoMove::Range_Xmin);
-    type.Field("Range_Xmax", &AutoMove::Range_Xmax);
-    type.Field("Range_Ymin", &AutoMove::Range_Ymin);
-    type.Field("Range_Ymax", &AutoMove::Range_Ymax);
-    type.Field("allowFlipX", &AutoMove::allowFlipX);
-    type.Field("allowFlipY", &AutoMove::allowFlipY);
+    FIELDS(type, Range_Xmin, Range_Xmax, Range_Ymin, Range_Ymax, allowFlipX, allowFlipY);
 }

@@ -12,11 +12,7 @@ void AutoRotation::Update()
     remainTime -= DeltaTime();
 }
 
-void AutoRotation::Describe(TypeBuilder<AutoRotation>& type)
-{
-    type.Field("rotaionSpeedPerSecond", &AutoRotation::rotaionSpeedPerSecond);
-    type.Field("time", &AutoRotation::time);
-}
+void AutoRotation::Describe(TypeBuilder<AutoRotation>& type) { FIELDS(type, rotaionSpeedPerSecond, time); }
 
 void AutoDisable::SetTimeOut(float seconds)
 {
@@ -47,6 +43,6 @@ void ClickAndHide::OnClick()
 
 void ClickAndHide::Describe(TypeBuilder<ClickAndHide>& type)
 {
-    type.Field("target", &ClickAndHide::target);
-    type.Handler("OnClick", &ClickAndHide::OnClick);
+    FIELDS(type, target);
+    HANDLERS(type, OnClick);
 }

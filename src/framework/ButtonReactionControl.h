@@ -8,9 +8,5 @@ class ButtonReactionControl : public Component
 public:
     float hoverAlpha = 0, pressedAlpha = 0.15f;
 
-    static void Describe(TypeBuilder<ButtonReactionControl>& type)
-    {
-        type.Field("hoverAlpha", &ButtonReactionControl::hoverAlpha);
-        type.Field("pressedAlpha", &ButtonReactionControl::pressedAlpha);
-    }
+    static void Describe(TypeBuilder<ButtonReactionControl>& type) { FIELDS(type, hoverAlpha, pressedAlpha); }
 };

@@ -174,14 +174,6 @@ void ConsoleManager::LoadSafeModeScene()
 
 void ConsoleManager::Describe(TypeBuilder<ConsoleManager>& type)
 {
-    type.Field("textList", &ConsoleManager::textList);
-    type.Field("consoleWindow", &ConsoleManager::consoleWindow);
-    type.Field("input", &ConsoleManager::input);
-    type.Field("labelLastLog", &ConsoleManager::labelLastLog);
-    type.Field("labelFPS", &ConsoleManager::labelFPS);
-    type.Handler("OnClickFPSView", &ConsoleManager::OnClickFPSView);
-    type.Handler("OnClickLogView", &ConsoleManager::OnClickLogView);
-    type.Handler("OnSubmit", &ConsoleManager::OnSubmit);
-    type.Handler("OnClick_GoGameDataLoaderScene", &ConsoleManager::OnClick_GoGameDataLoaderScene);
-    type.Handler("LoadSafeModeScene", &ConsoleManager::LoadSafeModeScene);
+    FIELDS(type, textList, consoleWindow, input, labelLastLog, labelFPS);
+    HANDLERS(type, OnClickFPSView, OnClickLogView, OnSubmit, OnClick_GoGameDataLoaderScene, LoadSafeModeScene);
 }

@@ -138,9 +138,5 @@ void Effect_ParticleSystem::EndLoops()
 
 void Effect_ParticleSystem::Describe(TypeBuilder<Effect_ParticleSystem>& type)
 {
-    type.Field("PoolName", &Effect_ParticleSystem::PoolName);
-    type.Field("fixedRotation", &Effect_ParticleSystem::fixedRotation);
-    type.Field("autoDeactive", &Effect_ParticleSystem::autoDeactive);
-    type.Field("fo", &Effect_ParticleSystem::fo);
-    type.Field("timeToPause", &Effect_ParticleSystem::timeToPause);
+    FIELDS(type, PoolName, fixedRotation, autoDeactive, fo, timeToPause);
 }

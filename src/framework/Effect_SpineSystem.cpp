@@ -55,7 +55,5 @@ void Effect_SpineSystem::Update()
 
 void Effect_SpineSystem::Describe(TypeBuilder<Effect_SpineSystem>& type)
 {
-    type.Field("PoolName", &Effect_SpineSystem::PoolName);
-    type.Field("fixedRotation", &Effect_SpineSystem::fixedRotation);
-    type.Field("onlyPlay_CallPlay", &Effect_SpineSystem::onlyPlay_CallPlay);
+    FIELDS(type, PoolName, fixedRotation, onlyPlay_CallPlay);
 }

@@ -75,10 +75,7 @@ void Localize_Gameobject::Refresh()
 
 void Localize_Gameobject::Describe(TypeBuilder<Localize_Gameobject>& type)
 {
-    type.Field("koreanList", &Localize_Gameobject::koreanList);
-    type.Field("englishList", &Localize_Gameobject::englishList);
-    type.Field("japaneseList", &Localize_Gameobject::japaneseList);
-    type.Field("chinese_SimplifiedList", &Localize_Gameobject::chinese_SimplifiedList);
+    FIELDS(type, koreanList, englishList, japaneseList, chinese_SimplifiedList);
 }
 
 // ---- Localize_NGUIFont -------------------------------------------------------------------------------------------
@@ -114,13 +111,6 @@ void Localize_NGUIFont::Refresh()
 
 void Localize_NGUIFont::Describe(TypeBuilder<Localize_NGUIFont>& type)
 {
-    type.Field("koreanFontSize", &Localize_NGUIFont::koreanFontSize);
-    type.Field("englishFontSize", &Localize_NGUIFont::englishFontSize);
-    type.Field("japaneseFontSize", &Localize_NGUIFont::japaneseFontSize);
-    type.Field("chineseSimplifiedFontSize", &Localize_NGUIFont::chineseSimplifiedFontSize);
-    type.Field("koreanXScale", &Localize_NGUIFont::koreanXScale);
-    type.Field("englishXScale", &Localize_NGUIFont::englishXScale);
-    type.Field("japaneseXScale", &Localize_NGUIFont::japaneseXScale);
-    type.Field("chineseSimplifiedXScale", &Localize_NGUIFont::chineseSimplifiedXScale);
-    type.Field("label", &Localize_NGUIFont::label);
+    FIELDS(type, koreanFontSize, englishFontSize, japaneseFontSize, chineseSimplifiedFontSize, koreanXScale,
+           englishXScale, japaneseXScale, chineseSimplifiedXScale, label);
 }

@@ -31,12 +31,6 @@ void LowSpecControlUI::OnQuitButton()
 
 void LowSpecControlUI::Describe(TypeBuilder<LowSpecControlUI>& type)
 {
-    type.Field("ChangeSpineColor_compulsory", &LowSpecControlUI::ChangeSpineColor_compulsory);
-    type.Field("ChangeSpineColor", &LowSpecControlUI::ChangeSpineColor);
-    type.Field("StunParticle", &LowSpecControlUI::StunParticle);
-    type.Field("FireParticle", &LowSpecControlUI::FireParticle);
-    type.Field("RushParticle", &LowSpecControlUI::RushParticle);
-    type.Field("Fog", &LowSpecControlUI::Fog);
-    type.Field("group", &LowSpecControlUI::group);
-    type.Handler("OnQuitButton", &LowSpecControlUI::OnQuitButton);
+    FIELDS(type, ChangeSpineColor_compulsory, ChangeSpineColor, StunParticle, FireParticle, RushParticle, Fog, group);
+    HANDLERS(type, OnQuitButton);
 }

@@ -46,6 +46,5 @@ void ParticleSystemSimulation::Show() const
 
 void ParticleSystemSimulation::Describe(TypeBuilder<ParticleSystemSimulation>& type)
 {
-    type.Field("startTime", &ParticleSystemSimulation::startTime);
-    type.Field("simulationSpeedScale", &ParticleSystemSimulation::simulationSpeedScale);
+    FIELDS(type, startTime, simulationSpeedScale);
 }

@@ -17,10 +17,7 @@ void FixGlobalScale::Update()
 
 void FixGlobalScale::Describe(TypeBuilder<FixGlobalScale>& type)
 {
-    type.Field("keepPositiveX", &FixGlobalScale::keepPositiveX);
-    type.Field("keepNagativeX", &FixGlobalScale::keepNagativeX);
-    type.Field("keepPositiveY", &FixGlobalScale::keepPositiveY);
-    type.Field("keepNagativeY", &FixGlobalScale::keepNagativeY);
+    FIELDS(type, keepPositiveX, keepNagativeX, keepPositiveY, keepNagativeY);
 }
 
 void TransformPosArrange::Update()
@@ -34,10 +31,7 @@ void TransformPosArrange::Update()
 
 void TransformPosArrange::Describe(TypeBuilder<TransformPosArrange>& type)
 {
-    type.Field("source", &TransformPosArrange::source);
-    type.Field("target", &TransformPosArrange::target);
-    type.Field("scalePos", &TransformPosArrange::scalePos);
-    type.Field("addTargetPos", &TransformPosArrange::addTargetPos);
+    FIELDS(type, source, target, scalePos, addTargetPos);
 }
 
 void BoneFollowerController::OnStart() { follower = object->Get<BoneFollower>(); }
@@ -51,6 +45,5 @@ void BoneFollowerController::Update()
 
 void BoneFollowerController::Describe(TypeBuilder<BoneFollowerController>& type)
 {
-    type.Field("skeletonRenderer_first", &BoneFollowerController::skeletonRenderer_first);
-    type.Field("skeletonRenderer_second", &BoneFollowerController::skeletonRenderer_second);
+    FIELDS(type, skeletonRenderer_first, skeletonRenderer_second);
 }

@@ -15,8 +15,4 @@ void SkeletonsToLoad::OnStart()
         PreloadSkeletons();
 }
 
-void SkeletonsToLoad::Describe(TypeBuilder<SkeletonsToLoad>& type)
-{
-    type.Field("skeletonsToLoad", &SkeletonsToLoad::skeletonsToLoad);
-    type.Field("AutoStart", &SkeletonsToLoad::AutoStart);
-}
+void SkeletonsToLoad::Describe(TypeBuilder<SkeletonsToLoad>& type) { FIELDS(type, skeletonsToLoad, AutoStart); }

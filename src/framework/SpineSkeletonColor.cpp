@@ -32,9 +32,4 @@ void TweenColorSpine::Apply(Colour colour)
 
 void TweenColorSpine::Show(float share) { Apply(Lerp(from, to, share)); }
 
-void TweenColorSpine::Describe(TypeBuilder<TweenColorSpine>& type)
-{
-    type.Field("from", &TweenColorSpine::from);
-    type.Field("to", &TweenColorSpine::to);
-    type.Field("seconds", &TweenColorSpine::seconds);
-}
+void TweenColorSpine::Describe(TypeBuilder<TweenColorSpine>& type) { FIELDS(type, from, to, seconds); }

@@ -47,8 +47,4 @@ void SpriteRadialFill::SetSortingOrder(int order)
         renderer->SetSortingOrder(order);
 }
 
-void SpriteRadialFill::Describe(TypeBuilder<SpriteRadialFill>& type)
-{
-    type.Field("color", &SpriteRadialFill::color);
-    type.Field("fill", &SpriteRadialFill::fill);
-}
+void SpriteRadialFill::Describe(TypeBuilder<SpriteRadialFill>& type) { FIELDS(type, color, fill); }

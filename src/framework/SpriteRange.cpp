@@ -89,9 +89,4 @@ void SpriteRange::SetSortingOrder(int order)
     renderer_radial->SetSortingOrder(order + 1);
 }
 
-void SpriteRange::Describe(TypeBuilder<SpriteRange>& type)
-{
-    type.Field("color", &SpriteRange::color);
-    type.Field("rangeSpriteList", &SpriteRange::rangeSpriteList);
-    type.Field("rangeMaxWidthList", &SpriteRange::rangeMaxWidthList);
-}
+void SpriteRange::Describe(TypeBuilder<SpriteRange>& type) { FIELDS(type, color, rangeSpriteList, rangeMaxWidthList); }

@@ -70,4 +70,4 @@ void TextInfo::Update()
 
 void TextInfo::Despawn() { ::Despawn(object); }
 
-void TextInfo::Describe(TypeBuilder<TextInfo>& type) { type.Field("label", &TextInfo::label); }
+void TextInfo::Describe(TypeBuilder<TextInfo>& type) { FIELDS(type, label); }

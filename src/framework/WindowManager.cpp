@@ -36,4 +36,4 @@ bool WindowManager::IsShowChild() const
                        [](const Object* child) { return child->IsActive(); });
 }
 
-void WindowManager::Describe(TypeBuilder<WindowManager>& type) { type.Field("windows", &WindowManager::windows); }
+void WindowManager::Describe(TypeBuilder<WindowManager>& type) { FIELDS(type, windows); }

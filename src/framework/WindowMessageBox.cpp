@@ -176,21 +176,8 @@ bool WindowMessageBox::OnBackKey()
 
 void WindowMessageBox::Describe(TypeBuilder<WindowMessageBox>& type)
 {
-    type.Field("labelText", &WindowMessageBox::labelText);
-    type.Field("labelText_kr", &WindowMessageBox::labelText_kr);
-    type.Field("labelText_jp", &WindowMessageBox::labelText_jp);
-    type.Field("labelText_en", &WindowMessageBox::labelText_en);
-    type.Field("labelText_sc", &WindowMessageBox::labelText_sc);
-    type.Field("labelText_Button", &WindowMessageBox::labelText_Button);
-    type.Field("labelText_Button_Yes", &WindowMessageBox::labelText_Button_Yes);
-    type.Field("labelText_Button_No", &WindowMessageBox::labelText_Button_No);
-    type.Field("labelText_Use", &WindowMessageBox::labelText_Use);
-    type.Field("labelText_UseRelicCount", &WindowMessageBox::labelText_UseRelicCount);
-    type.Field("sprite_UseRelic", &WindowMessageBox::sprite_UseRelic);
-    type.Field("englishFontSize", &WindowMessageBox::englishFontSize);
-    type.Field("otherFontSize", &WindowMessageBox::otherFontSize);
-    type.Handler("OnClick_Yes", &WindowMessageBox::OnClick_Yes);
-    type.Handler("OnClick_No", &WindowMessageBox::OnClick_No);
-    type.Handler("OnClick_Hide", &WindowMessageBox::OnClick_Hide);
-    type.Handler("OnClick_Use", &WindowMessageBox::OnClick_Use);
+    FIELDS(type, labelText, labelText_kr, labelText_jp, labelText_en, labelText_sc, labelText_Button,
+           labelText_Button_Yes, labelText_Button_No, labelText_Use, labelText_UseRelicCount, sprite_UseRelic,
+           englishFontSize, otherFontSize);
+    HANDLERS(type, OnClick_Yes, OnClick_No, OnClick_Hide, OnClick_Use);
 }

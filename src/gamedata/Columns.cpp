@@ -1,7 +1,5 @@
 #include "gamedata/Columns.h"
 
-#include "engine/core/Text.h"
-
 Columns::Columns(std::initializer_list<std::vector<Column>> groups)
 {
     for (const std::vector<Column>& group : groups)
@@ -16,14 +14,12 @@ const Column* Columns::Find(std::string_view name) const
     return found == index.end() ? nullptr : &list[found->second];
 }
 
-std::vector<Column> NamedColumns(std::string_view prefix, std::string_view names, std::vector<Column> columns,
-                                 bool trimmed)
+std::vector<Column> ColumnGroup(std::string_view prefix, bool trimmed, std::vector<Column> columns)
 {
-    std::vector<std::string> list = Split(names, ",");
-    for (std::size_t i = 0; i < columns.size(); ++i)
+    for (Column& column : columns)
     {
-        columns[i].name = std::string(prefix) + std::string(Trim(list[i]));
-        columns[i].trimmed = trimmed;
+        column.name.insert(0, prefix);
+        column.trimmed = trimmed;
     }
     return columns;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/ForEach.h"
 #include "gamedata/Cells.h"
 
 #include <cstddef>
@@ -87,10 +88,10 @@ bool TakeMember(void* field, std::string_view text)
 }
 
 template <class Row, class T>
-Column ColumnOf(T Row::*field)
+Column ColumnOf(const char* name, T Row::*field)
 {
     static const Row sample;
-    Column column{.name = {}, .kind = KindOf<T>()};
+    Column column{.name = name, .kind = KindOf<T>()};
     column.offset = reinterpret_cast<const char*>(&(sample.*field)) -
                     reinterpret_cast<const char*>(static_cast<const iOriginalGameData*>(&sample));
     if constexpr (KindOf<T>() == Column::Kind::Member || KindOf<T>() == Column::Kind::Members)
@@ -98,22 +99,10 @@ Column ColumnOf(T Row::*field)
     return column;
 }
 
-// Gives the columns their names, out of a list like "id, name".
-std::vector<Column> NamedColumns(std::string_view prefix, std::string_view names, std::vector<Column> columns,
-                                 bool trimmed);
+std::vector<Column> ColumnGroup(std::string_view prefix, bool trimmed, std::vector<Column> columns);
 
-#define TRIMMED(...) NamedColumns("", #__VA_ARGS__, {FOR_EACH_FIELD(__VA_ARGS__)}, true)
-#define AS_WRITTEN(...) NamedColumns("", #__VA_ARGS__, {FOR_EACH_FIELD(__VA_ARGS__)}, false)
-#define MEMBERS(...) NamedColumns("enum_", #__VA_ARGS__, {FOR_EACH_FIELD(__VA_ARGS__)}, true)
-#define MEMBER_LIST(column, field) NamedColumns("", #column, {ColumnOf(&Row::field)}, true)
-
-// ColumnOf(&Row::a), ColumnOf(&Row::b), …: up to 256 fields
-#define FOR_EACH_FIELD(...) __VA_OPT__(EXPAND256(FIELD_AND_REST(__VA_ARGS__)))
-#define FIELD_AND_REST(field, ...) ColumnOf(&Row::field) __VA_OPT__(, FIELD_AGAIN NOTHING_YET()(__VA_ARGS__))
-#define FIELD_AGAIN() FIELD_AND_REST
-#define NOTHING_YET
-#define EXPAND256(...) EXPAND64(EXPAND64(EXPAND64(EXPAND64(__VA_ARGS__))))
-#define EXPAND64(...) EXPAND16(EXPAND16(EXPAND16(EXPAND16(__VA_ARGS__))))
-#define EXPAND16(...) EXPAND4(EXPAND4(EXPAND4(EXPAND4(__VA_ARGS__))))
-#define EXPAND4(...) EXPAND1(EXPAND1(EXPAND1(EXPAND1(__VA_ARGS__))))
-#define EXPAND1(...) __VA_ARGS__
+#define TRIMMED(...) ColumnGroup("", true, {FOR_EACH(COLUMN_OF, Row, __VA_ARGS__)})
+#define AS_WRITTEN(...) ColumnGroup("", false, {FOR_EACH(COLUMN_OF, Row, __VA_ARGS__)})
+#define MEMBERS(...) ColumnGroup("enum_", true, {FOR_EACH(COLUMN_OF, Row, __VA_ARGS__)})
+#define MEMBER_LIST(column, field) ColumnGroup("", true, {ColumnOf(#column, &Row::field)})
+#define COLUMN_OF(row, field) ColumnOf(#field, &row::field),

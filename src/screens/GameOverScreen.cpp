@@ -202,27 +202,8 @@ void GameOverScreen::Update()
 
 void GameOverScreen::Describe(TypeBuilder<GameOverScreen>& type)
 {
-    type.Field("label_NewMode", &GameOverScreen::label_NewMode);
-    type.Field("label_Chapter", &GameOverScreen::label_Chapter);
-    type.Field("label_Score", &GameOverScreen::label_Score);
-    type.Field("label_Tip", &GameOverScreen::label_Tip);
-    type.Field("label_Tip2", &GameOverScreen::label_Tip2);
-    type.Field("label_Tip2a_List", &GameOverScreen::label_Tip2a_List);
-    type.Field("sprite_NewModeList", &GameOverScreen::sprite_NewModeList);
-    type.Field("texture_parrying", &GameOverScreen::texture_parrying);
-    type.Field("texture_parrying_projectile", &GameOverScreen::texture_parrying_projectile);
-    type.Field("texture_larva", &GameOverScreen::texture_larva);
-    type.Field("texture_deamon", &GameOverScreen::texture_deamon);
-    type.Field("texture_zombiebomb", &GameOverScreen::texture_zombiebomb);
-    type.Field("texture_firearrow", &GameOverScreen::texture_firearrow);
-    type.Field("texture_ghostknight", &GameOverScreen::texture_ghostknight);
-    type.Field("texture_tip2list", &GameOverScreen::texture_tip2list);
-    type.Field("marchUnit", &GameOverScreen::marchUnit);
-    type.Field("tipBG", &GameOverScreen::tipBG);
-    type.Field("tipSkipButton", &GameOverScreen::tipSkipButton);
-    type.Field("tipSkipButton2", &GameOverScreen::tipSkipButton2);
-    type.Handler("OnClick_SetSelectMode", &GameOverScreen::OnClick_SetSelectMode);
-    type.Handler("OnClick_SetMainMenu", &GameOverScreen::OnClick_SetMainMenu);
-    type.Handler("OnClick_SkipTip", &GameOverScreen::OnClick_SkipTip);
-    type.Handler("OnClick_GameMode", &GameOverScreen::OnClick_GameMode);
+    FIELDS(type, label_NewMode, label_Chapter, label_Score, label_Tip, label_Tip2, label_Tip2a_List, sprite_NewModeList,
+           texture_parrying, texture_parrying_projectile, texture_larva, texture_deamon, texture_zombiebomb,
+           texture_firearrow, texture_ghostknight, texture_tip2list, marchUnit, tipBG, tipSkipButton, tipSkipButton2);
+    HANDLERS(type, OnClick_SetSelectMode, OnClick_SetMainMenu, OnClick_SkipTip, OnClick_GameMode);
 }

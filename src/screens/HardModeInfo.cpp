@@ -24,9 +24,5 @@ void HardModeInfo::SetSelect(bool on) { selected->object->SetActive(on); }
 
 void HardModeInfo::Describe(TypeBuilder<HardModeInfo>& type)
 {
-    type.Field("label1", &HardModeInfo::label1);
-    type.Field("label2", &HardModeInfo::label2);
-    type.Field("unlock_Parent", &HardModeInfo::unlock_Parent);
-    type.Field("lock_Parent", &HardModeInfo::lock_Parent);
-    type.Field("selected", &HardModeInfo::selected);
+    FIELDS(type, label1, label2, unlock_Parent, lock_Parent, selected);
 }

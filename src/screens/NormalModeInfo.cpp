@@ -31,12 +31,5 @@ void NormalModeInfo::SetAddMode(bool on)
 
 void NormalModeInfo::Describe(TypeBuilder<NormalModeInfo>& type)
 {
-    type.Field("icon1", &NormalModeInfo::icon1);
-    type.Field("label1", &NormalModeInfo::label1);
-    type.Field("label2", &NormalModeInfo::label2);
-    type.Field("unlock_Parent", &NormalModeInfo::unlock_Parent);
-    type.Field("lock_Parent", &NormalModeInfo::lock_Parent);
-    type.Field("lockIcon", &NormalModeInfo::lockIcon);
-    type.Field("newMark", &NormalModeInfo::newMark);
-    type.Field("sprite_Checked", &NormalModeInfo::sprite_Checked);
+    FIELDS(type, icon1, label1, label2, unlock_Parent, lock_Parent, lockIcon, newMark, sprite_Checked);
 }

@@ -147,17 +147,7 @@ void Panel_BattleView::OnClickUpgrade()
 
 void Panel_BattleView::Describe(TypeBuilder<Panel_BattleView>& type)
 {
-    type.Field("wrapper", &Panel_BattleView::wrapper);
-    type.Field("label_SelectStage", &Panel_BattleView::label_SelectStage);
-    type.Field("label_StageInfo", &Panel_BattleView::label_StageInfo);
-    type.Field("toggle_Weather_normal", &Panel_BattleView::toggle_Weather_normal);
-    type.Field("toggle_Weather_rain", &Panel_BattleView::toggle_Weather_rain);
-    type.Field("toggle_Weather_wind", &Panel_BattleView::toggle_Weather_wind);
-    type.Field("toggle_Weather_evil", &Panel_BattleView::toggle_Weather_evil);
-    type.Field("toggle_BattleLog", &Panel_BattleView::toggle_BattleLog);
-    type.Handler("SetWeather", &Panel_BattleView::SetWeather);
-    type.Handler("SetLog", &Panel_BattleView::SetLog);
-    type.Handler("OnClickLoadAndStart", &Panel_BattleView::OnClickLoadAndStart);
-    type.Handler("OnClickLoadAndPause", &Panel_BattleView::OnClickLoadAndPause);
-    type.Handler("OnClickUpgrade", &Panel_BattleView::OnClickUpgrade);
+    FIELDS(type, wrapper, label_SelectStage, label_StageInfo, toggle_Weather_normal, toggle_Weather_rain,
+           toggle_Weather_wind, toggle_Weather_evil, toggle_BattleLog);
+    HANDLERS(type, SetWeather, SetLog, OnClickLoadAndStart, OnClickLoadAndPause, OnClickUpgrade);
 }

@@ -115,9 +115,5 @@ void RelicManager::PlaceGround(float top, float height)
 
 void RelicManager::Describe(TypeBuilder<RelicManager>& type)
 {
-    type.Field("sprite_BG", &RelicManager::sprite_BG);
-    type.Field("sprite_Line", &RelicManager::sprite_Line);
-    type.Field("hint", &RelicManager::hint);
-    type.Field("uiRelic1List", &RelicManager::uiRelic1List);
-    type.Field("uiRelic2List", &RelicManager::uiRelic2List);
+    FIELDS(type, sprite_BG, sprite_Line, hint, uiRelic1List, uiRelic2List);
 }

@@ -16,8 +16,5 @@ public:
         };
         DelayedCall(0.2f, load, {.owner = object});
     }
-    static void Describe(TypeBuilder<RestartInGame>& type)
-    {
-        type.Field("inGameSceneName", &RestartInGame::inGameSceneName);
-    }
+    static void Describe(TypeBuilder<RestartInGame>& type) { FIELDS(type, inGameSceneName); }
 };

@@ -293,26 +293,9 @@ void ResultAllGood::PlaceText(Label& label, float above, float below, float marg
 
 void ResultAllGood::Describe(TypeBuilder<ResultAllGood>& type)
 {
-    type.Field("detailInfo", &ResultAllGood::detailInfo);
-    type.Field("sprite_BG", &ResultAllGood::sprite_BG);
-    type.Field("label_bad_Fatigue", &ResultAllGood::label_bad_Fatigue);
-    type.Field("label_bad_Potion", &ResultAllGood::label_bad_Potion);
-    type.Field("label_bad_Powder", &ResultAllGood::label_bad_Powder);
-    type.Field("label_bad_Gold", &ResultAllGood::label_bad_Gold);
-    type.Field("label_good_Fatigue", &ResultAllGood::label_good_Fatigue);
-    type.Field("label_good_Potion", &ResultAllGood::label_good_Potion);
-    type.Field("label_good_Powder", &ResultAllGood::label_good_Powder);
-    type.Field("label_good_Gold", &ResultAllGood::label_good_Gold);
-    type.Field("label_bad_Others", &ResultAllGood::label_bad_Others);
-    type.Field("label_good_Others", &ResultAllGood::label_good_Others);
-    type.Field("label_systemmsg", &ResultAllGood::label_systemmsg);
-    type.Field("UnitInfo_veryBadList", &ResultAllGood::UnitInfo_veryBadList);
-    type.Field("UnitInfo_BadList", &ResultAllGood::UnitInfo_BadList);
-    type.Field("UnitInfo_veryGoodList", &ResultAllGood::UnitInfo_veryGoodList);
-    type.Field("UnitInfo_GoodList", &ResultAllGood::UnitInfo_GoodList);
-    type.Field("BattleSlotInfo_BadList", &ResultAllGood::BattleSlotInfo_BadList);
-    type.Field("BattleSlotInfo_BadDetailList", &ResultAllGood::BattleSlotInfo_BadDetailList);
-    type.Field("BattleSlotInfo_GoodList", &ResultAllGood::BattleSlotInfo_GoodList);
-    type.Field("relic_BadList", &ResultAllGood::relic_BadList);
-    type.Field("relic_GoodList", &ResultAllGood::relic_GoodList);
+    FIELDS(type, detailInfo, sprite_BG, label_bad_Fatigue, label_bad_Potion, label_bad_Powder, label_bad_Gold,
+           label_good_Fatigue, label_good_Potion, label_good_Powder, label_good_Gold, label_bad_Others,
+           label_good_Others, label_systemmsg, UnitInfo_veryBadList, UnitInfo_BadList, UnitInfo_veryGoodList,
+           UnitInfo_GoodList, BattleSlotInfo_BadList, BattleSlotInfo_BadDetailList, BattleSlotInfo_GoodList,
+           relic_BadList, relic_GoodList);
 }

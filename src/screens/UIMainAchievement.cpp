@@ -114,13 +114,7 @@ void UIMainAchievement::OnClick_Info()
 
 void UIMainAchievement::Describe(TypeBuilder<UIMainAchievement>& type)
 {
-    type.Field("achievementID_locked", &UIMainAchievement::achievementID_locked);
-    type.Field("achievementID_unlocked", &UIMainAchievement::achievementID_unlocked);
-    type.Field("InGamePlayView", &UIMainAchievement::InGamePlayView);
-    type.Field("noUseBeforeThisPlay", &UIMainAchievement::noUseBeforeThisPlay);
-    type.Field("label_title", &UIMainAchievement::label_title);
-    type.Field("label_desc", &UIMainAchievement::label_desc);
-    type.Field("sprite_Icon", &UIMainAchievement::sprite_Icon);
-    type.Field("gameobject_Clear", &UIMainAchievement::gameobject_Clear);
-    type.Handler("OnClick_Info", &UIMainAchievement::OnClick_Info);
+    FIELDS(type, achievementID_locked, achievementID_unlocked, InGamePlayView, noUseBeforeThisPlay, label_title,
+           label_desc, sprite_Icon, gameobject_Clear);
+    HANDLERS(type, OnClick_Info);
 }

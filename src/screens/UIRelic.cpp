@@ -39,9 +39,6 @@ void UIRelic::OnClick()
 
 void UIRelic::Describe(TypeBuilder<UIRelic>& type)
 {
-    type.Field("sprite", &UIRelic::sprite);
-    type.Field("label_name", &UIRelic::label_name);
-    type.Field("label_desc", &UIRelic::label_desc);
-    type.Field("label_nameAndDesc", &UIRelic::label_nameAndDesc);
-    type.Handler("OnClick", &UIRelic::OnClick);
+    FIELDS(type, sprite, label_name, label_desc, label_nameAndDesc);
+    HANDLERS(type, OnClick);
 }

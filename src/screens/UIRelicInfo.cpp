@@ -33,10 +33,6 @@ void UIRelicInfo::OnClick_Use()
 
 void UIRelicInfo::Describe(TypeBuilder<UIRelicInfo>& type)
 {
-    type.Field("sprite_Parent", &UIRelicInfo::sprite_Parent);
-    type.Field("sprite_Icon", &UIRelicInfo::sprite_Icon);
-    type.Field("label_Count", &UIRelicInfo::label_Count);
-    type.Field("label_recommand", &UIRelicInfo::label_recommand);
-    type.Field("label_new", &UIRelicInfo::label_new);
-    type.Handler("OnClick_Use", &UIRelicInfo::OnClick_Use);
+    FIELDS(type, sprite_Parent, sprite_Icon, label_Count, label_recommand, label_new);
+    HANDLERS(type, OnClick_Use);
 }

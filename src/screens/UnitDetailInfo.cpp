@@ -90,14 +90,6 @@ bool UnitDetailInfo::OnBackKey()
 
 void UnitDetailInfo::Describe(TypeBuilder<UnitDetailInfo>& type)
 {
-    type.Field("sprite", &UnitDetailInfo::sprite);
-    type.Field("sprite_Ability", &UnitDetailInfo::sprite_Ability);
-    type.Field("label_Name", &UnitDetailInfo::label_Name);
-    type.Field("label_Desc1a", &UnitDetailInfo::label_Desc1a);
-    type.Field("label_Desc1b", &UnitDetailInfo::label_Desc1b);
-    type.Field("button_OK", &UnitDetailInfo::button_OK);
-    type.Field("button_OK2", &UnitDetailInfo::button_OK2);
-    type.Field("button_Heal2", &UnitDetailInfo::button_Heal2);
-    type.Handler("Hide", &UnitDetailInfo::Hide);
-    type.Handler("OnClick_Heal2", &UnitDetailInfo::OnClick_Heal2);
+    FIELDS(type, sprite, sprite_Ability, label_Name, label_Desc1a, label_Desc1b, button_OK, button_OK2, button_Heal2);
+    HANDLERS(type, Hide, OnClick_Heal2);
 }

@@ -32,8 +32,6 @@ void UnitInfo_NameAndAddText::OnClick()
 
 void UnitInfo_NameAndAddText::Describe(TypeBuilder<UnitInfo_NameAndAddText>& type)
 {
-    type.Field("sprite", &UnitInfo_NameAndAddText::sprite);
-    type.Field("label_Name", &UnitInfo_NameAndAddText::label_Name);
-    type.Field("label_AddText", &UnitInfo_NameAndAddText::label_AddText);
-    type.Handler("OnClick", &UnitInfo_NameAndAddText::OnClick);
+    FIELDS(type, sprite, label_Name, label_AddText);
+    HANDLERS(type, OnClick);
 }

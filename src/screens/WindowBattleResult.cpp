@@ -31,8 +31,6 @@ bool WindowBattleResult::OnBackKey()
 
 void WindowBattleResult::Describe(TypeBuilder<WindowBattleResult>& type)
 {
-    type.Field("win", &WindowBattleResult::win);
-    type.Field("fail", &WindowBattleResult::fail);
-    type.Field("text", &WindowBattleResult::text);
-    type.Handler("OnClickClose", &WindowBattleResult::OnClickClose);
+    FIELDS(type, win, fail, text);
+    HANDLERS(type, OnClickClose);
 }

@@ -103,18 +103,7 @@ bool WindowConfigSpeed::OnBackKey()
 
 void WindowConfigSpeed::Describe(TypeBuilder<WindowConfigSpeed>& type)
 {
-    type.Field("toggle_FPS30", &WindowConfigSpeed::toggle_FPS30);
-    type.Field("toggle_FPS45", &WindowConfigSpeed::toggle_FPS45);
-    type.Field("toggle_FPS60", &WindowConfigSpeed::toggle_FPS60);
-    type.Field("toggle_Bloom", &WindowConfigSpeed::toggle_Bloom);
-    type.Field("toggle_Fog", &WindowConfigSpeed::toggle_Fog);
-    type.Field("toggle_OtherGraphic", &WindowConfigSpeed::toggle_OtherGraphic);
-    type.Field("toggle_Bloom_Off", &WindowConfigSpeed::toggle_Bloom_Off);
-    type.Field("toggle_Fog_Off", &WindowConfigSpeed::toggle_Fog_Off);
-    type.Field("toggle_OtherGraphic_Off", &WindowConfigSpeed::toggle_OtherGraphic_Off);
-    type.Handler("Show", &WindowConfigSpeed::Show);
-    type.Handler("Hide", &WindowConfigSpeed::Hide);
-    type.Handler("OnClick_Fast", &WindowConfigSpeed::OnClick_Fast);
-    type.Handler("OnClick_Normal", &WindowConfigSpeed::OnClick_Normal);
-    type.Handler("OnClick_High", &WindowConfigSpeed::OnClick_High);
+    FIELDS(type, toggle_FPS30, toggle_FPS45, toggle_FPS60, toggle_Bloom, toggle_Fog, toggle_OtherGraphic,
+           toggle_Bloom_Off, toggle_Fog_Off, toggle_OtherGraphic_Off);
+    HANDLERS(type, Show, Hide, OnClick_Fast, OnClick_Normal, OnClick_High);
 }

@@ -45,13 +45,6 @@ bool WindowConfig_InBattle::OnBackKey()
 
 void WindowConfig_InBattle::Describe(TypeBuilder<WindowConfig_InBattle>& type)
 {
-    type.Field("sliderBGM", &WindowConfig_InBattle::sliderBGM);
-    type.Field("sliderSFX", &WindowConfig_InBattle::sliderSFX);
-    type.Field("label_Difficulty", &WindowConfig_InBattle::label_Difficulty);
-    type.Field("label_GraphicSetting", &WindowConfig_InBattle::label_GraphicSetting);
-    type.Handler("Show", &WindowConfig_InBattle::Show);
-    type.Handler("Hide", &WindowConfig_InBattle::Hide);
-    type.Handler("OnClick_Abandon", &WindowConfig_InBattle::OnClick_Abandon);
-    type.Handler("OnChangeBGMStatus", &WindowConfig_InBattle::OnChangeBGMStatus);
-    type.Handler("OnChangeSFXStatus", &WindowConfig_InBattle::OnChangeSFXStatus);
+    FIELDS(type, sliderBGM, sliderSFX, label_Difficulty, label_GraphicSetting);
+    HANDLERS(type, Show, Hide, OnClick_Abandon, OnChangeBGMStatus, OnChangeSFXStatus);
 }

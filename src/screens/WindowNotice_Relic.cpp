@@ -32,8 +32,6 @@ void WindowNotice_Relic::Leave()
 
 void WindowNotice_Relic::Describe(TypeBuilder<WindowNotice_Relic>& type)
 {
-    type.Field("icon", &WindowNotice_Relic::icon);
-    type.Field("label", &WindowNotice_Relic::label);
-    type.Field("tweenList", &WindowNotice_Relic::tweenList);
-    type.Handler("OnClickHide", &WindowNotice_Relic::OnClickHide);
+    FIELDS(type, icon, label, tweenList);
+    HANDLERS(type, OnClickHide);
 }

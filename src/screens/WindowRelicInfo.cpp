@@ -116,15 +116,6 @@ bool WindowRelicInfo::OnBackKey()
 
 void WindowRelicInfo::Describe(TypeBuilder<WindowRelicInfo>& type)
 {
-    type.Field("icon", &WindowRelicInfo::icon);
-    type.Field("label_Name", &WindowRelicInfo::label_Name);
-    type.Field("label_Desc", &WindowRelicInfo::label_Desc);
-    type.Field("button_ok", &WindowRelicInfo::button_ok);
-    type.Field("button_ok_notable", &WindowRelicInfo::button_ok_notable);
-    type.Field("button_hide", &WindowRelicInfo::button_hide);
-    type.Field("button_hide2", &WindowRelicInfo::button_hide2);
-    type.Handler("OnClick_YesInBattle", &WindowRelicInfo::OnClick_YesInBattle);
-    type.Handler("OnClick_NoInBattle", &WindowRelicInfo::OnClick_NoInBattle);
-    type.Handler("Hide", &WindowRelicInfo::Hide);
-    type.Handler("OnClikc_ExecuteRelic", &WindowRelicInfo::OnClikc_ExecuteRelic);
+    FIELDS(type, icon, label_Name, label_Desc, button_ok, button_ok_notable, button_hide, button_hide2);
+    HANDLERS(type, OnClick_YesInBattle, OnClick_NoInBattle, Hide, OnClikc_ExecuteRelic);
 }

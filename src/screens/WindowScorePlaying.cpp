@@ -240,23 +240,8 @@ bool WindowScorePlaying::OnBackKey()
 
 void WindowScorePlaying::Describe(TypeBuilder<WindowScorePlaying>& type)
 {
-    type.Field("spriteOnList", &WindowScorePlaying::spriteOnList);
-    type.Field("spriteOffList", &WindowScorePlaying::spriteOffList);
-    type.Field("spriteOff0", &WindowScorePlaying::spriteOff0);
-    type.Field("spriteOn0", &WindowScorePlaying::spriteOn0);
-    type.Field("label_text0", &WindowScorePlaying::label_text0);
-    type.Field("label_text1", &WindowScorePlaying::label_text1);
-    type.Field("label_text2", &WindowScorePlaying::label_text2);
-    type.Field("spriteBG", &WindowScorePlaying::spriteBG);
-    type.Field("page0", &WindowScorePlaying::page0);
-    type.Field("page1", &WindowScorePlaying::page1);
-    type.Field("page2", &WindowScorePlaying::page2);
-    type.Field("page3", &WindowScorePlaying::page3);
-    type.Field("board", &WindowScorePlaying::board);
-    type.Field("button_Close", &WindowScorePlaying::button_Close);
-    type.Field("mainAchievementList1", &WindowScorePlaying::mainAchievementList1);
-    type.Field("mainAchievementList2", &WindowScorePlaying::mainAchievementList2);
-    type.Field("mainAchievementList3", &WindowScorePlaying::mainAchievementList3);
-    type.Handler("Show", &WindowScorePlaying::Show);
-    type.Handler("Hide", &WindowScorePlaying::Hide);
+    FIELDS(type, spriteOnList, spriteOffList, spriteOff0, spriteOn0, label_text0, label_text1, label_text2, spriteBG,
+           page0, page1, page2, page3, board, button_Close, mainAchievementList1, mainAchievementList2,
+           mainAchievementList3);
+    HANDLERS(type, Show, Hide);
 }

@@ -113,9 +113,6 @@ bool WindowSpeedCheck::OnBackKey()
 
 void WindowSpeedCheck::Describe(TypeBuilder<WindowSpeedCheck>& type)
 {
-    type.Field("label_Start", &WindowSpeedCheck::label_Start);
-    type.Field("label_Progress", &WindowSpeedCheck::label_Progress);
-    type.Field("label_End", &WindowSpeedCheck::label_End);
-    type.Field("button_Hide", &WindowSpeedCheck::button_Hide);
-    type.Handler("Hide", &WindowSpeedCheck::Hide);
+    FIELDS(type, label_Start, label_Progress, label_End, button_Hide);
+    HANDLERS(type, Hide);
 }

@@ -32,7 +32,6 @@ bool WindowUnlockRelic::IsHeld() const { return IsShown<WindowMessageBox>(); }
 
 void WindowUnlockRelic::Describe(TypeBuilder<WindowUnlockRelic>& type)
 {
-    type.Field("tweenList", &WindowUnlockRelic::tweenList);
-    type.Field("iconList", &WindowUnlockRelic::iconList);
-    type.Handler("OnClickHide", &WindowUnlockRelic::OnClickHide);
+    FIELDS(type, tweenList, iconList);
+    HANDLERS(type, OnClickHide);
 }

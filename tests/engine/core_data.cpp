@@ -90,11 +90,8 @@ public:
 
     static void Describe(TypeBuilder<Described>& type)
     {
-        type.Field("speed", &Described::speed).Field("count", &Described::count).Field("title", &Described::title);
-        type.Field("mood", &Described::mood).Field("colour", &Described::colour).Field("place", &Described::place);
-        type.Field("limit", &Described::limit).Field("names", &Described::names).Field("target", &Described::target);
-        type.Field("noting", &Described::noting).Field("all", &Described::all);
-        type.Handler("OnClick", &Described::OnClick).Handler("OnSelect", &Described::OnSelect);
+        FIELDS(type, speed, count, title, mood, colour, place, limit, names, target, noting, all);
+        HANDLERS(type, OnClick, OnSelect);
     }
 };
 

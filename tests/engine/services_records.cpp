@@ -13,7 +13,7 @@ struct Soldier
     std::string name;
     int hp = 10;
     bool leads = false;
-    void ListFields(Fields& fields) { fields("name", name)("hp", hp)("leads", leads); }
+    void ListFields(Fields& fields) { KEEP(fields, name, hp, leads); }
 };
 
 struct Belongings // lists its fields from outside
@@ -40,9 +40,9 @@ struct Journey
     Belongings belongings;
     void ListFields(Fields& fields)
     {
-        fields("note", note)("seconds", seconds)("speed", speed)("limit", limit)("share", share)("weather", weather);
-        fields("place", place)("light", light)("soldiers", soldiers)("routes", routes)("marks", marks)("tags", tags);
-        fields("guest", guest)("lost", lost)("belongings", belongings);
+        KEEP(fields, note, seconds, speed, limit, share, weather);
+        KEEP(fields, place, light, soldiers, routes, marks, tags);
+        KEEP(fields, guest, lost, belongings);
     }
 };
 

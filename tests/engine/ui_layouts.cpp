@@ -32,8 +32,8 @@ public:
     void OnClick() { Note("badge"); }
     static void Describe(TypeBuilder<BadgeOfTest>& type)
     {
-        type.Field("count", &BadgeOfTest::count).Field("limit", &BadgeOfTest::limit);
-        type.Handler("OnClick", &BadgeOfTest::OnClick);
+        FIELDS(type, count, limit);
+        HANDLERS(type, OnClick);
     }
 };
 
@@ -44,7 +44,8 @@ public:
     void OnChoose(Object& sender) { Note("row:" + sender.Name()); }
     static void Describe(TypeBuilder<RowOfTest>& type)
     {
-        type.Field("name", &RowOfTest::name).Handler("OnChoose", &RowOfTest::OnChoose);
+        FIELDS(type, name);
+        HANDLERS(type, OnChoose);
     }
 };
 
@@ -58,9 +59,8 @@ public:
     void OnClose() { Note("close"); }
     static void Describe(TypeBuilder<WindowOfTest>& type)
     {
-        type.Field("title", &WindowOfTest::title).Field("rows", &WindowOfTest::rows);
-        type.Field("missing", &WindowOfTest::missing).Field("speed", &WindowOfTest::speed);
-        type.Handler("OnClose", &WindowOfTest::OnClose);
+        FIELDS(type, title, rows, missing, speed);
+        HANDLERS(type, OnClose);
     }
 };
 
@@ -157,7 +157,7 @@ TEST_F(LayoutFiles, OfASceneFindEachOtherBeforeAnyOfThemWakes)
         Part* other = nullptr;
         void OnCreate() override { Note(object->Name() + (other ? " with " + other->object->Name() : " alone")); }
         void OnStart() override { Note("starts"); }
-        static void Describe(TypeBuilder<Part>& type) { type.Field("other", &Part::other); }
+        static void Describe(TypeBuilder<Part>& type) { FIELDS(type, other); }
     };
     RegisterComponent<Part>("PartOfTest");
     const char* widgets = R"("widgets": [{"name": "ground", "kind": "object", "at": [0, 0]}])";

@@ -12,7 +12,7 @@ struct SavedRun
     Saved_UserDataManager run;
     std::vector<Saved_PlayData_Unit> units;
 
-    void ListFields(Fields& fields) { fields("run", run)("units", units); }
+    void ListFields(Fields& fields) { KEEP(fields, run, units); }
 };
 
 static std::string Save(TestRun& game)

@@ -24,10 +24,7 @@ struct SavedRun
     Saved_UserDataManager userDataManager;
     std::vector<Saved_PlayData_Unit> playData_UnitList;
 
-    void ListFields(Fields& fields)
-    {
-        fields("userDataManager", userDataManager)("playData_UnitList", playData_UnitList);
-    }
+    void ListFields(Fields& fields) { KEEP(fields, userDataManager, playData_UnitList); }
 };
 
 // A run, and what commands tell about the game that isn't there.

@@ -31,8 +31,6 @@ void BattleSlotInfoAndAddText::OnClick()
 
 void BattleSlotInfoAndAddText::Describe(TypeBuilder<BattleSlotInfoAndAddText>& type)
 {
-    type.Field("sprite", &BattleSlotInfoAndAddText::sprite);
-    type.Field("label_Name", &BattleSlotInfoAndAddText::label_Name);
-    type.Field("label_AddText", &BattleSlotInfoAndAddText::label_AddText);
-    type.Handler("OnClick", &BattleSlotInfoAndAddText::OnClick);
+    FIELDS(type, sprite, label_Name, label_AddText);
+    HANDLERS(type, OnClick);
 }

@@ -26,5 +26,5 @@ void CheckAndViewNoSwordOrNoArcher::Update()
 
 void CheckAndViewNoSwordOrNoArcher::Describe(TypeBuilder<CheckAndViewNoSwordOrNoArcher>& type)
 {
-    type.Field("toColor", &CheckAndViewNoSwordOrNoArcher::toColor);
+    FIELDS(type, toColor);
 }

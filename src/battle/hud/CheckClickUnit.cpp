@@ -6,4 +6,4 @@
 
 void CheckClickUnit::OnClick() { RunHostNow().ShowUnitOfScore(*object->Get<Sprite>()); }
 
-void CheckClickUnit::Describe(TypeBuilder<CheckClickUnit>& type) { type.Handler("OnClick", &CheckClickUnit::OnClick); }
+void CheckClickUnit::Describe(TypeBuilder<CheckClickUnit>& type) { HANDLERS(type, OnClick); }

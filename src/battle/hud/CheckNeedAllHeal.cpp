@@ -14,7 +14,4 @@ void CheckNeedAllHeal::Update()
     object->Get<Button>()->SetEnabled(run->IsNeedAllHeal() && (!potionCheck || run->potion() > 0));
 }
 
-void CheckNeedAllHeal::Describe(TypeBuilder<CheckNeedAllHeal>& type)
-{
-    type.Field("potionCheck", &CheckNeedAllHeal::potionCheck);
-}
+void CheckNeedAllHeal::Describe(TypeBuilder<CheckNeedAllHeal>& type) { FIELDS(type, potionCheck); }

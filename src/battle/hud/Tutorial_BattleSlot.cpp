@@ -15,8 +15,5 @@ void Tutorial_BattleSlot::Update()
 
 void Tutorial_BattleSlot::Describe(TypeBuilder<Tutorial_BattleSlot>& type)
 {
-    type.Field("FollowerID", &Tutorial_BattleSlot::FollowerID);
-    type.Field("callUnitButton1", &Tutorial_BattleSlot::callUnitButton1);
-    type.Field("callUnitButton2", &Tutorial_BattleSlot::callUnitButton2);
-    type.Field("sprite", &Tutorial_BattleSlot::sprite);
+    FIELDS(type, FollowerID, callUnitButton1, callUnitButton2, sprite);
 }

@@ -46,6 +46,6 @@ void UIAllBack::OnClick()
 
 void UIAllBack::Describe(TypeBuilder<UIAllBack>& type)
 {
-    type.Field("label", &UIAllBack::label);
-    type.Handler("OnClick", &UIAllBack::OnClick);
+    FIELDS(type, label);
+    HANDLERS(type, OnClick);
 }

@@ -65,10 +65,6 @@ void UIBattleSlot::OnClickInfo()
 
 void UIBattleSlot::Describe(TypeBuilder<UIBattleSlot>& type)
 {
-    type.Field("battleSlotID", &UIBattleSlot::battleSlotID);
-    type.Field("onlyview_store", &UIBattleSlot::onlyview_store);
-    type.Field("mainSprite", &UIBattleSlot::mainSprite);
-    type.Field("sprite", &UIBattleSlot::sprite);
-    type.Field("label", &UIBattleSlot::label);
-    type.Handler("OnClickInfo", &UIBattleSlot::OnClickInfo);
+    FIELDS(type, battleSlotID, onlyview_store, mainSprite, sprite, label);
+    HANDLERS(type, OnClickInfo);
 }

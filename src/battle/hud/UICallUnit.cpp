@@ -133,11 +133,6 @@ std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicI
 
 void UICallUnit::Describe(TypeBuilder<UICallUnit>& type)
 {
-    type.Field("sprite", &UICallUnit::sprite);
-    type.Field("sprite_coolTime", &UICallUnit::sprite_coolTime);
-    type.Field("sprite_PressedImg", &UICallUnit::sprite_PressedImg);
-    type.Field("label", &UICallUnit::label);
-    type.Field("label_count", &UICallUnit::label_count);
-    type.Field("viewMouseDownObject", &UICallUnit::viewMouseDownObject);
-    type.Handler("OnClickSpawn", &UICallUnit::OnClickSpawn);
+    FIELDS(type, sprite, sprite_coolTime, sprite_PressedImg, label, label_count, viewMouseDownObject);
+    HANDLERS(type, OnClickSpawn);
 }

@@ -17,8 +17,4 @@ void UINeedRest::Update()
         Stop();
 }
 
-void UINeedRest::Describe(TypeBuilder<UINeedRest>& type)
-{
-    type.Field("warningColor", &UINeedRest::warningColor);
-    type.Field("dangerColor", &UINeedRest::dangerColor);
-}
+void UINeedRest::Describe(TypeBuilder<UINeedRest>& type) { FIELDS(type, warningColor, dangerColor); }

@@ -139,12 +139,6 @@ void UIRelicButton::Spend() const
 
 void UIRelicButton::Describe(TypeBuilder<UIRelicButton>& type)
 {
-    type.Field("sprite", &UIRelicButton::sprite);
-    type.Field("sprite_coolTime", &UIRelicButton::sprite_coolTime);
-    type.Field("sprite_BG", &UIRelicButton::sprite_BG);
-    type.Field("label", &UIRelicButton::label);
-    type.Field("label_count", &UIRelicButton::label_count);
-    type.Field("sprite_disable_retreat", &UIRelicButton::sprite_disable_retreat);
-    type.Field("sprite_disable_arrow", &UIRelicButton::sprite_disable_arrow);
-    type.Handler("OnClickSpawn", &UIRelicButton::OnClickSpawn);
+    FIELDS(type, sprite, sprite_coolTime, sprite_BG, label, label_count, sprite_disable_retreat, sprite_disable_arrow);
+    HANDLERS(type, OnClickSpawn);
 }

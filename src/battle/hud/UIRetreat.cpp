@@ -37,6 +37,6 @@ void UIRetreat::OnClick()
 
 void UIRetreat::Describe(TypeBuilder<UIRetreat>& type)
 {
-    type.Field("sprite_cooltime", &UIRetreat::sprite_cooltime);
-    type.Handler("OnClick", &UIRetreat::OnClick);
+    FIELDS(type, sprite_cooltime);
+    HANDLERS(type, OnClick);
 }

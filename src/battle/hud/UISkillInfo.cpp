@@ -60,11 +60,6 @@ void UISkillInfo::OnClick()
 
 void UISkillInfo::Describe(TypeBuilder<UISkillInfo>& type)
 {
-    type.Field("skillIdx", &UISkillInfo::skillIdx);
-    type.Field("sprite_CoolTime", &UISkillInfo::sprite_CoolTime);
-    type.Field("label", &UISkillInfo::label);
-    type.Field("labelCount", &UISkillInfo::labelCount);
-    type.Field("parent_OnOff", &UISkillInfo::parent_OnOff);
-    type.Field("parent_Off2", &UISkillInfo::parent_Off2);
-    type.Handler("OnClick", &UISkillInfo::OnClick);
+    FIELDS(type, skillIdx, sprite_CoolTime, label, labelCount, parent_OnOff, parent_Off2);
+    HANDLERS(type, OnClick);
 }

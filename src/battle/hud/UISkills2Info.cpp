@@ -46,10 +46,7 @@ void UISkills2_ElementInfo::Show()
 
 void UISkills2_ElementInfo::Describe(TypeBuilder<UISkills2_ElementInfo>& type)
 {
-    type.Field("label", &UISkills2_ElementInfo::label);
-    type.Field("labelCount", &UISkills2_ElementInfo::labelCount);
-    type.Field("label_LV", &UISkills2_ElementInfo::label_LV);
-    type.Field("sprite", &UISkills2_ElementInfo::sprite);
+    FIELDS(type, label, labelCount, label_LV, sprite);
 }
 
 // --- A battle begins
@@ -211,26 +208,10 @@ void UISkills2Info::SelectOther()
 
 void UISkills2Info::Describe(TypeBuilder<UISkills2Info>& type)
 {
-    type.Field("elementList", &UISkills2Info::elementList);
-    type.Field("Button_UseSKill", &UISkills2Info::Button_UseSKill);
-    type.Field("Button_viewSkills", &UISkills2Info::Button_viewSkills);
-    type.Field("Sprite_viewSkillsBG", &UISkills2Info::Sprite_viewSkillsBG);
-    type.Field("Sprite_Cooltime", &UISkills2Info::Sprite_Cooltime);
-    type.Field("label", &UISkills2Info::label);
-    type.Field("sprite_on", &UISkills2Info::sprite_on);
-    type.Field("sprite_off", &UISkills2Info::sprite_off);
-    type.Field("sprite_off2", &UISkills2Info::sprite_off2);
-    type.Field("spriteParent_off2", &UISkills2Info::spriteParent_off2);
-    type.Field("labelCount_on", &UISkills2Info::labelCount_on);
-    type.Field("labelCount_off", &UISkills2Info::labelCount_off);
-    type.Field("labelCount_off2", &UISkills2Info::labelCount_off2);
-    type.Field("label_LV", &UISkills2Info::label_LV);
-    type.Field("label_LV2", &UISkills2Info::label_LV2);
-    type.Field("label_LV3", &UISkills2Info::label_LV3);
-    type.Handler("OnClick", &UISkills2Info::OnClick);
-    type.Handler("OnClick_ViewSkills", &UISkills2Info::OnClick_ViewSkills);
-    type.Handler("OnClick_SelectedSkill", &UISkills2Info::OnClick_SelectedSkill);
-    type.Handler("OnClick_UseSkill", &UISkills2Info::OnClick_UseSkill);
+    FIELDS(type, elementList, Button_UseSKill, Button_viewSkills, Sprite_viewSkillsBG, Sprite_Cooltime, label,
+           sprite_on, sprite_off, sprite_off2, spriteParent_off2, labelCount_on, labelCount_off, labelCount_off2,
+           label_LV, label_LV2, label_LV3);
+    HANDLERS(type, OnClick, OnClick_ViewSkills, OnClick_SelectedSkill, OnClick_UseSkill);
 }
 
 // --- What lies around the fan
@@ -243,6 +224,5 @@ void UISkills2_VisibleControlOtherUI::Fade(float to) const
 
 void UISkills2_VisibleControlOtherUI::Describe(TypeBuilder<UISkills2_VisibleControlOtherUI>& type)
 {
-    type.Field("alpha", &UISkills2_VisibleControlOtherUI::alpha);
-    type.Field("viewControlUIList", &UISkills2_VisibleControlOtherUI::viewControlUIList);
+    FIELDS(type, alpha, viewControlUIList);
 }

@@ -36,13 +36,6 @@ void UIUnitInfo::Update()
 
 void UIUnitInfo::Describe(TypeBuilder<UIUnitInfo>& type)
 {
-    type.Field("unitType", &UIUnitInfo::unitType);
-    type.Field("setState", &UIUnitInfo::setState);
-    type.Field("sound", &UIUnitInfo::sound);
-    type.Field("spriteHighlight", &UIUnitInfo::spriteHighlight);
-    type.Field("sprite_Cooltime", &UIUnitInfo::sprite_Cooltime);
-    type.Field("onAction", &UIUnitInfo::onAction);
-    type.Field("offAction", &UIUnitInfo::offAction);
-    type.Field("labelCount", &UIUnitInfo::labelCount);
-    type.Handler("OnClick", &UIUnitInfo::OnClick);
+    FIELDS(type, unitType, setState, sound, spriteHighlight, sprite_Cooltime, onAction, offAction, labelCount);
+    HANDLERS(type, OnClick);
 }

@@ -39,8 +39,6 @@ bool WindowBattleSlotInfo::OnBackKey()
 
 void WindowBattleSlotInfo::Describe(TypeBuilder<WindowBattleSlotInfo>& type)
 {
-    type.Field("label_Name", &WindowBattleSlotInfo::label_Name);
-    type.Field("label_Desc", &WindowBattleSlotInfo::label_Desc);
-    type.Field("sprite_Icon", &WindowBattleSlotInfo::sprite_Icon);
-    type.Handler("Hide", &WindowBattleSlotInfo::Hide);
+    FIELDS(type, label_Name, label_Desc, sprite_Icon);
+    HANDLERS(type, Hide);
 }

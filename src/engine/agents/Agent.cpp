@@ -180,14 +180,7 @@ void Agent::OnDisable()
     field.Remove(*this);
 }
 
-void Agent::Describe(TypeBuilder<Agent>& type)
-{
-    type.Field("layer", &Agent::layer);
-    type.Field("collidesWith", &Agent::collidesWith);
-    type.Field("priority", &Agent::priority);
-    type.Field("radius", &Agent::radius);
-    type.Field("party", &Agent::party);
-}
+void Agent::Describe(TypeBuilder<Agent>& type) { FIELDS(type, layer, collidesWith, priority, radius, party); }
 
 void SetAgentField(Vec2 low, Vec2 high)
 {

@@ -3,6 +3,7 @@
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
 #include "engine/core/EnumNames.h"
+#include "engine/core/ForEach.h"
 
 #include <functional>
 #include <memory>
@@ -17,8 +18,8 @@
 //
 //     void UIRetreat::Describe(TypeBuilder<UIRetreat>& type)
 //     {
-//         type.Field("sprite_cooltime", &UIRetreat::sprite_cooltime);
-//         type.Handler("OnClick", &UIRetreat::OnClick);
+//         FIELDS(type, sprite_cooltime);
+//         HANDLERS(type, OnClick);
 //     }
 
 // A value on its way from a scene file into a field.
@@ -75,6 +76,8 @@ template <class T>
 class TypeBuilder
 {
 public:
+    using Described = T;
+
     explicit TypeBuilder(ComponentType& type) : type(type) {}
 
     template <class Class, class F>
@@ -106,5 +109,10 @@ public:
 private:
     ComponentType& type;
 };
+
+#define FIELDS(type, ...) type FOR_EACH(DESCRIBED_FIELD, type, __VA_ARGS__)
+#define HANDLERS(type, ...) type FOR_EACH(DESCRIBED_HANDLER, type, __VA_ARGS__)
+#define DESCRIBED_FIELD(type, name) .Field(#name, &std::remove_reference_t<decltype(type)>::Described::name)
+#define DESCRIBED_HANDLER(type, name) .Handler(#name, &std::remove_reference_t<decltype(type)>::Described::name)
 
 #include "engine/core/Type.inl"

@@ -164,14 +164,7 @@ void Camera::RenderNow()
     TheGraphics().Draw(batch, -1, 0, 0, {}); // nothing of it goes to the screen
 }
 
-void Camera::Describe(TypeBuilder<Camera>& type)
-{
-    type.Field("size", &Camera::size);
-    type.Field("layers", &Camera::layers);
-    type.Field("depth", &Camera::depth);
-    type.Field("background", &Camera::background);
-    type.Field("viewportY", &Camera::viewportY);
-}
+void Camera::Describe(TypeBuilder<Camera>& type) { FIELDS(type, size, layers, depth, background, viewportY); }
 
 ScreenEffects& TheScreenEffects()
 {

@@ -237,16 +237,7 @@ void Figure::Draw(Batch& batch)
 
 void Figure::Describe(TypeBuilder<Figure>& type)
 {
-    type.Field("asset", &Figure::asset);
-    type.Field("skin", &Figure::skin);
-    type.Field("animation", &Figure::animation);
-    type.Field("loop", &Figure::loop);
-    type.Field("speed", &Figure::speed);
-    type.Field("flipX", &Figure::flipX);
-    type.Field("tint", &Figure::tint);
-    type.Field("fill", &Figure::fill);
-    type.Field("realTime", &Figure::realTime);
-    type.Field("sortingOrder", &Figure::sortingOrder);
+    FIELDS(type, asset, skin, animation, loop, speed, flipX, tint, fill, realTime, sortingOrder);
 }
 
 void PreloadFigure(std::string_view asset)
@@ -267,9 +258,4 @@ void BoneFollower::Update()
         object->SetRotation(figure->BoneRotation(bone));
 }
 
-void BoneFollower::Describe(TypeBuilder<BoneFollower>& type)
-{
-    type.Field("figure", &BoneFollower::figure);
-    type.Field("bone", &BoneFollower::bone);
-    type.Field("followRotation", &BoneFollower::followRotation);
-}
+void BoneFollower::Describe(TypeBuilder<BoneFollower>& type) { FIELDS(type, figure, bone, followRotation); }

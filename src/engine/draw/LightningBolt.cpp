@@ -101,7 +101,4 @@ void LightningBolts::DrawBranch(Batch& batch, const Branch& branch, float until,
     DrawRibbon(batch, ribbon, soft);
 }
 
-void LightningBolts::Describe(TypeBuilder<LightningBolts>& type)
-{
-    type.Field("sortingOrder", &LightningBolts::sortingOrder);
-}
+void LightningBolts::Describe(TypeBuilder<LightningBolts>& type) { FIELDS(type, sortingOrder); }

@@ -391,10 +391,5 @@ Affine ParticleSystem::PlaceOf(const Particle& particle, const Swarm& swarm, con
 void ParticleSystem::Describe(TypeBuilder<ParticleSystem>& type)
 {
     type.Field("recipe", &ParticleSystem::recipeName);
-    type.Field("playsWhenEnabled", &ParticleSystem::playsWhenEnabled);
-    type.Field("startColour", &ParticleSystem::startColour);
-    type.Field("speed", &ParticleSystem::speed);
-    type.Field("realTime", &ParticleSystem::realTime);
-    type.Field("automaticSeed", &ParticleSystem::automaticSeed);
-    type.Field("sortingOrder", &ParticleSystem::sortingOrder);
+    FIELDS(type, playsWhenEnabled, startColour, speed, realTime, automaticSeed, sortingOrder);
 }

@@ -111,10 +111,5 @@ void Scenery::Draw(Batch& batch)
 
 void Scenery::Describe(TypeBuilder<Scenery>& type)
 {
-    type.Field("place", &Scenery::place);
-    type.Field("layers", &Scenery::layers);
-    type.Field("camera", &Scenery::camera);
-    type.Field("tint", &Scenery::tint);
-    type.Field("rainClouds", &Scenery::rainClouds);
-    type.Field("sortingOrder", &Scenery::sortingOrder);
+    FIELDS(type, place, layers, camera, tint, rainClouds, sortingOrder);
 }

@@ -183,11 +183,5 @@ void SplineRibbon::DrawStrip(Batch& batch) const
 
 void SplineRibbon::Describe(TypeBuilder<SplineRibbon>& type)
 {
-    type.Field("picture", &SplineRibbon::picture);
-    type.Field("width", &SplineRibbon::width);
-    type.Field("spacing", &SplineRibbon::spacing);
-    type.Field("colour", &SplineRibbon::colour);
-    type.Field("clipFrom", &SplineRibbon::clipFrom);
-    type.Field("clipTo", &SplineRibbon::clipTo);
-    type.Field("sortingOrder", &SplineRibbon::sortingOrder);
+    FIELDS(type, picture, width, spacing, colour, clipFrom, clipTo, sortingOrder);
 }

@@ -50,8 +50,5 @@ void SpriteRenderer::Draw(Batch& batch)
 
 void SpriteRenderer::Describe(TypeBuilder<SpriteRenderer>& type)
 {
-    type.Field("picture", &SpriteRenderer::picture);
-    type.Field("tint", &SpriteRenderer::tint);
-    type.Field("additive", &SpriteRenderer::additive);
-    type.Field("sortingOrder", &SpriteRenderer::sortingOrder);
+    FIELDS(type, picture, tint, additive, sortingOrder);
 }

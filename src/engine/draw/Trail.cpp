@@ -28,10 +28,5 @@ void Trail::Draw(Batch& batch)
 
 void Trail::Describe(TypeBuilder<Trail>& type)
 {
-    type.Field("seconds", &Trail::seconds);
-    type.Field("width", &Trail::width);
-    type.Field("startColour", &Trail::startColour);
-    type.Field("endColour", &Trail::endColour);
-    type.Field("emits", &Trail::emits);
-    type.Field("sortingOrder", &Trail::sortingOrder);
+    FIELDS(type, seconds, width, startColour, endColour, emits, sortingOrder);
 }

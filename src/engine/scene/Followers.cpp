@@ -36,5 +36,6 @@ void PlaceWhileShown::Follow()
 
 void PlaceWhileShown::Describe(TypeBuilder<PlaceWhileShown>& type)
 {
-    type.Field("object", &PlaceWhileShown::shown).Field("at", &PlaceWhileShown::at);
+    type.Field("object", &PlaceWhileShown::shown);
+    FIELDS(type, at);
 }

@@ -21,7 +21,7 @@ struct Stored
     CloudGame game = {};
     std::int64_t checkSum = 0; // of the bytes
     std::string bytes = {};
-    void ListFields(Fields& fields) { fields("game", game)("checkSum", checkSum); }
+    void ListFields(Fields& fields) { KEEP(fields, game, checkSum); }
 };
 
 std::string Folder() { return GameSettings().GetText("CloudFolder"); }

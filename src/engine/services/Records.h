@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Colour.h"
+#include "engine/core/ForEach.h"
 #include "engine/core/OrderedMap.h"
 #include "engine/core/Vector.h"
 
@@ -18,7 +19,7 @@
 //
 //     void Saved_PlayData_Relic::ListFields(Fields& fields)
 //     {
-//         fields("originalGameDataID", originalGameDataID)("count", count)("newMark", newMark);
+//         KEEP(fields, originalGameDataID, count, newMark);
 //     }
 //
 // or, if it belongs to somebody else, a function ListFields(Fields&, Struct&) stands beside it. What a text lacks or
@@ -84,5 +85,8 @@ private:
     std::string* text = nullptr;
     const nlohmann::ordered_json* source = nullptr;
 };
+
+#define KEEP(fields, ...) fields FOR_EACH(KEPT_FIELD, fields, __VA_ARGS__)
+#define KEPT_FIELD(fields, name) (#name, name)
 
 #include "engine/services/Records.inl"

@@ -130,10 +130,8 @@ void Button::Update()
 void Button::Describe(TypeBuilder<Button>& type)
 {
     HitArea::DescribeInto(type);
-    type.Field("normalPicture", &Button::normalPicture).Field("hoverPicture", &Button::hoverPicture);
-    type.Field("pressedPicture", &Button::pressedPicture).Field("disabledPicture", &Button::disabledPicture);
-    type.Field("normalColour", &Button::normalColour).Field("hoverColour", &Button::hoverColour);
-    type.Field("pressedColour", &Button::pressedColour).Field("disabledColour", &Button::disabledColour);
+    FIELDS(type, normalPicture, hoverPicture, pressedPicture, disabledPicture, normalColour, hoverColour, pressedColour,
+           disabledColour);
 }
 
 // ---- toggles -----------------------------------------------------------------------------------------------------
@@ -177,7 +175,7 @@ void Toggle::Show()
 void Toggle::Describe(TypeBuilder<Toggle>& type)
 {
     HitArea::DescribeInto(type);
-    type.Field("group", &Toggle::group).Field("shownWhileOn", &Toggle::shownWhileOn);
+    FIELDS(type, group, shownWhileOn);
 }
 
 // ---- sliders -----------------------------------------------------------------------------------------------------
@@ -229,7 +227,7 @@ void Slider::Show()
 void Slider::Describe(TypeBuilder<Slider>& type)
 {
     HitArea::DescribeInto(type);
-    type.Field("fill", &Slider::fill).Field("thumb", &Slider::thumb);
+    FIELDS(type, fill, thumb);
 }
 
 // ---- gauges ------------------------------------------------------------------------------------------------------
@@ -255,4 +253,4 @@ void Gauge::Draw(Batch& batch, const Affine& place, float alpha)
              i < value * cells - 0.01f ? colour : empty);
 }
 
-void Gauge::Describe(TypeBuilder<Gauge>& type) { type.Field("cells", &Gauge::cells).Field("colour", &Gauge::colour); }
+void Gauge::Describe(TypeBuilder<Gauge>& type) { FIELDS(type, cells, colour); }

@@ -296,7 +296,7 @@ void TypewriterEffect::Update()
 
 void TypewriterEffect::Describe(TypeBuilder<TypewriterEffect>& type)
 {
-    type.Field("charsPerSecond", &TypewriterEffect::charactersPerSecond).Field("fadeInTime", &TypewriterEffect::fadeIn);
-    type.Field("delayOnPeriod", &TypewriterEffect::delayOnPeriod);
-    type.Field("delayOnNewLine", &TypewriterEffect::delayOnNewLine);
+    type.Field("charsPerSecond", &TypewriterEffect::charactersPerSecond);
+    type.Field("fadeInTime", &TypewriterEffect::fadeIn);
+    FIELDS(type, delayOnPeriod, delayOnNewLine);
 }

@@ -20,10 +20,7 @@ void Grid::Reposition()
         }
 }
 
-void Grid::Describe(TypeBuilder<Grid>& type)
-{
-    type.Field("columns", &Grid::columns).Field("cell", &Grid::cell).Field("first", &Grid::first);
-}
+void Grid::Describe(TypeBuilder<Grid>& type) { FIELDS(type, columns, cell, first); }
 
 // ---- pop-up lists ------------------------------------------------------------------------------------------------
 
@@ -194,4 +191,4 @@ void TextList::Show()
     } while (label->PrintedHeight() > label->Size().y && ++first < end); // long lines take the room of several
 }
 
-void TextList::Describe(TypeBuilder<TextList>& type) { type.Field("longest", &TextList::longest); }
+void TextList::Describe(TypeBuilder<TextList>& type) { FIELDS(type, longest); }

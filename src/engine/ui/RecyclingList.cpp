@@ -102,7 +102,5 @@ void RecyclingList::Fill(Shown& place, int index)
 void RecyclingList::Describe(TypeBuilder<RecyclingList>& type)
 {
     DescribeScrolling(type);
-    type.Field("elementPrefab", &RecyclingList::elementPrefab);
-    type.Field("itemSize", &RecyclingList::itemSize);
-    type.Field("columns", &RecyclingList::columns);
+    FIELDS(type, elementPrefab, itemSize, columns);
 }

@@ -216,5 +216,5 @@ void TextInput::Update()
 void TextInput::Describe(TypeBuilder<TextInput>& type)
 {
     DescribeInto(type);
-    type.Field("characterLimit", &TextInput::characterLimit).Field("password", &TextInput::password);
+    FIELDS(type, characterLimit, password);
 }

@@ -65,4 +65,4 @@ float TotalAlpha(const Object& object)
 }
 
 void Widget::Describe(TypeBuilder<Widget>&) {}
-void Panel::Describe(TypeBuilder<Panel>& type) { type.Field("clips", &Panel::clips); }
+void Panel::Describe(TypeBuilder<Panel>& type) { FIELDS(type, clips); }

@@ -75,7 +75,7 @@ void WidgetRoot::Draw(Batch& batch)
 
 void WidgetRoot::DrawTree(Batch& batch) const { DrawBranch(batch, *object, 1, inWorld); }
 
-void WidgetRoot::Describe(TypeBuilder<WidgetRoot>& type) { type.Field("inWorld", &WidgetRoot::inWorld); }
+void WidgetRoot::Describe(TypeBuilder<WidgetRoot>& type) { FIELDS(type, inWorld); }
 
 Object& Canvas()
 {

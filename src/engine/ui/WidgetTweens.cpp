@@ -127,9 +127,8 @@ void TweenScale::Show(float share) { object->SetLocalScale(from + (to - from) * 
 template <class Kind>
 static void DescribeTween(TypeBuilder<Kind>& type)
 {
-    type.Field("seconds", &WidgetTween::seconds).Field("delay", &WidgetTween::delay);
-    type.Field("runs", &WidgetTween::runs);
-    type.Field("from", &Kind::from).Field("to", &Kind::to);
+    FIELDS(type, seconds, delay, runs);
+    FIELDS(type, from, to);
 }
 
 void TweenAlpha::Describe(TypeBuilder<TweenAlpha>& type) { DescribeTween(type); }
