@@ -5,12 +5,6 @@
 #include "runstate/RowValues.h"
 
 PlayData_Appellation::PlayData_Appellation(std::string_view id)
-    : originalGameDataID(id), originalGameData(OrEmptyRow(GameDataManager::Instance().GetAppellation(id, true)))
+    : Saved_PlayData_Appellation{.originalGameDataID = std::string(id)},
+      originalGameData(OrEmptyRow(GameDataManager::Instance().GetAppellation(id, true)))
 {}
-
-const Saved_PlayData_Appellation& PlayData_Appellation::GetSavedData()
-{
-    saveddata.originalGameDataID = originalGameDataID;
-    saveddata.count = count;
-    return saveddata;
-}

@@ -7,9 +7,8 @@
 #include <algorithm>
 
 PlayData_BattleSlot::PlayData_BattleSlot(std::string_view battleSlotID, int unitCount, int callCount)
-    : originalDataID(battleSlotID),
-      originalGameData(OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, true))), uniqueID(cnt++),
-      callCount(callCount)
+    : Saved_PlayData_BattleSlot{.originalDataID = std::string(battleSlotID), .uniqueID = cnt++, .callCount = callCount},
+      originalGameData(OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, true)))
 {
     SetUnitCount(unitCount);
 }
@@ -23,13 +22,4 @@ float PlayData_BattleSlot::maxCoolTime() const
 {
     const OriginalGameData_BattleSlot& row = *originalGameData;
     return executeCount == 0 && row.startCoolTime >= 0 ? row.startCoolTime : row.coolTime;
-}
-
-const Saved_PlayData_BattleSlot& PlayData_BattleSlot::GetSavedData()
-{
-    savedata.originalDataID = originalDataID;
-    savedata.uniqueID = uniqueID;
-    savedata.mUnitCount = mUnitCount;
-    savedata.callCount = callCount;
-    return savedata;
 }

@@ -6,8 +6,7 @@
 
 PlayData_DynamicCallStoryEncounter::PlayData_DynamicCallStoryEncounter(
     TableRow<OriginalGameData_DynamicCallStoryEncounter> row)
-    : originalGameData(std::move(row)), wait_BeforeProbCheck(originalGameData->wait_BeforeProbCheck),
-      wait_MoveCount(originalGameData->wait_MoveCount)
+    : StoryCallValues{0, row->wait_BeforeProbCheck, row->wait_MoveCount}, originalGameData(std::move(row))
 {}
 
 bool PlayData_DynamicCallStoryEncounter::IsAble(int chapter) const
@@ -28,11 +27,5 @@ bool PlayData_DynamicCallStoryEncounter::IsAble(int chapter) const
 
 Saved_PlayData_DynamicCallStoryEncounter PlayData_DynamicCallStoryEncounter::GetSavedData() const
 {
-    Saved_PlayData_DynamicCallStoryEncounter saved;
-    saved.key = originalGameData->mKey;
-    saved.executeCount = executeCount;
-    saved.encounterID = originalGameData->encounterID;
-    saved.wait_BeforeProbCheck = wait_BeforeProbCheck;
-    saved.wait_MoveCount = wait_MoveCount;
-    return saved;
+    return {*this, originalGameData->mKey, originalGameData->encounterID};
 }

@@ -4,19 +4,23 @@
 #include "runstate/RowValues.h"
 #include "runstate/SavedRecord.h"
 
-struct Saved_PlayData_DynamicCallStoryEncounter
+struct StoryCallValues
 {
-    std::string key; // the row's number in the table
-    int executeCount = 0;
-    std::string encounterID; // with it the row is found again in a changed table
+    int executeCount = 0; // times selected in this run
     int wait_BeforeProbCheck = 0, wait_MoveCount = 0;
+};
+
+struct Saved_PlayData_DynamicCallStoryEncounter : StoryCallValues
+{
+    std::string key;         // the row's number in the table
+    std::string encounterID; // with it the row is found again in a changed table
     std::string DevCreateDate = SavedRecordDate();
 
     void ListFields(Fields& fields);
 };
 
 // How far the run is with one of the stories that call themselves.
-struct PlayData_DynamicCallStoryEncounter
+struct PlayData_DynamicCallStoryEncounter : StoryCallValues
 {
     explicit PlayData_DynamicCallStoryEncounter(TableRow<OriginalGameData_DynamicCallStoryEncounter> row);
 
@@ -31,7 +35,5 @@ struct PlayData_DynamicCallStoryEncounter
                condition_HasLabelList, condition_HasNotLabelList)
 
     TableRow<OriginalGameData_DynamicCallStoryEncounter> originalGameData; // never null
-    int executeCount = 0;                                                  // times selected in this run
     bool executeThisTime = false;                                          // selected in this call window
-    int wait_BeforeProbCheck = 0, wait_MoveCount = 0;
 };

@@ -8,7 +8,7 @@
 
 using Texts = std::vector<std::string>;
 
-static void SetButton(PlaceButtons& place, int idx, std::string_view text, std::string_view image,
+static void SetButton(Saved_PlayData_Place& place, int idx, std::string_view text, std::string_view image,
                       std::string_view encounter, Texts before)
 {
     std::string* texts[] = {&place.button1Text, &place.button2Text, &place.button3Text, &place.button4Text};
@@ -38,8 +38,9 @@ static Texts EncountersBefore(const Texts& locations, const std::string& story)
 }
 
 PlayData_Place::PlayData_Place(std::string_view id)
-    : originalGameDataID(id), originalGameData(OrEmptyRow(GameDataManager::Instance().GetPlaceData(id, true)))
+    : originalGameData(OrEmptyRow(GameDataManager::Instance().GetPlaceData(id, true)))
 {
+    originalGameDataID = id;
     auto set = [&](int idx, const std::string& text, const std::string& image, const Texts& encounters,
                    const Texts& locations, const std::string& story) {
         std::string encounter = Pick(encounters);
@@ -57,7 +58,7 @@ PlayData_Place::PlayData_Place(std::string_view id)
 }
 
 PlayData_Place::PlayData_Place(const Saved_PlayData_Place& data)
-    : PlaceButtons(data), originalGameDataID(data.originalGameDataID),
+    : Saved_PlayData_Place(data),
       originalGameData(OrEmptyRow(GameDataManager::Instance().GetPlaceData(originalGameDataID, true)))
 {}
 
@@ -67,12 +68,4 @@ void PlayData_Place::SetButtonInfo(int idx, std::string_view text, std::string_v
     if (idx >= 1 && idx <= 4)
         SetButton(*this, idx, text, buttonimage, encounter,
                   beforeEncounter.empty() ? Texts{} : Texts{std::string(beforeEncounter)});
-}
-
-Saved_PlayData_Place PlayData_Place::GetSavedData() const
-{
-    Saved_PlayData_Place saved;
-    static_cast<PlaceButtons&>(saved) = *this;
-    saved.originalGameDataID = originalGameDataID;
-    return saved;
 }

@@ -9,7 +9,8 @@
 #include <algorithm>
 
 PlayData_Relic::PlayData_Relic(std::string_view id)
-    : originalGameDataID(id), originalGameData(OrEmptyRow(GameDataManager::Instance().GetRelic(id, true)))
+    : Saved_PlayData_Relic{.originalGameDataID = std::string(id)},
+      originalGameData(OrEmptyRow(GameDataManager::Instance().GetRelic(id, true)))
 {}
 
 // Whether the run is in the state that a row names.
@@ -43,12 +44,4 @@ bool PlayData_Relic::IsAble() const
 {
     eRelicRecommand condition = originalGameData->condition_use;
     return condition == eRelicRecommand::NONE || IsMoment(condition);
-}
-
-const Saved_PlayData_Relic& PlayData_Relic::GetSavedData()
-{
-    saveddata.originalGameDataID = originalGameDataID;
-    saveddata.count = count;
-    saveddata.newMark = newMark;
-    return saveddata;
 }

@@ -8,29 +8,23 @@ struct OriginalGameData_Relic;
 struct Saved_PlayData_Relic
 {
     std::string originalGameDataID;
-    int count = 0;
-    bool newMark = false;
+    int count = 1;
+    bool newMark = false; // gained and not yet seen
     std::string DevCreateDate = SavedRecordDate();
 
     void ListFields(Fields& fields);
 };
 
 // A kind of relic that the run holds.
-struct PlayData_Relic
+struct PlayData_Relic : Saved_PlayData_Relic
 {
     explicit PlayData_Relic(std::string_view id);
 
     bool IsRecommand() const; // a good moment to use it
     bool IsAble() const;      // it can be used now
-    const Saved_PlayData_Relic& GetSavedData();
+    const Saved_PlayData_Relic& GetSavedData() const { return *this; }
     bool operator==(const PlayData_Relic& other) const { return originalGameDataID == other.originalGameDataID; }
 
-    std::string originalGameDataID;
     TableRow<OriginalGameData_Relic> originalGameData; // never null
-    int count = 1;
-    bool useInBattle = false; // in this battle
-    bool newMark = false;     // gained and not yet seen
-
-private:
-    Saved_PlayData_Relic saveddata;
+    bool useInBattle = false;                          // in this battle
 };

@@ -74,8 +74,9 @@ static Texts UnitsForHire(const OriginalGameData_Store& row)
 }
 
 PlayData_Store::PlayData_Store(std::string_view id)
-    : originalGameDataID(id), originalGameData(OrEmptyRow(GameDataManager::Instance().GetStoreData(id, true)))
+    : originalGameData(OrEmptyRow(GameDataManager::Instance().GetStoreData(id, true)))
 {
+    originalGameDataID = id;
     const OriginalGameData_Store& row = *originalGameData;
     BG = Pick(row.BGs);
     costType = row.costType;
@@ -95,54 +96,18 @@ PlayData_Store::PlayData_Store(std::string_view id)
 int PlayData_Store::priceRest() const { return originalGameData->priceRest; }
 int PlayData_Store::restFatigueValue() const { return originalGameData->restFatigueValue; }
 
-Saved_PlayData_StoreProduct PlayData_StoreProduct::GetSavedData() const
-{
-    return {battleSlotProduct, product, product_buycount, product_cost, product_sellcost};
-}
-
-void PlayData_StoreProduct::SetSavedData(const Saved_PlayData_StoreProduct& data)
-{
-    *this = {data.battleSlotProduct, data.product, data.product_buycount, data.product_cost, data.product_sellcost};
-}
-
-Saved_PlayData_Store PlayData_Store::GetSavedData() const
-{
-    Saved_PlayData_Store saved;
-    saved.BG = BG;
-    saved.originalGameDataID = originalGameDataID;
-    for (const PlayData_StoreProduct& product : productList)
-        saved.productList.push_back(product.GetSavedData());
-    for (const PlayData_StoreProduct& product : battleSlotProductList)
-        saved.battleSlotProductList.push_back(product.GetSavedData());
-    saved.buyUnit_CostMulRange = buyUnit_CostMulRange;
-    saved.buyUnitList = buyUnitList;
-    return saved;
-}
-
 // What the tables no longer have is not sold any more.
-static bool IsKnown(const Saved_PlayData_StoreProduct& saved)
+static bool IsGone(const PlayData_StoreProduct& saved)
 {
     if (saved.battleSlotProduct.empty())
-        return NameOf(saved.product) != "?";
-    return GameDataManager::Instance().GetBattleSlotData(saved.battleSlotProduct, true) != nullptr;
-}
-
-static std::vector<PlayData_StoreProduct> Restored(const std::vector<Saved_PlayData_StoreProduct>& saves)
-{
-    std::vector<PlayData_StoreProduct> products;
-    for (const Saved_PlayData_StoreProduct& saved : saves)
-        if (IsKnown(saved))
-            products.emplace_back().SetSavedData(saved);
-    return products;
+        return NameOf(saved.product) == "?";
+    return !GameDataManager::Instance().GetBattleSlotData(saved.battleSlotProduct, true);
 }
 
 void PlayData_Store::SetSavedData(const Saved_PlayData_Store& data)
 {
-    BG = data.BG;
-    originalGameDataID = data.originalGameDataID;
-    productList = Restored(data.productList);
-    battleSlotProductList = Restored(data.battleSlotProductList);
-    buyUnitList = data.buyUnitList;
+    static_cast<Saved_PlayData_Store&>(*this) = data;
+    std::erase_if(productList, IsGone);
+    std::erase_if(battleSlotProductList, IsGone);
     std::erase_if(buyUnitList, [](const auto& id) { return !GameDataManager::Instance().GetUnitData(id, true); });
-    buyUnit_CostMulRange = data.buyUnit_CostMulRange;
 }

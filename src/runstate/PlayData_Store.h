@@ -5,41 +5,32 @@
 
 struct OriginalGameData_Store;
 
-struct Saved_PlayData_StoreProduct
-{
-    std::string battleSlotProduct;
-    eCostType product{};
-    int product_buycount = 0, product_cost = 0, product_sellcost = 0;
-    std::string DevCreateDate = SavedRecordDate();
-
-    void ListFields(Fields& fields);
-};
-
-struct Saved_PlayData_Store
-{
-    std::string BG, originalGameDataID;
-    std::vector<Saved_PlayData_StoreProduct> productList, battleSlotProductList;
-    float buyUnit_CostMulRange = 0;
-    std::vector<std::string> buyUnitList;
-    std::string DevCreateDate = SavedRecordDate();
-
-    void ListFields(Fields& fields);
-};
-
-// Something to buy and sell: a resource, or soldiers and calls of a battle slot.
+// Something to buy and sell: a resource, or soldiers and calls of a battle slot. It is saved as it stands.
 struct PlayData_StoreProduct
 {
-    Saved_PlayData_StoreProduct GetSavedData() const;
-    void SetSavedData(const Saved_PlayData_StoreProduct& data);
-
     std::string battleSlotProduct; // empty for a resource
     eCostType product{};           // NONE for a battle slot
     int product_buycount = 0;      // left to buy
     int product_cost = 0, product_sellcost = 0;
+    std::string DevCreateDate = SavedRecordDate();
+
+    void ListFields(Fields& fields);
+};
+using Saved_PlayData_StoreProduct = PlayData_StoreProduct;
+
+struct Saved_PlayData_Store
+{
+    std::string BG, originalGameDataID; // BG empty: none
+    std::vector<PlayData_StoreProduct> productList, battleSlotProductList;
+    float buyUnit_CostMulRange = 0;
+    std::vector<std::string> buyUnitList; // soldiers for hire
+    std::string DevCreateDate = SavedRecordDate();
+
+    void ListFields(Fields& fields);
 };
 
 // The store of a site, stocked when the party comes.
-struct PlayData_Store
+struct PlayData_Store : Saved_PlayData_Store
 {
     explicit PlayData_Store(std::string_view id);
 
@@ -49,14 +40,9 @@ struct PlayData_Store
     bool IsRestFatigueValue() const { return restFatigueValue() > 0; }
     bool IsBattleSlotStore() const { return !battleSlotProductList.empty(); }
 
-    Saved_PlayData_Store GetSavedData() const;
+    const Saved_PlayData_Store& GetSavedData() const { return *this; }
     void SetSavedData(const Saved_PlayData_Store& data);
 
-    std::string originalGameDataID;
     TableRow<OriginalGameData_Store> originalGameData; // never null
-    std::string BG;                                    // empty: none
     eCostType costType{};                              // what one pays with
-    std::vector<PlayData_StoreProduct> productList, battleSlotProductList;
-    float buyUnit_CostMulRange = 0;
-    std::vector<std::string> buyUnitList; // soldiers for hire
 };

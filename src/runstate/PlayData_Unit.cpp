@@ -15,15 +15,13 @@ PlayData_Unit::PlayData_Unit(std::string_view unitID) : PlayData_Unit(unitID, cn
 }
 
 PlayData_Unit::PlayData_Unit(std::string_view unitID, int uniqueID)
-    : uniqueID(uniqueID), originalUnitDataID(unitID),
+    : UnitValues{uniqueID, std::string(unitID)},
       originalGameData(OrEmptyRow(GameDataManager::Instance().GetUnitData(unitID, true)))
 {
     mHP = maxHP();
 }
 
-PlayData_Unit::PlayData_Unit(const PlayData_Unit& other)
-    : uniqueID(other.uniqueID), originalUnitDataID(other.originalUnitDataID), originalGameData(other.originalGameData),
-      militiaPos(other.militiaPos), mHP(other.mHP), upgradeLv(other.upgradeLv)
+PlayData_Unit::PlayData_Unit(const PlayData_Unit& other) : UnitValues(other), originalGameData(other.originalGameData)
 {}
 
 void PlayData_Unit::SetHP(int value) { mHP = std::max(std::min(value, maxHP()), 0); }
@@ -85,13 +83,5 @@ bool PlayData_Unit::UpgradeUnit()
 
 Saved_PlayData_Unit PlayData_Unit::GetSavedData() const
 {
-    Saved_PlayData_Unit saved;
-    saved.uniqueID = uniqueID;
-    saved.originalUnitDataID = originalUnitDataID;
-    saved.militiaPios = militiaPos;
-    saved.hp = mHP;
-    saved.upgradeLv = upgradeLv;
-    saved.cnt = cnt;
-    saved.noAdd = !UserDataManager::sInstance->GetUnitData(uniqueID);
-    return saved;
+    return {*this, cnt, !UserDataManager::sInstance->GetUnitData(uniqueID)};
 }

@@ -7,12 +7,17 @@
 
 struct OriginalGameData_Unit;
 
-struct Saved_PlayData_Unit
+struct UnitValues
 {
     int uniqueID = 0;
     std::string originalUnitDataID;
-    bool militiaPios = false; // so spelled in the saves
-    int hp = 0, upgradeLv = 0;
+    bool militiaPos = true; // else among the archers
+    int mHP = 0;
+    int upgradeLv = 0; // 0 or 1
+};
+
+struct Saved_PlayData_Unit : UnitValues
+{
     int cnt = 0; // the next free id at the time of saving
     bool noAdd = false;
     std::string DevCreateDate = SavedRecordDate();
@@ -21,7 +26,7 @@ struct Saved_PlayData_Unit
 };
 
 // A soldier of the party, as the run keeps him between battles. Copies of him are the same soldier.
-struct PlayData_Unit
+struct PlayData_Unit : UnitValues
 {
     explicit PlayData_Unit(std::string_view unitID); // new, in full health
     PlayData_Unit(std::string_view unitID, int uniqueID);
@@ -44,12 +49,7 @@ struct PlayData_Unit
     Saved_PlayData_Unit GetSavedData() const;
     bool operator==(const PlayData_Unit& other) const { return uniqueID == other.uniqueID; }
 
-    int uniqueID = 0;
-    std::string originalUnitDataID;
     TableRow<OriginalGameData_Unit> originalGameData; // never null
-    bool militiaPos = true;                           // else among the archers
-    int mHP = 0;
-    int upgradeLv = 0; // 0 or 1
 
     static inline int cnt = 0; // the next free id
     static void Reset() { cnt = 0; }

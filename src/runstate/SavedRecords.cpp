@@ -7,18 +7,25 @@
 
 // The form of a saved run. Names are never changed; what is added must be able to be absent.
 
-void Saved_UserDataManager::ListFields(Fields& fields)
+void RunValues::ListFields(Fields& fields)
 {
-    KEEP(fields, playerDataID, mGold, mFood, mPowder, potion, mFatigue, dischargeUnitCount, winningstreak_max,
-         winningstreak_count, failcount, reviveUnitCnt, noExitBattleslot_fatigue, noDamageUnit_fatigue,
-         chapter10battle_NoDeadNattleslot, chapter10battle_NoDeadUnit, chapter10battle_1waveclear,
-         chapter10BattleClear_8battleunit, chapter10BattleClear_8nobattleunit, playedAreaList, unitList, UpgradeLvDict,
-         battleSlotDict, relicDict, appellationList, newAchievementList, getRelicCount, tagDict,
-         dynamcCallStoryEncounterList, ReserveGetUnitList, hadUnitList, missingUnitList, spiritUnitList,
+    KEEP(fields, mGold, mFood, mPowder, mFatigue, dischargeUnitCount, winningstreak_max, winningstreak_count, failcount,
+         reviveUnitCnt, noExitBattleslot_fatigue, noDamageUnit_fatigue);
+    fields("chapter10battle_NoDeadNattleslot", chapter10BattleClear_NoDeadNattleslot);
+    fields("chapter10battle_NoDeadUnit", chapter10BattleClear_NoDeadUnit);
+    fields("chapter10battle_1waveclear", chapter10BattleClear_1waveclear);
+    KEEP(fields, chapter10BattleClear_8battleunit, chapter10BattleClear_8nobattleunit, playedAreaList, UpgradeLvDict,
+         newAchievementList, getRelicCount, tagDict, ReserveGetUnitList, hadUnitList, missingUnitList, spiritUnitList,
          killBattleSlotUnitCountDict, killEnemyTagCountDict, ReserveGetRelicList, hadAndHasRelicList, chapter,
          visitSite, day, unitUpgradeHashCode, modeList, RegisterEncounterDict,
-         startAreaAndLabelCheck_ChangeSiteDataList, startAreaAndLabelCheck_AddLabelList, upgradeUnitLvDict, arrow_fire,
-         arrow_thunder, topAppellationHistoryList, DevCreateDate);
+         startAreaAndLabelCheck_ChangeSiteDataList, startAreaAndLabelCheck_AddLabelList, upgradeUnitLvDict);
+}
+
+void Saved_UserDataManager::ListFields(Fields& fields)
+{
+    RunValues::ListFields(fields);
+    KEEP(fields, playerDataID, potion, unitList, battleSlotDict, relicDict, appellationList,
+         dynamcCallStoryEncounterList, arrow_fire, arrow_thunder, topAppellationHistoryList, DevCreateDate);
 }
 
 void StartAreaAndLabelCheck_ChangeSiteData::ListFields(Fields& fields)
@@ -33,7 +40,8 @@ void StartAreaAndLabelCheck_AddLabel::ListFields(Fields& fields)
 
 void Saved_PlayData_Unit::ListFields(Fields& fields)
 {
-    KEEP(fields, uniqueID, originalUnitDataID, militiaPios, hp, upgradeLv, cnt, noAdd, DevCreateDate);
+    KEEP(fields, uniqueID, originalUnitDataID)("militiaPios", militiaPos)("hp", mHP);
+    KEEP(fields, upgradeLv, cnt, noAdd, DevCreateDate);
 }
 
 void Saved_PlayData_BattleSlot::ListFields(Fields& fields)

@@ -261,7 +261,7 @@ private:
     void MarkClearedAchievements();
 
     void CheckNewModes(); // the player may have earned a game mode
-    void RestoreUpgrades(const OrderedMap<std::string, int>& levels);
+    void KeepKnownUpgrades();
     void RestoreUnits(const std::vector<Saved_PlayData_Unit>& units);
     void RestoreBattleSlots(const OrderedMap<std::string, Saved_PlayData_BattleSlot>& slots);
     void RestoreRelics(const OrderedMap<std::string, Saved_PlayData_Relic>& relics);

@@ -8,48 +8,10 @@
 #include "runstate/Saved_UserDataManager.h"
 #include "runstate/UserDataManager.h"
 
-// What the run and its saved form call the same, one into the other.
-template <class From, class To>
-static void CopySharedFields(const From& from, To& to)
-{
-    to.mGold = from.mGold;
-    to.mFood = from.mFood;
-    to.mPowder = from.mPowder;
-    to.mFatigue = from.mFatigue;
-    to.dischargeUnitCount = from.dischargeUnitCount;
-    to.winningstreak_max = from.winningstreak_max;
-    to.winningstreak_count = from.winningstreak_count;
-    to.failcount = from.failcount;
-    to.reviveUnitCnt = from.reviveUnitCnt;
-    to.noExitBattleslot_fatigue = from.noExitBattleslot_fatigue;
-    to.noDamageUnit_fatigue = from.noDamageUnit_fatigue;
-    to.chapter10BattleClear_8battleunit = from.chapter10BattleClear_8battleunit;
-    to.chapter10BattleClear_8nobattleunit = from.chapter10BattleClear_8nobattleunit;
-    to.playedAreaList = from.playedAreaList;
-    to.newAchievementList = from.newAchievementList;
-    to.getRelicCount = from.getRelicCount;
-    to.ReserveGetUnitList = from.ReserveGetUnitList;
-    to.hadUnitList = from.hadUnitList;
-    to.missingUnitList = from.missingUnitList;
-    to.spiritUnitList = from.spiritUnitList;
-    to.killBattleSlotUnitCountDict = from.killBattleSlotUnitCountDict;
-    to.killEnemyTagCountDict = from.killEnemyTagCountDict;
-    to.ReserveGetRelicList = from.ReserveGetRelicList;
-    to.hadAndHasRelicList = from.hadAndHasRelicList;
-    to.chapter = from.chapter;
-    to.visitSite = from.visitSite;
-    to.day = from.day;
-    to.unitUpgradeHashCode = from.unitUpgradeHashCode;
-    to.RegisterEncounterDict = from.RegisterEncounterDict;
-    to.startAreaAndLabelCheck_ChangeSiteDataList = from.startAreaAndLabelCheck_ChangeSiteDataList;
-    to.startAreaAndLabelCheck_AddLabelList = from.startAreaAndLabelCheck_AddLabelList;
-    to.upgradeUnitLvDict = from.upgradeUnitLvDict;
-}
-
 // Anybody can write a save. Whatever it says, the run must be able to go on counting.
 static constexpr int kMostCounted = 1 << 30;
 
-static void BoundCounts(RunData& run)
+static void BoundCounts(RunValues& run)
 {
     for (int* count : {&run.mGold, &run.mFood, &run.mFatigue, &run.dischargeUnitCount, &run.winningstreak_max,
                        &run.winningstreak_count, &run.failcount, &run.reviveUnitCnt, &run.getRelicCount, &run.chapter,
@@ -64,17 +26,11 @@ static void BoundCounts(RunData& run)
 Saved_UserDataManager UserDataManager::GetSavedData()
 {
     Saved_UserDataManager saved;
-    CopySharedFields(*this, saved);
+    static_cast<RunValues&>(saved) = *this;
     saved.playerDataID = playerDataID;
-    saved.modeList = modeList;
-    saved.tagDict = tagDict;
-    saved.UpgradeLvDict = UpgradeLvDict;
     saved.potion = potion();
     saved.arrow_fire = arrow_fire();
     saved.arrow_thunder = arrow_thunder();
-    saved.chapter10battle_NoDeadNattleslot = chapter10BattleClear_NoDeadNattleslot;
-    saved.chapter10battle_NoDeadUnit = chapter10BattleClear_NoDeadUnit;
-    saved.chapter10battle_1waveclear = chapter10BattleClear_1waveclear;
     for (const auto& unit : unitList)
         saved.unitList.push_back(unit->uniqueID);
     for (const auto& [id, slot] : battleSlotDict)
@@ -99,18 +55,15 @@ bool UserDataManager::SetSavedData(const Saved_UserDataManager& data, const std:
     restoring = true;
     StartRun(data.modeList, data.playerDataID);
     addAppellationNoticeList.clear();
-    CopySharedFields(data, *this);
+    static_cast<RunValues&>(*this) = data;
     BoundCounts(*this);
-    chapter10BattleClear_NoDeadNattleslot = data.chapter10battle_NoDeadNattleslot;
-    chapter10BattleClear_NoDeadUnit = data.chapter10battle_NoDeadUnit;
-    chapter10BattleClear_1waveclear = data.chapter10battle_1waveclear;
     SetPotion(data.potion);
     if (data.arrow_fire && data.arrow_thunder)
     {
         SetArrow_fire(*data.arrow_fire);
         SetArrow_thunder(*data.arrow_thunder);
     }
-    RestoreUpgrades(data.UpgradeLvDict); // before the soldiers, whose health depends on them
+    KeepKnownUpgrades(); // before the soldiers, whose health depends on them
     RestoreUnits(units);
     RestoreBattleSlots(data.battleSlotDict);
     RestoreRelics(data.relicDict);
@@ -125,12 +78,14 @@ void UserDataManager::SetSavedData_Tag(const Saved_UserDataManager& data)
     restoring = false;
 }
 
-void UserDataManager::RestoreUpgrades(const OrderedMap<std::string, int>& levels)
+// Of an upgrade that has fewer levels than it had, the highest stays.
+void UserDataManager::KeepKnownUpgrades()
 {
-    UpgradeLvDict.clear();
-    for (const auto& [name, level] : levels)
-        if (GameDataManager::Instance().GetUpgradeData(name, level, true))
-            UpgradeLvDict[name] = level;
+    OrderedMap<std::string, int> known;
+    for (const auto& [name, level] : UpgradeLvDict)
+        if (int highest = GameDataManager::Instance().GetUpgradeMaxLevel(name, true); highest > 0 && level > 0)
+            known[name] = std::min(level, highest);
+    UpgradeLvDict = std::move(known);
     PrepareUpgradeValue();
 }
 

@@ -61,9 +61,9 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(const Saved_PlayData_
     if (!GameDataManager::Instance().GetUnitData(saved.originalUnitDataID, true))
         return nullptr;
     auto unit = std::make_shared<PlayData_Unit>(saved.originalUnitDataID, saved.uniqueID);
-    unit->SetHP(saved.hp);
+    static_cast<UnitValues&>(*unit) = saved;
+    unit->SetHP(saved.mHP);
     unit->upgradeLv = std::clamp(saved.upgradeLv, 0, 1);
-    unit->militiaPos = saved.militiaPios;
     PlayData_Unit::cnt = saved.cnt;
     (saved.noAdd ? tmpUnitList_ForSaveData : unitList).push_back(unit);
     return unit;

@@ -1,3 +1,4 @@
+#include "SavedFields.h"
 #include "TestRun.h"
 #include "engine/services/Records.h"
 #include "runstate/Saved_UserDataManager.h"
@@ -93,6 +94,33 @@ TEST(Saving, ARunComesBackOverChangedTables)
     EXPECT_EQ(back.chapter, 3);
 }
 
+TEST(Saving, EveryValueOfARunComesBack)
+{
+    const std::string values = R"({"mGold": 1, "mFood": 2, "mPowder": 3, "mFatigue": 4, "dischargeUnitCount": 5,
+        "winningstreak_max": 6, "winningstreak_count": 7, "failcount": 8, "reviveUnitCnt": 9,
+        "noExitBattleslot_fatigue": false, "noDamageUnit_fatigue": false, "chapter10battle_NoDeadNattleslot": true,
+        "chapter10battle_NoDeadUnit": true, "chapter10battle_1waveclear": true,
+        "chapter10BattleClear_8battleunit": true, "chapter10BattleClear_8nobattleunit": true,
+        "playedAreaList": ["a"], "UpgradeLvDict": {"drill": 1}, "newAchievementList": [10], "getRelicCount": 11,
+        "tagDict": {"b": 12}, "ReserveGetUnitList": ["c"], "hadUnitList": ["d"], "missingUnitList": ["e"],
+        "spiritUnitList": ["f"], "killBattleSlotUnitCountDict": {"g": 13}, "killEnemyTagCountDict": {"h": 14},
+        "ReserveGetRelicList": ["i"], "hadAndHasRelicList": ["j"], "chapter": 15, "visitSite": 16, "day": 17,
+        "unitUpgradeHashCode": "k", "modeList": ["l"], "RegisterEncounterDict": {"m": "n"},
+        "startAreaAndLabelCheck_ChangeSiteDataList":
+            [{"encounter": "o", "needLabels": "p", "prohibitedLabels": "q", "siteID": "r"}],
+        "startAreaAndLabelCheck_AddLabelList": [{"encounter": "s", "needLabels": "t", "prohibitedLabels": "u",
+            "addLabels": "v", "count_min": 18, "count_max": 19}],
+        "upgradeUnitLvDict": {"w": 1}})";
+    ExpectEveryFieldOffDefault<RunValues>(values);
+
+    TestRun game;
+    game.tables.BuiltIn("UpgradeTable", R"([{"upgradeName": "drill", "level": 1}])");
+    game.Start();
+    ASSERT_TRUE(Restore(game, Read(R"({"run": )" + values + "}")));
+    RunValues back = game.run->GetSavedData(false);
+    EXPECT_EQ(nlohmann::json::parse(WriteRecord(back)), nlohmann::json::parse(values));
+}
+
 TEST(Saving, SoldiersOfAStoryWaitBesideTheParty)
 {
     TestRun game;
@@ -109,6 +137,8 @@ TEST(Saving, SoldiersOfAStoryWaitBesideTheParty)
 TEST(Saving, DamagedSavesLoseOnlyWhatIsWrong)
 {
     TestRun game;
+    game.tables.BuiltIn("UpgradeTable",
+                        R"([{"upgradeName": "drill", "level": 1}, {"upgradeName": "drill", "level": 2}])");
     UserDataManager& run = game.Start();
     game.Add("sword", 50);
     SavedRun saved = Read(Save(game));
@@ -119,6 +149,7 @@ TEST(Saving, DamagedSavesLoseOnlyWhatIsWrong)
     saved.run.playerDataID = "player";
     saved.run.mGold = -5;
     saved.run.getRelicCount = kNoLimit; // nothing could be added to it
+    saved.run.UpgradeLvDict = {{"drill", 5}, {"gone", 1}};
     saved.run.relicDict["gone"].originalGameDataID = "gone";
     saved.run.appellationList.resize(1);
     saved.run.appellationList[0].originalGameDataID = "gone";
@@ -128,12 +159,14 @@ TEST(Saving, DamagedSavesLoseOnlyWhatIsWrong)
     saved.units[2].uniqueID = 7;
     saved.units.push_back(saved.units[0]);
     saved.units[3].uniqueID = kNoLimit;
-    saved.units[0].hp = 5000;
+    saved.units[0].mHP = 5000;
     EXPECT_TRUE(Restore(game, saved));
     ASSERT_EQ(run.unitList.size(), 1u);
     EXPECT_EQ(run.unitList[0]->hp(), 100);
     EXPECT_EQ(run.gold(), 0);
     EXPECT_LT(run.getRelicCount, kNoLimit);
+    EXPECT_EQ(run.GetUpgradeLv("drill"), 2) << "the highest that there is now";
+    EXPECT_EQ(run.UpgradeLvDict.size(), 1u);
     EXPECT_TRUE(run.relicDict.empty());
     EXPECT_TRUE(run.appellationList.empty());
     EXPECT_GT(run.CreateUnit("Bow")->uniqueID, 0);
