@@ -1,0 +1,23 @@
+# ctest reads this when it starts: one entry for each suite of each program, found in the sources, the longest first.
+set(longest @LONGEST_SUITES@)
+
+file(GLOB folders "@CMAKE_SOURCE_DIR@/tests/*/")
+foreach(folder ${folders})
+    get_filename_component(name ${folder} NAME)
+    file(GLOB_RECURSE sources "${folder}/*.cpp")
+    set(suites)
+    foreach(source ${sources})
+        file(STRINGS ${source} begins REGEX "^TEST(_F|_P)?\\(")
+        list(TRANSFORM begins REPLACE "^TEST[_FP]*\\(([A-Za-z0-9_]+).*" "\\1")
+        list(APPEND suites ${begins})
+    endforeach()
+    list(REMOVE_DUPLICATES suites)
+    foreach(suite ${suites})
+        set(test ${name}.${suite})
+        add_test(${test} "@CMAKE_RUNTIME_OUTPUT_DIRECTORY@/test_${name}" "--gtest_filter=${suite}.*:*/${suite}.*")
+        list(FIND longest ${suite} place)
+        math(EXPR cost "(${place} + 1) * 100")
+        set_tests_properties(${test} PROPERTIES WORKING_DIRECTORY "@CMAKE_SOURCE_DIR@" TIMEOUT 600 COST ${cost}
+                             FAIL_REGULAR_EXPRESSION "Running 0 tests")
+    endforeach()
+endforeach()
