@@ -2,6 +2,7 @@
 #include "app/SingleBattle.h"
 #include "engine/Connect.h"
 #include "engine/core/Engine.h"
+#include "engine/core/OnlyGame.h"
 #include "engine/core/World.h"
 #include "engine/draw/Window.h"
 #include "framework/ConsoleManager.h"
@@ -77,7 +78,17 @@ int main(int count, char** words)
         return 1;
     }
     options.settingsInMemory = false;
+    if (!HoldPlayerFolder(options.folders.data))
+    {
+        ShowMessage("Lantern Wardens is running already.");
+        return 1;
+    }
     World world(options.folders.data / "settings.json", std::random_device()());
+    if (!world.settings.IsReadable())
+    {
+        ShowMessage("Your progress can't be read just now. Nothing is lost: start the game again in a moment.");
+        return 1;
+    }
     ConnectEngine(world, options);
     RegisterGame();
     ConsoleManager::noCheat = !line.cheats;

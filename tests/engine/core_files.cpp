@@ -1,4 +1,5 @@
 #include "engine/Notes.h"
+#include "engine/core/OnlyGame.h"
 
 #include <cmath>
 #include <csignal>
@@ -72,6 +73,8 @@ TEST_F(FilesTest, AreWrittenWholeOrNotAtAll)
     signal(SIGXFSZ, ignored);
     EXPECT_EQ(ReadFile(file), "three");
     EXPECT_EQ(log.Count("Can't write"), 1);
+    EXPECT_FALSE(WriteFileAtomically("/sys/no/new/folder", "x"));
+    EXPECT_EQ(log.Count("No such file"), 0) << "the folder couldn't be made, and that's the reason";
     EXPECT_EQ(Names(), (std::vector<std::string>{"deep", "settings.json", "settings.json.bak"}));
 }
 
@@ -106,12 +109,20 @@ TEST_F(FilesTest, ContentIsFoundBesideTheProgramOrInTheSourceTree)
     fs::create_directories(program.parent_path() / "content");
     EXPECT_EQ(FindFolders(program.c_str()).content, program.parent_path() / "content");
 
+    fs::create_directories(folder / "build/release/gamedata");
+    EXPECT_EQ(FindFolders(program.c_str()).packed, folder / "build/release/gamedata");
+
     setenv("LANTERN_DATA", "/somewhere", 1);
     setenv("LANTERN_CONTENT", "/else", 1);
     EXPECT_EQ(FindFolders(program.c_str()).data, "/somewhere");
     EXPECT_EQ(FindFolders(program.c_str()).content, "/else");
+    EXPECT_EQ(FindFolders(program.c_str()).packed, "") << "these tables belong to the other content";
     unsetenv("LANTERN_DATA");
     unsetenv("LANTERN_CONTENT");
+    const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
+    unsetenv("HOME");
+    EXPECT_TRUE(FindFolders(program.c_str()).data.is_absolute());
+    setenv("HOME", home.c_str(), 1);
     setenv("XDG_DATA_HOME", "/xdg", 1);
     EXPECT_EQ(FindFolders(program.c_str()).data, "/xdg/lanternwardens");
     unsetenv("XDG_DATA_HOME");
@@ -179,6 +190,49 @@ TEST_F(FilesTest, DamagedSettingsAreKeptBesideAndTheGameStartsWithDefaults)
     EXPECT_EQ(log.Count("is damaged"), 4);
     EXPECT_EQ(log.Count(""), 4); // one line each
     EXPECT_EQ(log.Count("secret"), 0);
+}
+
+TEST_F(FilesTest, SettingsKeepTheFileBeforeThem)
+{
+    for (int gold : {1, 2})
+    {
+        Settings settings(file);
+        settings.SetInt("gold", gold);
+        EXPECT_TRUE(settings.Flush());
+    }
+    std::ofstream(file, std::ios::trunc) << "{\"gol";
+    for (int start = 0; start < 2; ++start) // also if the first one ends before it writes
+        EXPECT_EQ(Settings(file).GetInt("gold"), 1);
+}
+
+TEST_F(FilesTest, SettingsThatCantBeReadAreLeftAlone)
+{
+    fs::create_directories(file / "held"); // no program can read it as a file
+    Settings settings(file);
+    EXPECT_FALSE(settings.IsReadable());
+    settings.SetInt("gold", 1);
+    settings.Flush();
+    EXPECT_EQ(Names(), std::vector<std::string>{"settings.json"});
+    EXPECT_EQ(log.Count("can't be read"), 1);
+}
+
+TEST_F(FilesTest, OneGameHoldsThePlayersFolder)
+{
+    std::ofstream(folder / "settings.json.12-1.new") << "half";
+    pid_t first = fork();
+    if (first == 0)
+    {
+        const bool held = HoldPlayerFolder(folder);
+        std::ofstream(folder / (held ? "held" : "refused"));
+        pause();
+    }
+    while (!fs::exists(folder / "held") && !fs::exists(folder / "refused"))
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    EXPECT_FALSE(HoldPlayerFolder(folder));
+    EXPECT_EQ(Names(), std::vector<std::string>{"held"}) << "what a killed game left is gone";
+    kill(first, SIGKILL);
+    waitpid(first, nullptr, 0);
+    EXPECT_TRUE(HoldPlayerFolder(folder));
 }
 
 TEST_F(FilesTest, TheGameWritesChangedSettingsAtTheEndOfTheFrame)

@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 #include <utility>
@@ -20,7 +21,8 @@ namespace {
 class OpenFile
 {
 public:
-    OpenFile(const fs::path& path, int flags) : descriptor(open(path.c_str(), flags | O_CLOEXEC, 0666)) {}
+    // What the game writes is the player's own, passwords and keys among it.
+    OpenFile(const fs::path& path, int flags) : descriptor(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
     ~OpenFile() { Close(); }
     OpenFile(const OpenFile&) = delete;
     OpenFile& operator=(const OpenFile&) = delete;
@@ -87,12 +89,18 @@ fs::path FromEnvironment(const char* name)
     return value && *value ? fs::path(value) : fs::path();
 }
 
+fs::path Home()
+{
+    if (fs::path home = FromEnvironment("HOME"); home.is_absolute())
+        return home;
+    const passwd* user = getpwuid(getuid());
+    return user && user->pw_dir && *user->pw_dir == '/' ? fs::path(user->pw_dir) : fs::temp_directory_path();
+}
+
 fs::path UserFolder(const char* variable, const char* belowHome)
 {
     fs::path base = FromEnvironment(variable);
-    if (!base.is_absolute())
-        base = FromEnvironment("HOME") / belowHome;
-    return base / "lanternwardens";
+    return (base.is_absolute() ? base : Home() / belowHome) / "lanternwardens";
 }
 
 // A call without a folder was found through PATH: then the system knows where the program is.
@@ -116,14 +124,14 @@ fs::path FindContent(const fs::path& programFolder)
     return programFolder / "content";
 }
 
-// Installed with the content, or beside the folder of a freshly built program.
+// Installed with the content, or beside the folder of a freshly built program, which packed its own content only.
 fs::path FindPacked(const fs::path& programFolder, const fs::path& content)
 {
     std::error_code fault;
-    for (const fs::path& folder : {content / "gamedata", programFolder.parent_path() / "gamedata"})
-        if (fs::is_directory(folder, fault))
-            return folder;
-    return {};
+    if (fs::is_directory(content / "gamedata", fault))
+        return content / "gamedata";
+    const fs::path built = programFolder.parent_path() / "gamedata";
+    return FromEnvironment("LANTERN_CONTENT").empty() && fs::is_directory(built, fault) ? built : fs::path();
 }
 
 // Until the game's main function sets the real ones, data goes to a folder that ends with the process: no test or tool
@@ -195,14 +203,15 @@ std::optional<std::string> ReadFile(const fs::path& path)
 
 bool WriteFileAtomically(const fs::path& path, std::string_view content, bool keepPrevious)
 {
-    std::error_code fault;
-    fs::create_directories(path.parent_path(), fault);
+    std::error_code noFolder, fault;
+    if (path.has_parent_path())
+        fs::create_directories(path.parent_path(), noFolder);
     fs::path beside = Beside(path);
     bool isDone = WriteFlushed(beside, content) && (!keepPrevious || !fs::exists(path, fault) || KeepAsBackup(path)) &&
                   rename(beside.c_str(), path.c_str()) == 0;
     if (!isDone)
     {
-        LogError("Can't write " + path.string() + ": " + std::strerror(errno));
+        LogError("Can't write " + path.string() + ": " + std::strerror(noFolder ? noFolder.value() : errno));
         fs::remove(beside, fault);
         return false;
     }

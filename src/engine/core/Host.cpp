@@ -16,10 +16,7 @@ struct Host::State
 
     static std::filesystem::path SettingsFile(const Options& options)
     {
-        if (options.settingsInMemory)
-            return {};
-        MakePrivateFolder(options.folders.data);
-        return options.folders.data / "settings.json";
+        return options.settingsInMemory ? std::filesystem::path() : options.folders.data / "settings.json";
     }
 };
 

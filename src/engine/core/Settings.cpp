@@ -4,9 +4,11 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 
+#include <chrono>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 namespace fs = std::filesystem;
 using nlohmann::json;
@@ -29,6 +31,17 @@ std::string Written(const std::variant<int, float, std::string>& value)
     return looksWhole ? text + ".0" : text;
 }
 
+// A disk that is waking up, or a program that looks through all files, may hold it for a moment.
+std::optional<std::string> ReadPatiently(const fs::path& file)
+{
+    constexpr int kTries = 10;
+    constexpr std::chrono::milliseconds kPause(50);
+    for (int i = 1; i < kTries; ++i, std::this_thread::sleep_for(kPause))
+        if (auto content = ReadFile(file))
+            return content;
+    return ReadFile(file);
+}
+
 // Out of the way, under a name that is free.
 bool MoveAside(const std::string& file)
 {
@@ -37,8 +50,8 @@ bool MoveAside(const std::string& file)
     for (int count = 2; fs::exists(aside, fault); ++count)
         aside = file + ".damaged" + ToText(count);
     fs::rename(file, aside, fault);
-    LogError(file + " is damaged: the game starts with its defaults" +
-             (fault ? ", and changes won't be kept" : "; the file is kept as " + aside.filename().string()));
+    LogError(file + " is damaged" +
+             (fault ? ", and changes won't be kept" : "; it is kept as " + aside.filename().string()));
     return !fault;
 }
 
@@ -46,15 +59,41 @@ bool MoveAside(const std::string& file)
 
 Settings::Settings(std::string path) : file(std::move(path))
 {
-    std::error_code fault;
-    if (!file.empty() && fs::exists(file, fault) && !Load() && !MoveAside(file))
-        file.clear();
+    if (file.empty())
+        return;
+    MakePrivateFolder(fs::path(file).parent_path());
+    Load();
 }
 
-bool Settings::Load()
+void Settings::Load()
 {
-    auto content = ReadFile(file);
-    json all = content ? json::parse(*content, nullptr, false) : json();
+    const std::string before = file + ".bak";
+    std::error_code fault;
+    if (fs::exists(file, fault) || fault)
+    {
+        std::optional<std::string> content = ReadPatiently(file);
+        if (!content)
+        {
+            LogError(file + " can't be read; it is left as it is");
+            readable = false;
+            file.clear();
+            return;
+        }
+        if (Parse(*content))
+            return;
+        if (!MoveAside(file))
+            file.clear();
+    }
+    if (std::optional<std::string> content = ReadFile(before); content && Parse(*content))
+    {
+        LogWarning("The settings before the last change are used");
+        changed = true;
+    }
+}
+
+bool Settings::Parse(const std::string& content)
+{
+    json all = json::parse(content, nullptr, false);
     if (!all.is_object())
         return false;
     for (const auto& [key, value] : all.items())
@@ -80,7 +119,7 @@ bool Settings::Flush()
     for (const auto& [key, value] : values)
         content += (content.size() > 1 ? ",\n" : "\n") + ("  " + Quoted(key)) + ": " + Written(value);
     content += "\n}\n";
-    changed = !WriteFileAtomically(file, content);
+    changed = !WriteFileAtomically(file, content, true);
     return !changed;
 }
 

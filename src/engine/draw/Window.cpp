@@ -355,6 +355,12 @@ int RunWindow(World& world, const WindowOptions& options)
     return 0;
 }
 
+void ShowMessage(const std::string& text)
+{
+    std::fprintf(stderr, "%s\n", text.c_str());
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, WindowOptions().title.c_str(), text.c_str(), nullptr);
+}
+
 void StartWriting(Vec2 lowerLeft, Vec2 upperRight)
 {
     if (!openWindow)

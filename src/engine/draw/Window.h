@@ -18,6 +18,9 @@ struct WindowOptions
 // where no window can be opened.
 int RunWindow(World& world, const WindowOptions& options = {});
 
+// In a window of the system's own, before or instead of the game, and on the error stream.
+void ShowMessage(const std::string& text);
+
 // The system's keyboard and input method, while somebody writes in this part of the canvas. Nothing without a window.
 void StartWriting(Vec2 lowerLeft, Vec2 upperRight);
 void StopWriting();
