@@ -97,6 +97,11 @@ TEST_F(Web, TellsWhatWentWrong)
     server.Get("/there", [&](const httplib::Request&, httplib::Response& response) {
         response.set_redirect(Address("/missing"));
     });
+    for (int status : {302, 307})
+        server.Post("/elsewhere" + ToText(status), [&, status](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("http://localhost:" + ToText(port) + "/taken", status);
+        });
+    server.Post("/taken", [](const httplib::Request&, httplib::Response&) { ADD_FAILURE() << "sent to a stranger"; });
     struct Case
     {
         WebRequest request;
@@ -107,6 +112,8 @@ TEST_F(Web, TellsWhatWentWrong)
         {{.address = Address("/missing")}, Outcome::Failed, 404},
         {{.address = Address("/there")}, Outcome::Failed, 404}, // redirected
         {{.address = Address("/out")}, Outcome::Failed, 302},   // not followed
+        {PostForm(Address("/elsewhere307"), {{"a", "b"}}), Outcome::Failed, 307},
+        {PostForm(Address("/elsewhere302"), {{"a", "b"}}), Outcome::Failed, 404}, // asks there, but sends nothing
         {{.address = Address("/slow"), .timeOut = 0.1f}, Outcome::TimedOut, 0},
         {{.address = Address("/large"), .largestReply = 50000}, Outcome::Failed, 200},
         {{.address = "http://127.0.0.1:1/secret"}, Outcome::Failed, 0},
@@ -157,6 +164,11 @@ TEST_F(Web, TrustsNoUnknownCertificate)
         WebReply reply = Ask({.address = "https://127.0.0.1:" + ToText(securePort) + "/"});
         EXPECT_EQ(reply.outcome, Outcome::Failed);
         EXPECT_NE(reply.fault.find("certificate"), std::string::npos) << reply.fault;
+        server.Get("/moved", [&](const httplib::Request&, httplib::Response& response) {
+            response.set_redirect("https://127.0.0.1:" + ToText(securePort) + "/");
+        });
+        reply = Ask({.address = Address("/moved")});
+        EXPECT_NE(reply.fault.find("certificate"), std::string::npos) << "an address may become a safe one";
         secure.stop();
         threads.back().join();
         threads.pop_back();
@@ -188,6 +200,14 @@ TEST_F(Web, SpeaksWithARankingServer)
     ASSERT_EQ(reply->children.size(), 2u);
     EXPECT_EQ(reply->children[0].first, "bo");
     EXPECT_EQ(reply->children[1].second["score"].Integer(), 7);
+
+    server.Get("/db/flood", [](const httplib::Request&, httplib::Response& response) {
+        response.set_content('"' + std::string(2 << 20, 'x') + '"', "application/json");
+    });
+    reply.reset();
+    database.Read({.path = "flood"}, [&](const DatabaseReply& read) { reply = read; });
+    ASSERT_TRUE(StepUntil([&] { return reply.has_value(); }));
+    EXPECT_EQ(reply->outcome, Outcome::Failed) << "no ranking is that long";
 
     std::optional<Outcome> written;
     database.Set("scores/ann b", Data::Children{{"score", 9}}, [&](Outcome outcome) { written = outcome; });

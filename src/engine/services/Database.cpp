@@ -8,9 +8,12 @@
 
 #include <algorithm>
 #include <chrono>
+#include <memory>
 #include <random>
 
 namespace {
+
+constexpr std::size_t kLargestReply = 1 << 20; // a ranking is a few kilobytes
 
 std::string Address() { return GameSettings().GetText("RankingDatabaseAddress"); }
 
@@ -167,11 +170,16 @@ void Database::Read(DatabaseQuery query, std::function<void(const DatabaseReply&
         });
     WebRequest request = RequestFor(query.path, "GET", timeOut);
     request.address += QueryText(query);
+    request.largestReply = kLargestReply;
+    auto read = std::make_shared<std::optional<DatabaseReply>>();
+    request.digest = [=](const std::string& body) {
+        if (std::optional<Data> place = Data::FromJson(body))
+            *read = ReplyTo(query, *place);
+    };
     SendWebRequest(std::move(request), [=](const WebReply& reply) {
-        std::optional<Data> place = reply.outcome == Outcome::Done ? Data::FromJson(reply.body) : std::nullopt;
-        if (reply.outcome == Outcome::Done && !place)
+        if (reply.outcome == Outcome::Done && !*read)
             LogWarning("The ranking database answered with something else than data");
-        answer(place ? ReplyTo(query, *place) : NoReply(std::max(reply.outcome, Outcome::Failed)));
+        answer(*read ? **read : NoReply(std::max(reply.outcome, Outcome::Failed)));
     });
 }
 

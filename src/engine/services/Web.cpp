@@ -34,7 +34,12 @@ void SetWebStandIn(std::unique_ptr<WebStandIn> newStandIn) { standIn = std::move
 static WebReply StandInReply(const WebRequest& request, Outcome outcome)
 {
     if (outcome == Outcome::Done && standIn && standIn->reply)
-        return standIn->reply(request);
+    {
+        WebReply answered = standIn->reply(request);
+        if (request.digest && answered.outcome == Outcome::Done)
+            request.digest(answered.body);
+        return answered;
+    }
     WebReply reply;
     reply.outcome = outcome == Outcome::Done ? Outcome::Failed : outcome;
     reply.fault = outcome == Outcome::TimedOut ? "no answer in time" : "there is no connection";

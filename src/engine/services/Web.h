@@ -22,6 +22,7 @@ struct WebRequest
     std::vector<std::pair<std::string, std::string>> headers = {};
     float timeOut = 30; // seconds of real time for the whole
     std::size_t largestReply = 64 << 20;
+    std::function<void(const std::string& body)> digest = {}; // beside the game: what takes long to read
 };
 
 struct WebReply

@@ -68,6 +68,8 @@ public:
         reply.outcome = reply.fault.empty()                  ? Outcome::Done
                         : result == CURLE_OPERATION_TIMEDOUT ? Outcome::TimedOut
                                                              : Outcome::Failed;
+        if (job->request.digest && reply.outcome == Outcome::Done)
+            job->request.digest(reply.body);
         job->done(std::move(reply));
     }
 
@@ -85,9 +87,11 @@ private:
     {
         Set(CURLOPT_URL, request.address.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
-        Set(CURLOPT_REDIR_PROTOCOLS_STR, StartsWith(ToLower(request.address), "https:") ? "https" : "http");
+        Set(CURLOPT_REDIR_PROTOCOLS_STR, StartsWith(ToLower(request.address), "https:") ? "https" : "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, kMostRedirects);
+        Set(CURLOPT_PREREQDATA, this);
+        Set(CURLOPT_PREREQFUNCTION, &Transfer::CheckHost);
         Set(CURLOPT_SSL_VERIFYPEER, 1L);
         Set(CURLOPT_SSL_VERIFYHOST, 2L);
     }
@@ -107,6 +111,29 @@ private:
     }
 
     void AddHeader(const std::string& line) { headers = curl_slist_append(headers, line.c_str()); }
+
+    static std::string HostOf(const char* address)
+    {
+        std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+        char* host = nullptr;
+        if (curl_url_set(parts.get(), CURLUPART_URL, address, 0) != CURLUE_OK ||
+            curl_url_get(parts.get(), CURLUPART_HOST, &host, 0) != CURLUE_OK)
+            return "";
+        std::string name = ToLower(host);
+        curl_free(host);
+        return name;
+    }
+
+    // Before each request, also one that a redirect asks for: what somebody sends is for the host that he named.
+    static int CheckHost(Transfer* transfer, char*, char*, int, int)
+    {
+        const char *address = nullptr, *method = nullptr;
+        curl_easy_getinfo(transfer->easy, CURLINFO_EFFECTIVE_URL, &address);
+        curl_easy_getinfo(transfer->easy, CURLINFO_EFFECTIVE_METHOD, &method);
+        const bool sends = method && std::string_view(method) != "GET";
+        const bool isSame = address && HostOf(address) == HostOf(transfer->job->request.address.c_str());
+        return sends && !isSame ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+    }
 
     static std::size_t Take(const char* bytes, std::size_t, std::size_t count, Transfer* transfer)
     {
