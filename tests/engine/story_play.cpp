@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace {
 // A story from the elements of its first container and from its knots. Single quotes stand for double ones.
@@ -66,6 +67,7 @@ TEST(Story, EndsLinesWhereTheFormatSaysSo)
         {"'^a','\\n','ev',{'f()':'quote'},'pop','/ev','^b','\\n'", "a\nb\n"},
         {"'ev','str','^x','\\n','<>','^y','/str','out','/ev','^z','\\n'", "xyz\n"},
         {"'^a','#','^tag','/#','\\n','#','^next','/#','^b','\\n',{'#':'old'},'^c','\\n'", "a\nb\nc\n"},
+        {"'#','^tag','/#','\n','^a','\n'", "a\n"},
     };
     for (const auto& [elements, said] : cases)
         EXPECT_EQ(Played(Json(elements, functions)), said) << elements;
@@ -73,7 +75,8 @@ TEST(Story, EndsLinesWhereTheFormatSaysSo)
 
 TEST(Story, Computes)
 {
-    const std::string lists = "'metal':{'tin':1,'iron':2,'gold':4},'colour':{'red':1,'blue':2}";
+    const std::string lists = "'metal':{'tin':1,'iron':2,'gold':4},'colour':{'red':1,'blue':2},"
+                              "'twin':{'a':1,'b':1,'c':2}";
     const std::pair<std::string, std::string> cases[] = {
         {"-7,2,'/'", "-3"},
         {"-7,2,'%'", "-1"},
@@ -101,6 +104,7 @@ TEST(Story, Computes)
         {"{'VAR?':'tin'},{'VAR?':'metal.gold'},'+','LIST_MAX'", "gold"},
         {"{'list':{},'origins':['metal']},'LIST_ALL',2,9,'range'", "iron, gold"},
         {"'^metal',2,'listInt'", "iron"},
+        {"{'list':{'twin.a':1,'twin.b':1}},1,'+'", "c"},
     };
     for (const auto& [code, printed] : cases)
         EXPECT_EQ(Played(Json("'ev'," + code + ",'out','/ev'", "", lists)), printed) << code;
@@ -185,6 +189,7 @@ TEST(Story, StaysUsableAfterAnError)
         {"'ev',1,0,'/','out','/ev'", "a division by zero"},
         {"{'->':'bad.0'}", "the story does not come to an end here"},
         {"'ev',{'f()':'bad'},'/ev'", "the story does not come to an end here"},
+        {"'ev','<>',{'f()':'bad'},'/ev'", "the story does not come to an end here"},
         {"'ev','+','/ev'", "a value is missing"},
         {"'->->'", "a value is missing"},
         {"'/str'", "a text ends that never began"},
@@ -201,6 +206,22 @@ TEST(Story, StaysUsableAfterAnError)
         EXPECT_TRUE(story->GoToKnot("good"));
         EXPECT_EQ(Passage(*story), "Good\n");
     }
+}
+
+TEST(Story, SurvivesTheFunctionsOfTheGame)
+{
+    auto story = Load(Json("'done'", "'throws':['ev',{'x()':'Throw','exArgs':0},'pop','/ev',null],'greedy':['ev',1,"
+                                     "{'x()':'Take','exArgs':2000000000},'pop','/ev',null],'good':['^Good',null],"));
+    story->Bind("Throw", [] { throw std::runtime_error("lost"); });
+    story->BindAny("Take", 2'000'000'000, [](const std::vector<StoryValue>&) { return StoryValue(); });
+    story->GoToKnot("throws");
+    EXPECT_THROW(story->Continue(), std::runtime_error);
+    LogCapture log;
+    EXPECT_TRUE(story->GoToKnot("greedy"));
+    Passage(*story);
+    EXPECT_EQ(log.Count("a value is missing"), 1);
+    EXPECT_TRUE(story->GoToKnot("good"));
+    EXPECT_EQ(Passage(*story), "Good");
 }
 
 TEST(Story, TellsWhereItStands)

@@ -1,5 +1,6 @@
 #include "SourceFolder.h"
 #include "engine/core/Files.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/story/Story.h"
 #include "engine/story/StorySource.h"
@@ -55,6 +56,11 @@ TEST(StorySource, MeansWhatItSays)
         std::vector<int> chosen;
         std::string said;
     };
+    const auto bread = [](int gold) {
+        return Format("var gold = {0}\n== k\nif gold > 2:\n    + Buy bread\n        You eat.\nelse:\n"
+                      "    The baker ignores you.\nYou walk on.\n",
+                      gold);
+    };
     const Case cases[] = {
         // Choices in an if stand with the others; a text behind them comes after any of them.
         {"var a = 1\n== k\n* A\n    a\nif a == 1:\n    * B\n        b\nelse:\n    * C\n+ D\nafter\n",
@@ -62,6 +68,12 @@ TEST(StorySource, MeansWhatItSays)
          "[A][B][D]b\nafter\n"},
         // A text in the if does not: the story stops before it.
         {"== k\n* A\nif 1 < 2:\n    then\n    * B\n", {0}, "[A]then\n[B]"},
+        // What one way offers is not for the others.
+        {bread(3), {0}, "[Buy bread]You eat.\nYou walk on.\n"},
+        {bread(1), {}, "The baker ignores you.\nYou walk on.\n"},
+        {"== k\ncycle:\n    - * A\n        a\n    - b\nafter -> l\n== l\nl -> m\n== m\n+ B -> k\n",
+         {0, 0},
+         "[A]a\nafter\nl\n[B]b\nafter\nl\n"},
         // Where no choice can be offered, the story goes on.
         {"== k\n* if false: A\n* if 2 < 1: B\nafter -> l\n== l\nl\n", {}, "after\nl\n"},
         {"== k\nagain\n* A -> k\n", {0}, "again\n[A]again\n"},
@@ -103,6 +115,16 @@ TEST(StorySource, NamesFileLineAndWhatItExpected)
         else
             EXPECT_EQ(found, errors) << text;
     }
+}
+
+TEST(StorySource, AnErrorInPlayNamesTheLineOfItsCondition)
+{
+    const StorySource source("== k\nif 1 > 2:\n    a\nelse if 1 / 0 == 1:\n    b\n", "t");
+    auto story = Story::Load(source.Compile(), "test");
+    LogCapture log;
+    while (story->CanContinue())
+        story->Continue();
+    EXPECT_EQ(log.Count("line4"), 1) << log.Text();
 }
 
 TEST(StorySource, CompilesOnlyWhatCanBePlayed)

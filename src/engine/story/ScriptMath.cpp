@@ -248,7 +248,8 @@ ScriptValue MoveItems(const ScriptItems& list, Whole by, const StoryProgram& pro
         if (found != own.end() && ValueOf(*found, program) == value)
             result.items.push_back(*found);
     }
-    std::ranges::sort(result.items);
+    std::ranges::sort(result.items); // items with equal values may have become the same one
+    result.items.erase(std::ranges::unique(result.items).begin(), result.items.end());
     return MakeList(std::move(result));
 }
 

@@ -163,6 +163,6 @@ bool Story::Restore(const Snapshot& snapshot)
 {
     if (!snapshot || snapshot->program != player->program || !MayMove("restore"))
         return false;
-    player->state = *snapshot;
+    player->Restore(*snapshot);
     return true;
 }

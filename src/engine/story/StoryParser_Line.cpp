@@ -107,7 +107,7 @@ StoryExpression StoryParser::ReadExpression(StoryLineReader& reader)
 {
     const std::size_t start = reader.Place();
     std::string code = ReadOr(reader);
-    return {std::string(reader.From(start)), std::move(code)};
+    return {std::string(reader.From(start)), std::move(code), lines[current].number};
 }
 
 std::string StoryParser::ReadOr(StoryLineReader& reader)

@@ -40,6 +40,12 @@ void StoryPlayer::Reset()
     Top().at = {0, 0};
 }
 
+void StoryPlayer::Restore(const StoryState& saved)
+{
+    state = saved;
+    passageEffort = 0;
+}
+
 void StoryPlayer::GoTo(int knot)
 {
     StopFlow();

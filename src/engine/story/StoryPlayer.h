@@ -21,6 +21,7 @@ public:
     StoryPlayer(std::shared_ptr<const StoryProgram> program, std::string_view name);
 
     void Reset();
+    void Restore(const StoryState& saved);
     void GoTo(int knot);
     void Choose(std::shared_ptr<const StoryOffer> offer);
     bool CanContinue() const { return bool(Top().at); }

@@ -10,7 +10,7 @@
 #include <ranges>
 
 namespace {
-constexpr std::size_t BytesPerEffort = 16, ItemsPerEffort = 4;
+constexpr std::size_t BytesPerEffort = 16, ItemsPerEffort = 4, FramesPerEffort = 4;
 constexpr int LongestReferenceChain = 100;
 
 std::size_t EffortOf(const ScriptValue& value)
@@ -92,11 +92,23 @@ void StoryPlayer::CallGame(const Instruction& instruction)
         throw StoryFault(
             Format("{0} has {1} arguments and takes {2}", called.name, called.arguments, bound->second.arguments));
 
+    if (called.arguments < 0 || static_cast<std::size_t>(called.arguments) > state.values.size())
+        throw StoryFault("a value is missing");
+
     std::vector<StoryValue> arguments(called.arguments);
     for (StoryValue& argument : std::views::reverse(arguments))
         argument = ToGame(Pop(), *program);
+    StoryValue result;
     inGameFunction = true;
-    const StoryValue result = bound->second.call(arguments);
+    try
+    {
+        result = bound->second.call(arguments);
+    }
+    catch (...)
+    {
+        inGameFunction = false; // the story stays usable
+        throw;
+    }
     inGameFunction = false;
     Push(FromGame(result));
 }
@@ -150,6 +162,7 @@ void StoryPlayer::Print(std::string_view text)
 // The row may get shorter than it was when a function began.
 void StoryPlayer::Glue()
 {
+    Spend(Thread().frames.size() / FramesPerEffort);
     state.row.Glue();
     for (StoryFrame& frame : Thread().frames)
         frame.rowStart = std::min(frame.rowStart, state.row.Size());

@@ -9,11 +9,7 @@ constexpr std::string_view Blanks = " \t", BlanksAndBreaks = " \t\n";
 bool StoryRow::Add(std::string_view added, bool inOpening)
 {
     if (inTag)
-    {
-        if (!added.empty())
-            AddPiece(Kind::Tag, {}, true);
         return false;
-    }
     bool printed = false;
     const std::size_t head = std::min(added.find_first_not_of(BlanksAndBreaks), added.size());
     if (const std::size_t breakAt = added.substr(0, head).find('\n'); breakAt != added.npos)

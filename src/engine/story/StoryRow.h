@@ -41,7 +41,7 @@ private:
     struct Piece
     {
         Kind kind;
-        bool isContent;          // this piece or one before it: any text, if only a tag's
+        bool isContent;          // this piece or one before it: any text
         bool wasGlued, wasInTag; // before it
         int start;               // in the text
         int endingBreak;         // of the row up to here

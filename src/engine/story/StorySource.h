@@ -8,6 +8,7 @@
 struct StoryExpression
 {
     std::string written, code;
+    int line = 0;
 };
 
 // An element of a story's source.

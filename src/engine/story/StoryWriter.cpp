@@ -74,6 +74,7 @@ private:
 
     void Write(const StoryBlock& block);
     void Write(const StoryNode& node);
+    void WriteBlock(const StoryBlock& block, std::size_t next);
     void WriteIf(const StoryNode& node);
     void WritePick(const StoryNode& node);
     void WriteChoice(const StoryNode& node);
@@ -139,6 +140,16 @@ void StoryWriter::Write(const StoryNode& node)
     }
 }
 
+// One block of a branch, from the present section on. What it offers waits beside the offers of the other blocks: only
+// one of them is played.
+void StoryWriter::WriteBlock(const StoryBlock& block, std::size_t next)
+{
+    std::vector<Choice> others = std::exchange(waiting, {});
+    Write(block);
+    GoTo(next);
+    waiting.insert(waiting.begin(), others.begin(), others.end());
+}
+
 void StoryWriter::WriteIf(const StoryNode& node)
 {
     const std::size_t next = AddSection();
@@ -148,11 +159,10 @@ void StoryWriter::WriteIf(const StoryNode& node)
         if (i < node.conditions.size())
         {
             otherwise = i + 1 < node.blocks.size() ? AddSection() : next;
-            AddNamed(node.line, "\"ev\"," + node.conditions[i].code + ",\"!\",\"/ev\",{\"->\":" + Path(otherwise) +
-                                    ",\"c\":true}");
+            AddNamed(node.conditions[i].line, "\"ev\"," + node.conditions[i].code +
+                                                  ",\"!\",\"/ev\",{\"->\":" + Path(otherwise) + ",\"c\":true}");
         }
-        Write(node.blocks[i]);
-        GoTo(next);
+        WriteBlock(node.blocks[i], next);
         current = otherwise;
     }
     current = next;
@@ -182,8 +192,7 @@ void StoryWriter::WritePick(const StoryNode& node)
     {
         current = options[i];
         Add("\"pop\"");
-        Write(node.blocks[i]);
-        GoTo(next);
+        WriteBlock(node.blocks[i], next);
     }
     current = next;
 }
