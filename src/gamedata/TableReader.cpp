@@ -28,7 +28,7 @@ static const char* WhatFits(Column::Kind kind)
     case Column::Kind::Member:
         return "a text";
     case Column::Kind::Int:
-        return "a whole number";
+        return "a whole number, at most 100 million";
     case Column::Kind::Float:
         return "a number";
     case Column::Kind::Bool:
@@ -112,6 +112,7 @@ public:
 
 private:
     static constexpr int kInTable = 1, kInRow = 2, kInList = 3;
+    static constexpr double kLargestWhole = 1e8; // the rules add and multiply these
 
     void StartRow()
     {
@@ -215,7 +216,7 @@ private:
     }
     bool Put(double value)
     {
-        bool whole = value == std::trunc(value) && std::abs(value) <= 2147483648.0 && value < 2147483648.0;
+        const bool whole = value == std::trunc(value) && std::abs(value) <= kLargestWhole;
         auto real = static_cast<float>(std::clamp<double>(value, -FLT_MAX, FLT_MAX));
         switch (column->kind)
         {

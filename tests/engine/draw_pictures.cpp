@@ -224,6 +224,7 @@ TEST_F(Pictures, WhatIsMissingOrBrokenIsSeenAndNamedOnce)
     for (float x : {-100.f, 0.f, 100.f})
         EXPECT_NE(Pixel(x + 2, 2), 0xff000000u) << x;
     EXPECT_FALSE(HasPicture("no-such-picture"));
+    EXPECT_FALSE(HasPicture(std::string(300, 'x')));
     EXPECT_TRUE(HasPicture("frame"));
 }
 

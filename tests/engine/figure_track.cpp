@@ -181,6 +181,16 @@ TEST_F(FigureTest, AnotherAssetKeepsTheAnimationAndUnknownOnesChangeNothing)
     EXPECT_FALSE(figure.HasSlot("hand")); // empty in the set-up pose
 }
 
+TEST_F(FigureTest, AnImageThatIsNoNameCostsTheFigureAlone)
+{
+    const std::string broken = ReplaceAll(kPost, R"([0.5, ""])", "[0.5, 99]");
+    WriteFileAtomically(GameFolders().content / "art/figures/broken/figure.json", broken);
+    LogCapture log;
+    figure.SetAsset("broken");
+    host.Step();
+    EXPECT_EQ(log.Count("Wave: "), 1) << log.Text();
+}
+
 } // namespace
 
 TEST(Figures, AllOfTheGameCanBeRead)

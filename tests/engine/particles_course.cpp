@@ -126,6 +126,20 @@ TEST_F(ParticlesTest, MisspeltFieldsAreNamed)
     host.Step();
 }
 
+TEST_F(ParticlesTest, WhatNoPictureCouldShowIsRefused)
+{
+    int number = 0;
+    for (const char* field : {R"("rate": 1e9)", R"("rate": -1)", R"("life": -2)", R"("bursts": [[0, 1e9]])",
+                              R"("grow": [])", R"("pace": 1}], "duration": 1e-30, "emitters": [{"picture": "p")"})
+    {
+        const std::string name = "bad" + ToText(++number);
+        WriteFileAtomically(GameFolders().content / "particles" / (name + ".json"),
+                            R"({"emitters": [{"picture": "p", )" + std::string(field) + "}]}");
+        EXPECT_FALSE(system.SetRecipe(name)) << field;
+        host.Step();
+    }
+}
+
 } // namespace
 
 TEST(Particles, AllOfTheGameCanBeReadAndHaveTheirPictures)

@@ -150,6 +150,22 @@ TEST_F(LayoutFiles, StatesChangeWhatStands)
     EXPECT_FALSE(Layouts::ShowState(*root, "no such state"));
 }
 
+TEST_F(LayoutFiles, AClassWithoutItsWidgetsIsNamedAndDoesntStart)
+{
+    struct Needy : Component
+    {
+        Label* title = nullptr;
+        void OnCreate() override { title->SetText("x"); }
+        static void Describe(TypeBuilder<Needy>& type) { FIELDS(type, title); }
+    };
+    RegisterComponent<Needy>("NeedyOfTest");
+    Write("Needy", R"({"component": "NeedyOfTest", "widgets": [{"name": "titel", "kind": "label", "at": [0, 0]}]})");
+    LogCapture log;
+    Instantiate("Needy", nullptr);
+    host->Step();
+    EXPECT_EQ(log.Count("Needy: the layout has nothing for NeedyOfTest::title"), 1) << log.Text();
+}
+
 TEST_F(LayoutFiles, OfASceneFindEachOtherBeforeAnyOfThemWakes)
 {
     struct Part : Component

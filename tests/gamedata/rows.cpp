@@ -175,6 +175,7 @@ TEST(Rows, ABadCellCostsItsRowAndIsNamed)
     const Case cases[] = {
         {"UnitTable", R"({"id": "bad", "hp": "many"})", "UnitTable row 2 (bad), column hp: needs a whole number"},
         {"UnitTable", R"({"id": "bad", "hp": 2.5})", "column hp: needs a whole number"},
+        {"UnitTable", R"({"id": "bad", "hp": 2000000000})", "column hp: needs a whole number, at most 100 million"},
         {"UnitTable", R"({"id": "bad", "skills": "one"})", "column skills: needs a list of texts"},
         {"UnitTable", R"({"id": "bad", "enum_type": "KNIGHT"})", "column enum_type: unknown name \"KNIGHT\""},
         {"UnitTable", R"({"id": "good"})", "its key is that of row 1"},

@@ -205,6 +205,7 @@ private:
     {
         if (!entry.contains(kind))
             return;
+        const bool isImage = std::string_view(kind) == "image";
         for (const auto& [name, list] : entry[kind].items())
         {
             owners[Known(names, name)].*curve = {static_cast<int>(keys.size()), static_cast<int>(list.size())};
@@ -213,8 +214,7 @@ private:
                 float time = key.at(0);
                 if (&key != &list.front() && time < keys.back().time)
                     throw std::runtime_error("keys of " + name + " out of order");
-                bool image = key.at(1).is_string();
-                keys.push_back({time, image ? static_cast<float>(ImageOf(key[1])) : key[1].get<float>(),
+                keys.push_back({time, isImage ? static_cast<float>(ImageOf(key.at(1))) : key.at(1).get<float>(),
                                 key.size() > 2 ? key[2].get<float>() : 0});
             }
         }

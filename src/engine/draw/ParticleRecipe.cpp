@@ -86,6 +86,8 @@ T OverLife(const json* field, float share, T otherwise, ReadValue read)
         return otherwise;
     if (!field->is_array())
         return read(*field);
+    if (field->empty())
+        throw std::runtime_error("an empty list");
     for (std::size_t i = 0; i < field->size(); ++i)
     {
         const json& key = (*field)[i];
@@ -128,6 +130,22 @@ void ReadPlace(Fields& fields, ParticleRecipe::Emitter& emitter)
         }
 }
 
+// How many particles an emitter may have in the air; far more than a picture shows.
+constexpr float kMostParticles = 10'000;
+
+void Bound(const ParticleRecipe::Emitter& emitter)
+{
+    if (emitter.pictures.empty())
+        throw std::runtime_error("an emitter without a picture");
+    if (!(emitter.life.from >= 0 && emitter.life.to >= emitter.life.from && emitter.rate >= 0 && emitter.delay >= 0))
+        throw std::runtime_error("a life, rate or delay below 0");
+    float most = emitter.rate * emitter.life.to;
+    for (const ParticleRecipe::Burst& burst : emitter.bursts)
+        most += std::max(std::abs(burst.count.from), std::abs(burst.count.to));
+    if (!(most <= kMostParticles))
+        throw std::runtime_error("too many particles");
+}
+
 ParticleRecipe::Emitter ReadEmitter(const json& entry)
 {
     Fields fields(entry);
@@ -156,8 +174,7 @@ ParticleRecipe::Emitter ReadEmitter(const json& entry)
     fields.Read("light", emitter.light);
     ReadLooks(fields, emitter);
     fields.RefuseOthers();
-    if (emitter.pictures.empty())
-        throw std::runtime_error("an emitter without a picture");
+    Bound(emitter);
     return emitter;
 }
 
@@ -175,8 +192,9 @@ std::shared_ptr<ParticleRecipe> ReadRecipe(const json& file)
     fields.Read("sound", recipe->sound);
     const json* emitters = fields.Find("emitters");
     fields.RefuseOthers();
-    if (!emitters || recipe->duration <= 0)
-        throw std::runtime_error("no emitters, or no duration");
+    constexpr float kShortest = 0.01f;
+    if (!emitters || !(recipe->duration >= kShortest) || !(recipe->warm >= 0))
+        throw std::runtime_error("no emitters, no duration, or a start before the start");
     for (const json& entry : *emitters)
     {
         recipe->emitters.push_back(ReadEmitter(entry));

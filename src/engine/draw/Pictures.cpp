@@ -139,10 +139,11 @@ static std::string Locate(std::string_view name)
         name.remove_suffix(4);
     if (name.empty())
         return "";
+    std::error_code fault; // names can be too long for a disk
     for (const char* start : {"interface", "icons", "."})
     {
         std::string path = Below(start, name);
-        if (!path.empty() && std::filesystem::is_regular_file(GameFolders().content / "art" / (path + ".svg")))
+        if (!path.empty() && std::filesystem::is_regular_file(GameFolders().content / "art" / (path + ".svg"), fault))
             return path;
     }
     return "";

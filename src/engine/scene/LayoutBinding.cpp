@@ -81,8 +81,7 @@ public:
             if (part.object)
                 BindPart(part);
         SetScreenValues();
-        if (layout.faults)
-            NameMissing();
+        NameMissing();
     }
 
 private:
@@ -261,7 +260,7 @@ private:
     // ---- what is missing
 
     // Fields that wait for a widget which the layout doesn't have. "without" names those that it leaves out on purpose.
-    // Lists of small components may well be empty.
+    // Lists of small components may well be empty. A class that lacks one of its fields isn't started.
     void NameMissing()
     {
         if (layout.screen)
@@ -269,18 +268,25 @@ private:
         for (const Part& part : layout.parts)
         {
             const std::vector<std::string> classes = ReadNames(part.shown, "component");
-            for (const Component* component : ComponentsOf(part))
+            for (Component* component : ComponentsOf(part))
                 if (std::ranges::find(classes, component->Type().name) != classes.end())
                     NameMissing(*component, part.name, ReadNames(part.shown, "without"));
         }
     }
 
-    void NameMissing(const Component& component, const std::string& where, const std::vector<std::string>& without)
+    void NameMissing(Component& component, const std::string& where, const std::vector<std::string>& without)
     {
         for (const FieldInfo& field : component.Type().fields)
             if (field.wantsObject && (!field.isList || &component == layout.screen) &&
                 !filled.contains({&component, field.name}) && std::ranges::find(without, field.name) == without.end())
-                layout.Complain(where, "has nothing for " + component.Type().name + "::" + field.name);
+            {
+                const std::string fault = "has nothing for " + component.Type().name + "::" + field.name;
+                layout.Complain(where, fault);
+                if (layout.faults || field.isList)
+                    continue;
+                LogErrorOnce(layout.file->name + ": " + where + " " + fault + ", which can't start");
+                component.SetEnabled(false);
+            }
     }
 
     // ---- handlers
