@@ -2,7 +2,7 @@
 #include "app/SingleBattle.h"
 #include "engine/Connect.h"
 #include "engine/core/Engine.h"
-#include "engine/core/OnlyGame.h"
+#include "engine/core/PlayerFolder.h"
 #include "engine/core/World.h"
 #include "engine/draw/Window.h"
 #include "framework/ConsoleManager.h"
@@ -83,12 +83,13 @@ int main(int count, char** words)
         ShowMessage("Lantern Wardens is running already.");
         return 1;
     }
-    World world(options.folders.data / "settings.json", std::random_device()());
-    if (!world.settings.IsReadable())
+    const std::filesystem::path settings = options.folders.data / "settings.json";
+    if (!IsReadableOrNew(settings))
     {
         ShowMessage("Your progress can't be read just now. Nothing is lost: start the game again in a moment.");
         return 1;
     }
+    World world(settings, std::random_device()());
     ConnectEngine(world, options);
     RegisterGame();
     ConsoleManager::noCheat = !line.cheats;

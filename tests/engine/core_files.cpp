@@ -1,5 +1,5 @@
 #include "engine/Notes.h"
-#include "engine/core/OnlyGame.h"
+#include "engine/core/PlayerFolder.h"
 
 #include <cmath>
 #include <csignal>
@@ -209,7 +209,6 @@ TEST_F(FilesTest, SettingsThatCantBeReadAreLeftAlone)
 {
     fs::create_directories(file / "held"); // no program can read it as a file
     Settings settings(file);
-    EXPECT_FALSE(settings.IsReadable());
     settings.SetInt("gold", 1);
     settings.Flush();
     EXPECT_EQ(Names(), std::vector<std::string>{"settings.json"});

@@ -2,13 +2,12 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
+#include "engine/core/PlayerFolder.h"
 #include "engine/core/Text.h"
 
-#include <chrono>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
-#include <thread>
 
 namespace fs = std::filesystem;
 using nlohmann::json;
@@ -31,17 +30,6 @@ std::string Written(const std::variant<int, float, std::string>& value)
     return looksWhole ? text + ".0" : text;
 }
 
-// A disk that is waking up, or a program that looks through all files, may hold it for a moment.
-std::optional<std::string> ReadPatiently(const fs::path& file)
-{
-    constexpr int kTries = 10;
-    constexpr std::chrono::milliseconds kPause(50);
-    for (int i = 1; i < kTries; ++i, std::this_thread::sleep_for(kPause))
-        if (auto content = ReadFile(file))
-            return content;
-    return ReadFile(file);
-}
-
 // Out of the way, under a name that is free.
 bool MoveAside(const std::string& file)
 {
@@ -62,38 +50,26 @@ Settings::Settings(std::string path) : file(std::move(path))
     if (file.empty())
         return;
     MakePrivateFolder(fs::path(file).parent_path());
-    Load();
-}
-
-void Settings::Load()
-{
-    const std::string before = file + ".bak";
+    if (!IsReadableOrNew(file))
+    {
+        LogError(file + " can't be read; it is left as it is, and changes won't be kept");
+        file.clear();
+        return;
+    }
     std::error_code fault;
-    if (fs::exists(file, fault) || fault)
-    {
-        std::optional<std::string> content = ReadPatiently(file);
-        if (!content)
-        {
-            LogError(file + " can't be read; it is left as it is");
-            readable = false;
-            file.clear();
-            return;
-        }
-        if (Parse(*content))
-            return;
-        if (!MoveAside(file))
-            file.clear();
-    }
-    if (std::optional<std::string> content = ReadFile(before); content && Parse(*content))
-    {
-        LogWarning("The settings before the last change are used");
-        changed = true;
-    }
+    const bool exists = fs::exists(file, fault);
+    if (exists && Load())
+        return;
+    const std::string own = !exists || MoveAside(file) ? file : "";
+    file += ".bak"; // the file before it
+    changed = fs::exists(file, fault) && Load();
+    file = own;
 }
 
-bool Settings::Parse(const std::string& content)
+bool Settings::Load()
 {
-    json all = json::parse(content, nullptr, false);
+    auto content = ReadFile(file);
+    json all = content ? json::parse(*content, nullptr, false) : json();
     if (!all.is_object())
         return false;
     for (const auto& [key, value] : all.items())

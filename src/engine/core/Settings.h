@@ -7,7 +7,7 @@
 #include <variant>
 
 // The key-value store of the player's settings and of all progress that outlasts a run. Changes are written at the
-// end of the frame that made them. The file before the last one is kept, and read when the newest is damaged.
+// end of the frame that made them.
 class Settings
 {
 public:
@@ -23,20 +23,18 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    bool Flush();                                // writes now if something changed
-    bool IsReadable() const { return readable; } // else the file is left as it is, and nothing is written
+    bool Flush(); // writes now if something changed
 
 private:
     using Value = std::variant<int, float, std::string>;
-    void Load();
-    bool Parse(const std::string& content); // false: it is damaged
+    bool Load(); // false: the file is damaged
     template <class T>
     const T* Find(std::string_view key) const;
     void Set(std::string_view key, Value value);
 
     std::string file;
     std::map<std::string, Value, std::less<>> values;
-    bool changed = false, readable = true;
+    bool changed = false;
 };
 
 // The store of the running game: the engine's, or a store in memory while there is none.

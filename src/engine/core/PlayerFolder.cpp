@@ -1,10 +1,12 @@
-#include "engine/core/OnlyGame.h"
+#include "engine/core/PlayerFolder.h"
 
 #include "engine/core/Files.h"
 
 #include <cerrno>
+#include <chrono>
 #include <fcntl.h>
 #include <sys/file.h>
+#include <thread>
 #include <unistd.h>
 #include <vector>
 
@@ -34,4 +36,18 @@ bool HoldPlayerFolder(const fs::path& folder)
     }
     RemoveHalfWritten(folder);
     return true;
+}
+
+// A disk that is waking up, or a program that looks through all files, may hold it for a while.
+bool IsReadableOrNew(const fs::path& file)
+{
+    constexpr int kTries = 10;
+    constexpr std::chrono::milliseconds kPause(50);
+    for (int i = 0; i < kTries; ++i, std::this_thread::sleep_for(kPause))
+    {
+        std::error_code fault;
+        if ((!fs::exists(file, fault) && !fault) || ReadFile(file))
+            return true;
+    }
+    return false;
 }
