@@ -22,7 +22,7 @@ static void FillCache()
             {
                 for (const char* id : kIds)
                     if (row.contains(id) && row[id] != "@")
-                        row[id] = row[id].get<std::string>() + "_" + std::to_string(i);
+                        row[id] = row[id].get<std::string>() + "_copy" + std::to_string(i);
                 many.push_back(std::move(row));
             }
         FileHelper::writeStringToGamedataFile(many.dump(), name + ".txt");

@@ -161,14 +161,16 @@ void GameProcess::HandOver(bool win)
     if (!win)
         explore.tipcheck_runaway_naemdAndBoss.insert(explore.tipcheck_runaway_naemdAndBoss.end(), met.begin(),
                                                      met.end());
-    const bool passes = win || host.ProcessFail(stageID); // a tutorial that comes again is no lost battle
+    const bool passes = win || host.ProcessFail(stageID);  // a tutorial that comes again is no lost battle
+    const PlayData_SiteInArea* site = explore.currentSite; // the journey may end with this battle
+    const bool isLastSite = site && !site->nextSite;
     host.EndBattle(
         {stageID, passes, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2, battleUnitList_all});
     if (win)
     {
         explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;
         explore.tipcheck_meet_zombieboom = explore.tipcheck_meet_ghostknight = false;
-        if (explore.currentSite && !explore.currentSite->nextSite && Run().chapter == Run().maxChapter())
+        if (isLastSite && Run().chapter == Run().maxChapter())
             MarkFinalBattle();
     }
     ShowPauseButtonAs(0.3f);

@@ -3,12 +3,14 @@
 #include "engine/core/Log.h"
 #include "engine/sound/Audio.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/SoundReader.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <future>
 #include <thread>
 
 TEST(Audio, SoundsLastAsLongWithoutADevice)
@@ -32,6 +34,30 @@ TEST(Audio, SoundsLastAsLongWithoutADevice)
     Audio::StopLoop("Wind", 1);
     EXPECT_FALSE(Audio::IsLooping("Wind"));
     EXPECT_EQ(Audio::PlayCount("Wind"), 1);
+}
+
+TEST(Audio, WhatIsPlayedIsReadBeforeWhatWaits)
+{
+    LogCapture log; // there are no such files
+    std::promise<void> everythingIsOrdered;
+    std::future<void> start = everythingIsOrdered.get_future();
+    std::vector<int> read;
+    {
+        std::promise<void> end;
+        SoundReader reader([&](int sound, const Samples&) {
+            if (read.empty())
+                start.wait();
+            read.push_back(sound);
+            if (read.size() == 5)
+                end.set_value();
+        });
+        for (int sound = 0; sound < 5; ++sound)
+            reader.Read(sound, "none");
+        reader.ReadNext(4);
+        everythingIsOrdered.set_value();
+        end.get_future().wait();
+    }
+    EXPECT_LE(std::ranges::find(read, 4) - read.begin(), 1) << "behind the one that was being read already";
 }
 
 TEST(Audio, OnePieceOfMusicAtATime)

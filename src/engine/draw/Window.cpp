@@ -18,6 +18,8 @@
 static constexpr double kResizeRest = 0.25;  // seconds
 static constexpr double kPictureWait = 0.05; // for new pictures in the middle of a scene
 
+static constexpr double kLongestUnseen = 2; // seconds
+
 static constexpr std::size_t kManySteps = 60; // draw calls, mostly
 
 namespace {
@@ -55,6 +57,7 @@ private:
     void TakeKey(const SDL_KeyboardEvent& event);
     void TakeWindowEvent(int event);
     void FitPictures(int width, int height);
+    void ShowOnceReady();
 
     SDL_Window* window;
     InputEvents& input;
@@ -63,7 +66,8 @@ private:
     std::string shownScene = "?";
     float wantedScale = 0;
     double scaleSince = -1;
-    bool minimised = false, isLeft = false;
+    const double opened = Now();
+    bool minimised = false, isLeft = false, isShown = false;
 };
 
 Window* openWindow = nullptr;
@@ -252,6 +256,15 @@ void Window::FitPictures(int width, int height)
         TheAtlas().SetPixelsPerUnit(scale);
 }
 
+// Nobody looks at a black window while the first scene is built, unless something keeps it from coming.
+void Window::ShowOnceReady()
+{
+    if (isShown || (batch.Steps().empty() && Now() - opened < kLongestUnseen))
+        return;
+    isShown = true;
+    SDL_ShowWindow(window);
+}
+
 void Window::DrawFrame()
 {
     int width = 0, height = 0;
@@ -265,6 +278,7 @@ void Window::DrawFrame()
     GatherFrame(batch);
     TheAtlas().Finish(isFirst ? kLongestLoad : kPictureWait);
     TheGraphics().Draw(batch, -1, width, height, TheScreenEffects());
+    ShowOnceReady();
     SDL_GL_SwapWindow(window);
     if (batch.Steps().size() > kManySteps)
         TheAtlas().Tidy();

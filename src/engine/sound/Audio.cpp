@@ -73,7 +73,7 @@ public:
         const Sound& sound = sounds[number];
         Running running{Voices().Play(number, sound.seconds, sound.volume * volume, loops, fadeSeconds), sound.volume};
         if (reader)
-            Provide(number);
+            Provide(number, true);
         return running;
     }
 
@@ -108,8 +108,8 @@ public:
             mixer.Supply(number, samples);
         });
         for (std::size_t i = 0; i < sounds.size(); ++i)
-            if (sounds[i].seconds <= kLongestKept || mixer.Uses(static_cast<int>(i)))
-                Provide(static_cast<int>(i));
+            if (const bool isPlaying = mixer.Uses(static_cast<int>(i)); sounds[i].seconds <= kLongestKept || isPlaying)
+                Provide(static_cast<int>(i), isPlaying);
     }
     void Close() { reader = nullptr; }
 
@@ -150,7 +150,7 @@ private:
     }
 
     // Hands the samples to the voices that wait for them, now or when they have been read.
-    void Provide(int number)
+    void Provide(int number, bool isPlaying)
     {
         std::unique_lock lock(samplesMutex);
         ForgetLongOnes(number);
@@ -164,6 +164,8 @@ private:
             reader->Read(number, GameFolders().content / "sounds" / (sound.name + ".ogg"));
         else if (before == Sound::File::Read)
             mixer.Supply(number, samples);
+        if (isPlaying && before != Sound::File::Read)
+            reader->ReadNext(number);
     }
 
     void ForgetLongOnes(int besides)

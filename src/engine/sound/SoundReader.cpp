@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 #include <SDL_mixer.h>
+#include <algorithm>
 
 SoundReader::SoundReader(Done done) : done(std::move(done)), thread([this] { Run(); }) {}
 
@@ -24,6 +25,14 @@ void SoundReader::Read(int sound, std::filesystem::path file)
         orders.push_back({sound, std::move(file)});
     }
     ordered.notify_one();
+}
+
+void SoundReader::ReadNext(int sound)
+{
+    std::lock_guard lock(mutex);
+    auto order = std::ranges::find(orders, sound, &Order::sound);
+    if (order != orders.end())
+        std::rotate(orders.begin(), order, order + 1);
 }
 
 static Samples ReadSamples(const std::filesystem::path& file)

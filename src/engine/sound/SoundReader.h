@@ -8,8 +8,8 @@
 #include <functional>
 #include <thread>
 
-// Reads sound files on a thread of its own, in the order in which they are wanted. Needs an open device, whose form the
-// samples take.
+// Reads sound files on a thread of its own, in the order in which they are wanted, those being played first. Needs an
+// open device, whose form the samples take.
 class SoundReader
 {
 public:
@@ -18,6 +18,7 @@ public:
     ~SoundReader();
 
     void Read(int sound, std::filesystem::path file);
+    void ReadNext(int sound); // if it still waits
 
 private:
     struct Order
