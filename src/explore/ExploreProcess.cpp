@@ -188,39 +188,12 @@ void ExploreProcess::OnClick_Heal()
 
 void ExploreProcess::Describe(TypeBuilder<ExploreProcess>& type)
 {
-    type.Field("UI", &ExploreProcess::UI);
-    type.Field("UI2", &ExploreProcess::UI2);
-    type.Field("defaultScreen1", &ExploreProcess::defaultScreen1);
-    type.Field("defaultScreen2", &ExploreProcess::defaultScreen2);
-    type.Field("defaultScreen3", &ExploreProcess::defaultScreen3);
-    type.Field("defaultNoPlaceMenu", &ExploreProcess::defaultNoPlaceMenu);
-    type.Field("onlyMovingBG", &ExploreProcess::onlyMovingBG);
-    type.Field("defaultScreen_Button_Parent", &ExploreProcess::defaultScreen_Button_Parent);
-    type.Field("mainMapview", &ExploreProcess::mainMapview);
-    type.Field("marchRenderTexture", &ExploreProcess::marchRenderTexture);
-    type.Field("NeedRevival", &ExploreProcess::NeedRevival);
-    type.Field("label_PlayInfoList", &ExploreProcess::label_PlayInfoList);
-    type.Field("healButtonHighlight1", &ExploreProcess::healButtonHighlight1);
-    type.Field("label_Gold", &ExploreProcess::label_Gold);
-    type.Field("label_Powder", &ExploreProcess::label_Powder);
-    type.Field("label_Potion", &ExploreProcess::label_Potion);
-    type.Field("label_TotalArrow", &ExploreProcess::label_TotalArrow);
-    type.Field("sprite_GaugeFatigue", &ExploreProcess::sprite_GaugeFatigue);
-    type.Field("label_RelicWeather", &ExploreProcess::label_RelicWeather);
-    type.Field("sprite_RelicWeather", &ExploreProcess::sprite_RelicWeather);
-    type.Field("blackScreen_SafeMode_InGame1", &ExploreProcess::blackScreen_SafeMode_InGame1);
-    type.Field("blackScreen_SafeMode_InGame2", &ExploreProcess::blackScreen_SafeMode_InGame2);
-
-    type.Handler("OnClickMove", &ExploreProcess::OnClickMove);
-    type.Handler("OnclickMenu_Default", &ExploreProcess::OnclickMenu_Default);
-    type.Handler("OnclickMenu_Map", &ExploreProcess::OnclickMenu_Map);
-    type.Handler("OnClickMenu_Upgrade", &ExploreProcess::OnClickMenu_Upgrade);
-    type.Handler("OnClickMenu_UnitList", &ExploreProcess::OnClickMenu_UnitList);
-    type.Handler("OnClickMenu_Config", &ExploreProcess::OnClickMenu_Config);
-    type.Handler("OnClick_ShowRepair", &ExploreProcess::OnClick_ShowRepair);
-    type.Handler("OnClick_Heal", &ExploreProcess::OnClick_Heal);
-    type.Handler("GameClearAndGotoMainMenu", &ExploreProcess::GameClearAndGotoMainMenu);
-    type.Handler("Test_SafeMode_InGame", &ExploreProcess::Test_SafeMode_InGame);
+    FIELDS(type, UI, UI2, defaultScreen1, defaultScreen2, defaultScreen3, defaultNoPlaceMenu, onlyMovingBG,
+           defaultScreen_Button_Parent, mainMapview, marchRenderTexture, NeedRevival, label_PlayInfoList,
+           healButtonHighlight1, label_Gold, label_Powder, label_Potion, label_TotalArrow, sprite_GaugeFatigue,
+           label_RelicWeather, sprite_RelicWeather, blackScreen_SafeMode_InGame1, blackScreen_SafeMode_InGame2);
+    HANDLERS(type, OnClickMove, OnclickMenu_Default, OnclickMenu_Map, OnClickMenu_Upgrade, OnClickMenu_UnitList,
+             OnClickMenu_Config, OnClick_ShowRepair, OnClick_Heal, GameClearAndGotoMainMenu, Test_SafeMode_InGame);
 }
 
 void RegisterExplore() { RegisterComponent<ExploreProcess>("ExploreProcess"); }

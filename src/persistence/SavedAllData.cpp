@@ -12,10 +12,8 @@ void SavedAllData::ReserveSave(const PlayData_Unit& unit)
 
 void SavedAllData::ListFields(Fields& fields)
 {
-    fields("userDataManager", userDataManager)("exploreProcess", exploreProcess);
-    fields("windowStoryEncounter", windowStoryEncounter)("playData_UnitList", playData_UnitList);
-    fields("playData_SiteDataList", playData_SiteDataList)("playData_SiteInAreaList", playData_SiteInAreaList);
-    fields("ruleRandom", ruleRandom);
+    KEEP(fields, userDataManager, exploreProcess, windowStoryEncounter, playData_UnitList, playData_SiteDataList,
+         playData_SiteInAreaList, ruleRandom);
 }
 
-void Saved_Random::ListFields(Fields& fields) { fields("value", value)("increment", increment); }
+void Saved_Random::ListFields(Fields& fields) { KEEP(fields, value, increment); }

@@ -82,7 +82,5 @@ void Saved_PlayData_Place::ListFields(Fields& fields)
 
 void Saved_Window_StoryEncounter::ListFields(Fields& fields)
 {
-    fields("selectRelicDict", selectRelicDict)("selectUnitDict", selectUnitDict);
-    fields("selectSpiritUnitDict", selectSpiritUnitDict)("pickUnitList", pickUnitList);
-    fields("selectSiteList", selectSiteList)("DevCreateDate", DevCreateDate);
+    KEEP(fields, selectRelicDict, selectUnitDict, selectSpiritUnitDict, pickUnitList, selectSiteList, DevCreateDate);
 }

@@ -57,19 +57,9 @@ void SafeModeProcess::ShowPicture(const std::string& tip)
 
 void SafeModeProcess::Describe(TypeBuilder<SafeModeProcess>& type)
 {
-    type.Field("View_Lobby", &SafeModeProcess::View_Lobby);
-    type.Field("View_InGame", &SafeModeProcess::View_InGame);
-    type.Field("View_Tip", &SafeModeProcess::View_Tip);
-    type.Field("label_Tip", &SafeModeProcess::label_Tip);
-    type.Field("label_Tip2", &SafeModeProcess::label_Tip2);
-    type.Field("imageTipParent", &SafeModeProcess::imageTipParent);
-    type.Field("texture_parrying", &SafeModeProcess::texture_parrying);
-    type.Field("texture_parrying_projectile", &SafeModeProcess::texture_parrying_projectile);
-    type.Field("texture_larva", &SafeModeProcess::texture_larva);
-    type.Field("texture_deamon", &SafeModeProcess::texture_deamon);
-    type.Field("texture_zombiebomb", &SafeModeProcess::texture_zombiebomb);
-    type.Field("texture_firearrow", &SafeModeProcess::texture_firearrow);
-    type.Field("texture_ghostknight", &SafeModeProcess::texture_ghostknight);
+    FIELDS(type, View_Lobby, View_InGame, View_Tip, label_Tip, label_Tip2, imageTipParent, texture_parrying,
+           texture_parrying_projectile, texture_larva, texture_deamon, texture_zombiebomb, texture_firearrow,
+           texture_ghostknight);
 }
 
 void RegisterSafeMode()

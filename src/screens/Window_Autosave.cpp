@@ -45,4 +45,4 @@ Routine Window_Autosave::SaveAndHide(bool onlyProcess)
     Hide();
 }
 
-void Window_Autosave::Describe(TypeBuilder<Window_Autosave>& type) { type.Field("textMsg", &Window_Autosave::textMsg); }
+void Window_Autosave::Describe(TypeBuilder<Window_Autosave>& type) { FIELDS(type, textMsg); }

@@ -190,7 +190,7 @@ struct SavedMap
     std::vector<Saved_PlayData_SiteData> pools;
     std::vector<Saved_PlayData_SiteInArea> sites;
 
-    void ListFields(Fields& fields) { fields("area", area)("view", view)("pools", pools)("sites", sites); }
+    void ListFields(Fields& fields) { KEEP(fields, area, view, pools, sites); }
 };
 
 static std::string Save(const PlayData_Area& area)

@@ -40,9 +40,8 @@ struct Journey
     Belongings belongings;
     void ListFields(Fields& fields)
     {
-        KEEP(fields, note, seconds, speed, limit, share, weather);
-        KEEP(fields, place, light, soldiers, routes, marks, tags);
-        KEEP(fields, guest, lost, belongings);
+        KEEP(fields, note, seconds, speed, limit, share, weather, place, light, soldiers, routes, marks, tags, guest,
+             lost, belongings);
     }
 };
 
