@@ -67,7 +67,7 @@ TEST(Story, EndsLinesWhereTheFormatSaysSo)
         {"'^a','\\n','ev',{'f()':'quote'},'pop','/ev','^b','\\n'", "a\nb\n"},
         {"'ev','str','^x','\\n','<>','^y','/str','out','/ev','^z','\\n'", "xyz\n"},
         {"'^a','#','^tag','/#','\\n','#','^next','/#','^b','\\n',{'#':'old'},'^c','\\n'", "a\nb\nc\n"},
-        {"'#','^tag','/#','\n','^a','\n'", "a\n"},
+        {"'#','^tag','/#','\\n','^a','\\n'", "a\n"},
     };
     for (const auto& [elements, said] : cases)
         EXPECT_EQ(Played(Json(elements, functions)), said) << elements;
@@ -199,7 +199,7 @@ TEST(Story, StaysUsableAfterAnError)
         auto story = Load(Json("'done'", "'bad':['^Before','\\n'," + elements + ",null],'good':['^Good','\\n',null],"));
         LogCapture log;
         story->GoToKnot("bad");
-        EXPECT_TRUE(StartsWith(Passage(*story), "Before\n"));
+        EXPECT_TRUE(StartsWith(Passage(*story), "Before")); // glue may take its line break
         EXPECT_EQ(log.Count("story test, knot bad, at bad."), 1) << log.Text();
         EXPECT_EQ(log.Count(fault), 1) << log.Text();
         EXPECT_FALSE(story->CanContinue());

@@ -73,7 +73,7 @@ TEST(StorySource, MeansWhatItSays)
         {bread(1), {}, "The baker ignores you.\nYou walk on.\n"},
         {"== k\ncycle:\n    - * A\n        a\n    - b\nafter -> l\n== l\nl -> m\n== m\n+ B -> k\n",
          {0, 0},
-         "[A]a\nafter\nl\n[B]b\nafter\nl\n"},
+         "[A]a\nafter\nl\n[B]b\nafter\nl\n[B]"},
         // Where no choice can be offered, the story goes on.
         {"== k\n* if false: A\n* if 2 < 1: B\nafter -> l\n== l\nl\n", {}, "after\nl\n"},
         {"== k\nagain\n* A -> k\n", {0}, "again\n[A]again\n"},

@@ -117,7 +117,7 @@ TEST(Saving, EveryValueOfARunComesBack)
     game.tables.BuiltIn("UpgradeTable", R"([{"upgradeName": "drill", "level": 1}])");
     game.Start();
     ASSERT_TRUE(Restore(game, Read(R"({"run": )" + values + "}")));
-    RunValues back = game.run->GetSavedData(false);
+    RunValues back = game.run->GetSavedData();
     EXPECT_EQ(nlohmann::json::parse(WriteRecord(back)), nlohmann::json::parse(values));
 }
 
