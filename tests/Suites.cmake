@@ -1,5 +1,4 @@
-# ctest reads this when it starts: one entry for each suite of each program, found in the sources, the longest first.
-set(longest @LONGEST_SUITES@)
+# ctest reads this when it starts: one entry for each suite of each program, found in the sources. The longest begin.
 
 file(GLOB folders "@CMAKE_SOURCE_DIR@/tests/*/")
 foreach(folder ${folders})
@@ -15,9 +14,9 @@ foreach(folder ${folders})
     foreach(suite ${suites})
         set(test ${name}.${suite})
         add_test(${test} "@CMAKE_RUNTIME_OUTPUT_DIRECTORY@/test_${name}" "--gtest_filter=${suite}.*:*/${suite}.*")
-        list(FIND longest ${suite} place)
-        math(EXPR cost "(${place} + 1) * 100")
-        set_tests_properties(${test} PROPERTIES WORKING_DIRECTORY "@CMAKE_SOURCE_DIR@" TIMEOUT 600 COST ${cost}
+        set_tests_properties(${test} PROPERTIES WORKING_DIRECTORY "@CMAKE_SOURCE_DIR@" TIMEOUT 600
                              FAIL_REGULAR_EXPRESSION "Running 0 tests")
     endforeach()
 endforeach()
+set_tests_properties(engine.Screens engine.Pictures battle.BattleCourse engine.Crowd engine.FilesTest engine.Web
+                     app.Title content.PlantedFault PROPERTIES COST 10)
