@@ -17,7 +17,6 @@
 #include "screens/Notices.h"
 #include "screens/Panel_BattleView.h"
 #include "screens/WeatherView.h"
-#include "screens/WindowConfigSpeed.h"
 #include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowRelicInfo.h"
 
@@ -47,10 +46,6 @@ public:
     void WindHide(bool hide) override { Blow(&WeatherView::WindHide, hide); }
     void EvilHide(bool hide) override { Blow(&WeatherView::EvilHide, hide); }
     void Wind2(bool strong) override { Blow(&WeatherView::Wind2, strong); }
-    bool IsMenuShown() const override
-    {
-        return IsShown<WindowConfig_InBattle>() || IsShown<WindowConfigSpeed>() || IsShown<WindowRelicInfo>();
-    }
     bool IsBattleViewShown() const override
     {
         return Panel_BattleView::sInstance && Panel_BattleView::sInstance->object->IsActive();

@@ -1,8 +1,14 @@
 #pragma once
 
+#include "battle/AlwaysBuffs.h"
+#include "battle/BattleLog.h"
+#include "battle/BattleSounds.h"
+#include "battle/GhostVolleys.h"
+#include "battle/Lightning.h"
+#include "battle/Parrying.h"
+#include "battle/Wind.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
-#include "runstate/PlayData_AlwaysEnemyBuff.h"
 #include "runstate/SupportArrow.h"
 
 #include <array>
@@ -13,7 +19,6 @@
 class Arrow;
 class Enemy;
 class Unit;
-struct OriginalGameData_Enemy;
 struct OriginalGameData_Stage;
 struct UserData_Skill;
 
@@ -27,7 +32,7 @@ struct PerKind
 };
 
 // The state of one battle; the next one begins with all of it as it is here. Actors and screens read it, and write what
-// is marked so.
+// is marked so. What has rules of its own keeps its data to itself.
 struct BattleData
 {
     // The stage
@@ -41,15 +46,15 @@ struct BattleData
     bool viewStartDirection = false, viewEndDirection = false, viewNextWaveDirection = false;
     bool viewSpawnUnitDirection = false;
 
-    // Soldiers. One who left the field stays as he was, switched off, until the outcome is handed over.
+    // Soldiers. GameProcess::Move leads them from place to place. One who left the field stays as he was, switched off,
+    // until the outcome is handed over.
     std::vector<Unit*> battleUnitList;                              // on the field
-    std::vector<Unit*> battleUnitList_all;                          // of the party, the fallen too
-    std::vector<Unit*> runaway_unitList, dead_unitList;             // who fled, and who fell
-    std::vector<Unit*> dead_unitList2;                              // who can't be revived
-    std::vector<Unit*> supportUnitList;                             // shoot once before the battle, and go
+    std::vector<Unit*> battleUnitList_all;                          // who are or were there
     OrderedMap<std::string, std::vector<Unit*>> waitBattleUnitList; // battle slot → who waits there
-    OrderedMap<int, int> unitStartHP;                               // soldier of the party → his health at the start
+    std::vector<Unit*> supportUnitList;                             // shoot once before the battle, and go
     bool hasSwordHero = false;                                      // militia of the party take part
+    // Made when the battle is over: who has fled, who fell, and who can't be revived
+    std::vector<Unit*> runaway_unitList, dead_unitList, dead_unitList2;
 
     std::vector<SupportArrow> requestSupportArrowList;
 
@@ -59,11 +64,9 @@ struct BattleData
     int enemyDeleyCount = 50;      // and how many did in the last step
     std::vector<Arrow*> arrowList;
     std::vector<Ref<Arrow>> arrowList_Spawning; // made while a scene ran
-    std::vector<PlayData_AlwaysEnemyBuff> alwaysEnemyBuffList;
+    AlwaysBuffs alwaysBuffs;
 
-    // Orders: the stance of each kind, and the seconds until it takes a new one
-    PerKind<eUnit_Type, eUnitState_Type, 4> onActionUnitType;
-    PerKind<eUnit_Type, float, 4> onActionUnitType_Cooltime;
+    PerKind<eUnit_Type, eUnitState_Type, 4> onActionUnitType; // orders: the stance of each kind
 
     // What actors ask of the next step; they write this
     bool RequestCheckEnemyStun = false, RequestCheckEnemyStatusEffect_Fire = false, RequestCheckUnitWarning = false;
@@ -71,21 +74,15 @@ struct BattleData
     // How many there are of whom a soldier's skill asks: stunned and burning foes, soldiers in danger
     PerKind<eUnitSkill_ConditionType, int, 4> UnitSkill_CheckStatusDict;
 
-    // Parrying
-    int parryingAbleCount = 0;                       // charges left
-    float parryingWaitTime = 0, parryingAddTime = 0; // seconds until the next parry, and until the next charge
-    std::vector<Unit*> parryingEnemyUnitList, parryingProjectileUnitList; // who asked for one in this step
+    Parrying parrying;
     // In the first wave: rushing foes and shots that could be parried, and those that were. Actors count them.
     int parrying_MaxCount_1wave = 0, parrying_Count_1wave = 0;
     int parryingProjectile_MaxCount_1wave = 0, parryingProjectile_Count_1wave = 0;
 
     // Weather
-    bool mStrongWind = false;
-    float strongWindTimer = 0, fireSpreadTimer = 0;
-    float waitEvilTime = kFarthest; // seconds to the next volley of ghosts
-    int evilRemainCount = 0;        // volleys left
-    std::vector<Ref<Enemy>> lightningFirstTarget, coLightningTargetEnemyList;
-    bool runCoLightningEnemy = false;
+    Wind windInBattle;
+    Lightning lightning;
+    GhostVolleys ghosts;
 
     // The player's skills and the pace
     std::shared_ptr<UserData_Skill> readySkillData; // waits for its target
@@ -93,12 +90,7 @@ struct BattleData
     bool mPause_SelectSkill2 = false;               // a skill is being chosen
     bool viewRelicPanel = false;
 
-    // Sounds of this step, and the places of lists that play in turn
-    std::vector<std::size_t> playSoundDict_ThisFrame; // hashes of their names
-    OrderedMap<std::string, int> playSoundDict_OrderCheck;
-
-    // The last large or small push, for whoever wants to show its weight
-    float BreakTime_ShowAttack = 0, BreakTime_ShowAttackMax = 0, BreakTime_MaxValue = 1;
+    BattleSounds sounds;
 
     // The ground
     float battleGround_minX = -360, battleGround_minY = -360, battleGround_maxX = 360, battleGround_maxY = 360;
@@ -115,14 +107,6 @@ struct BattleData
     int startPotion = 0, useArrow_Fire = 0, useArrowThunder = 0;
     int startUseableRelicCount = 0;
     std::vector<std::string> useRelicList, spawnBattleSlotIDList, waitUnitIDList;
-    struct EnemyAttacks // of one kind of foe, apart from its rushes; no kind: by the player's own skills
-    {
-        TableRow<OriginalGameData_Enemy> enemy;
-        bool rushing = false;
-        int damage = 0, damage_MilitiaShield = 0, damage_MilitiaNoShield = 0;
-        int count = 0, count_MilitiaShield = 0, count_MilitiaNoShield = 0;
-    };
-    std::vector<EnemyAttacks> LogEnemyAttack;
-    int LogParryingCount = 0;
-    bool debug_checkUnit1 = false; // the end had to put the lists right
+    BattleLog log;
+    bool debug_checkUnit1 = false; // somebody had fallen, which nobody reported before the end
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "runstate/TutorialState.h"
+
 #include <functional>
 #include <string>
 #include <vector>
@@ -39,9 +41,8 @@ public:
     virtual void Log_FireBase_BattleStart() {}
     virtual void Log_FireBase_BattleResult(bool /*win*/) {}
 
-    // Windows. The battle stands still while one of them is open.
-    virtual bool IsStoryShown() const { return false; }
-    virtual bool IsMenuShown() const { return false; } // settings, the in-battle menu, or what a relic does
+    // Windows
+    virtual bool IsStoryShown() const { return false; } // a battle doesn't begin under a story
     virtual void ShowConfig_InBattle() {}
     // Asks whether to use a relic; false if nobody can ask.
     virtual bool Show_RelicInBattle(const std::string& /*id*/, std::function<void()> /*yes*/,
@@ -50,10 +51,10 @@ public:
         return false;
     }
     virtual bool IsLobbyShown() const { return false; }
-    virtual bool IsBattleViewShown() const { return false; } // the developer's choice of battles
+    virtual bool IsBattleViewShown() const { return false; } // the developer's choice of battles, which holds this one
     virtual void ShowBattleView(bool /*show*/) {}
 
-    // The tutorial. The Check… calls turn the page that waits for what they tell.
+    // The tutorial
     virtual void ShowTutorial(bool /*show*/) {}
     virtual void SetTutorialAlpha(float /*alpha*/) {}
     virtual void SetBlackScreen_TutorialA_InBattle(bool /*shown*/, float /*alpha*/) {}
@@ -62,15 +63,7 @@ public:
     virtual bool ProcessFail(const std::string& /*stageID*/) { return false; } // true: the battle will come again
     virtual bool CheckWIN() { return false; }                                  // true: wait for Tutorial().WaitEndGame
     virtual void CheckFail() {}
-    virtual void CheckUIInputTouch() {}
-    virtual void CheckRush() {}
-    virtual void CheckReadyEnemyArrow() {}
-    virtual void CheckArrowEnd() {}
-    virtual void CheckSkillArrowEnd() {}
-    virtual void CheckSkillCoolTime() {}
-    virtual void CheckParryingAbleMonster() {}
-    virtual void CheckParryingAbleArrow() {}
-    virtual void CheckDamageUnit() {}
+    virtual void CheckTutorial(eResume_Condition /*event*/) {} // turns the page that waits for it
 };
 
 BattleHost& BattleHostNow();

@@ -4,7 +4,7 @@
 #include "battle/TargetDispersal.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
-#include "framework/WindowMessageBox.h"
+#include "framework/WindowManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
@@ -54,7 +54,6 @@ void GameProcess::Init()
     debug_checkUnit2 = false;
     debug_checkUnit2_str.clear();
     onActionUnitType = {};
-    onActionUnitType_Cooltime = {};
     BattleHostNow().ShowTutorial(false);
     ShowUnit0Window(false);
 }
@@ -81,55 +80,23 @@ bool GameProcess::IsSceneRunning() const
 
 bool GameProcess::PausedBesidesUnit0Window() const
 {
-    if (!currentBattleStagedata || IsSceneRunning() || testModePause() || IsShown<WindowMessageBox>())
+    if (!currentBattleStagedata || IsSceneRunning() || testModePause())
         return true;
     if (mPause_SelectSkill2 && (playerData().pauseSkill2Select || playerData().pauseSkill2Select_Black))
         return true;
-    const BattleHost& host = BattleHostNow();
-    return host.IsStoryShown() || host.IsMenuShown() || host.IsBattleViewShown();
+    return BattleHostNow().IsBattleViewShown() || WindowManager::IsBattleHeld();
 }
 
-// --- Choosing a skill: the game stands still, and those who have no part in it grow dim
+// --- Choosing a skill: the game stands still
 
 void GameProcess::SetPause_SelectSkill2(bool on)
 {
     if (on == mPause_SelectSkill2)
         return;
     if (playerData().pauseSkill2Select_Black)
-        on ? DimFighters() : LightFighters();
+        on ? dimmed.Dim(*this) : dimmed.Light(*this);
     mPause_SelectSkill2 = on;
     SetTimeScale(on ? 0 : 1);
-}
-
-void GameProcess::DimFighters()
-{
-    constexpr float kDim = 0.25f, kThinner = 0.75f;
-    SetBGColor(Colour::white.WithAlpha(kDim));
-    const Colour dim = unitDefaultOverlayColor.WithAlpha(unitDefaultOverlayColor.a * kThinner);
-    auto dimEach = [dim](const auto& all, auto& colours, auto takesPart) {
-        colours.clear();
-        for (auto* fighter : all)
-            if (fighter->hp > 0 && fighter->object->IsActiveSelf() && !takesPart(*fighter))
-            {
-                colours.emplace_back(fighter, fighter->GetOverlayColor());
-                fighter->SetOverlayColor(dim);
-            }
-    };
-    dimEach(battleUnitList, dimmedUnits,
-            [](const Unit& unit) { return unit.type() == eUnit_Type::ARCHER || !unit.battleSlotID.empty(); });
-    dimEach(enemyList, dimmedEnemies, [](const Enemy&) { return false; });
-}
-
-void GameProcess::LightFighters()
-{
-    RefreshBGColor();
-    auto lightEach = [](auto& colours) {
-        for (auto& [fighter, colour] : std::exchange(colours, {}))
-            if (fighter && fighter->hp > 0)
-                fighter->SetOverlayColor(colour);
-    };
-    lightEach(dimmedUnits);
-    lightEach(dimmedEnemies);
 }
 
 // --- Each frame
@@ -142,7 +109,6 @@ void GameProcess::Update()
     if (Tutorial().pause())
         return;
     SetPace();
-    CoolDownOrders();
     CalculationCameraPosAndSize();
     FollowFighters();
 }
@@ -154,12 +120,6 @@ void GameProcess::SetPace()
         SetTimeScale(1);
     else if (TimeScale() > slowPlayTimeScale)
         SetTimeScale(std::max(TimeScale() - kFixedStep / selectUnitFO, slowPlayTimeScale));
-}
-
-void GameProcess::CoolDownOrders()
-{
-    for (float& seconds : onActionUnitType_Cooltime.values)
-        seconds = std::max(seconds - DeltaTime(), 0.0f);
 }
 
 bool GameProcess::OnBackKey()
@@ -181,7 +141,6 @@ void GameProcess::OnFocus(bool focused)
 void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
 {
     eUnitState_Type before = std::exchange(onActionUnitType[unitType], setState);
-    onActionUnitType_Cooltime[unitType] = 0;
     for (Unit* unit : std::vector(battleUnitList))
     {
         if (unit->hp <= 0)
@@ -196,20 +155,30 @@ void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
     }
 }
 
-void GameProcess::BreakTime(bool large)
-{
-    const OriginalGameData_PlayerData& data = playerData();
-    BreakTime_ShowAttack = 0;
-    BreakTime_ShowAttackMax = large ? data.knockBackDelayTime_largeknocback : data.knockBackDelayTime;
-    BreakTime_MaxValue = large ? data.knockBackTimeScale_largeknocback : data.knockBackTimeScale;
-}
-
 void GameProcess::ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck)
 {
     dispersal->SpreadUnits(*this, skipSpawnScreenOutCheck, playerData().calcDisperseTarget_Y);
 }
 
 void GameProcess::ProcessDisperseTarget_Enemy() { dispersal->SpreadEnemies(*this); }
+
+// --- Sounds
+
+void GameProcess::PlaySound(std::string_view name)
+{
+    sounds.Play(name);
+}
+
+void GameProcess::PlaySound(const std::vector<std::string>& list)
+{
+    sounds.Play(list);
+}
+
+void GameProcess::PlayAttackSound(eAttackSoundOption option, const std::vector<std::string>& attackSoundList,
+                                  int selectShiledSound, const ShieldSounds& shieldSounds)
+{
+    sounds.PlayAttack(option, attackSoundList, selectShiledSound, shieldSounds);
+}
 
 // --- Who is left
 

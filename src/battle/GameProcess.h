@@ -2,6 +2,7 @@
 
 #include "battle/BattleData.h"
 #include "battle/BattleScene.h"
+#include "battle/DimmedFighters.h"
 #include "engine/core/Component.h"
 
 #include <functional>
@@ -10,27 +11,17 @@
 
 class SpriteRange;
 class TargetDispersal;
+enum class eUnitPlace;
 struct HitValues;
 struct OriginalGameData_BattleSlot;
 struct OriginalGameData_EnemySkill;
 struct OriginalGameData_PlayerData;
 struct OriginalGameData_Relic;
 struct PlayData_BattleSlot;
+struct PlayData_Relic;
 struct PlayData_Unit;
 template <class T>
 class TypeBuilder;
-
-// The sounds with which a stance meets blows: four lists, of which the attacker chooses one.
-struct ShieldSounds
-{
-    std::array<const std::vector<std::string>*, 4> lists{};
-
-    ShieldSounds() = default;
-    template <class StateRow>
-    ShieldSounds(const StateRow& row)
-        : lists{&row.sound_shields, &row.sound_shields2, &row.sound_shields3, &row.sound_shields4}
-    {}
-};
 
 // The battle: sets the stage, leads it step by step, and ends it. One object of the game's main scene, switched on
 // while a battle is on the screen.
@@ -78,7 +69,7 @@ public:
     bool rain() const;
     bool wind() const;
     bool evil() const;
-    bool strongWind() const { return mStrongWind && wind(); }
+    bool strongWind() const { return windInBattle.IsStrong() && wind(); }
 
     // Soldiers from battle slots
     void SpawnUnit(std::string_view battleSlotID);
@@ -86,14 +77,14 @@ public:
     bool ableSpawnUnitSlot(std::string_view battleSlotID) const { return waitBattleUnitList.contains(battleSlotID); }
     int spawnMaxUnitCountSlot(std::string_view battleSlotID) const;
     int liveCountSpawnedUnit(std::string_view battleSlotID) const; // on the field
+    bool CanCallUnits(const PlayData_BattleSlot& slot) const;      // it is ready, and there is somebody to fight
 
     // Told by the actors
     void OnRunawayUnit(Unit& unit);
     void OnDeadUnit(Unit& unit, bool skipGameoverCheck);
     void OnDeadEnemy(Enemy& enemy);
     void OnDeadEnemy2(bool skipClearCheck); // whether the battle is won
-    void LogUnitDamage(const Enemy* enemy, int damage, const Unit* targetUnit, bool ignoreArmor); // before he takes it
-    void BreakTime(bool large);
+    void LogUnitDamage(const Enemy* enemy, int damageTaken, const Unit& unit) { log.NoteHit(enemy, damageTaken, unit); }
 
     // Ends of a battle. There is one hand-over, however many are called.
     void GameOver();
@@ -105,9 +96,9 @@ public:
     void ProcessDisperseTarget_Enemy();
 
     // Parrying. Those who ask in a step parry together when all soldiers have acted.
-    bool IsAbleParraying() const;
-    void RequestEnemyParrying(Unit& unit);
-    void RequestProjectileParrying(Unit& unit);
+    bool IsAbleParraying() const { return parrying.IsAble(playerData()); }
+    void RequestEnemyParrying(Unit& unit) { parrying.AskAgainstEnemies(unit); }
+    void RequestProjectileParrying(Unit& unit) { parrying.AskAgainstProjectiles(unit); }
 
     // Projectiles. Null, with a log line, where the tables or templates lack something.
     Arrow* CreateProjectile(Unit& caster, Enemy& target, std::string_view projectileID);
@@ -126,24 +117,32 @@ public:
     void PlayAttackSound(eAttackSoundOption option, const std::vector<std::string>& attackSoundList,
                          int selectShiledSound, const ShieldSounds& shieldSounds = {});
 
-    // The player's skills, and what relics do
+    // The player's skills
     bool ReadyUseSkill(std::shared_ptr<UserData_Skill> skill); // uses it at once if it needs no point
     bool UseSkill(Vec2 targetPos);
+
+    // Relics, each once in a battle
+    enum class RelicState { Ready, Used, LacksArrows, LacksRetreat };
+    RelicState StateOfRelic(const PlayData_Relic& relic) const;
+    bool UseRelic(std::string_view id);                                                 // false: it is of no use now
     void UseSkill_Relic(std::string_view skillID, const OriginalGameData_Relic& relic); // no skill: its buffs only
 
-    // Lightning
-    void ResetTargetLightning() { lightningFirstTarget.clear(); }
+    // Lightning, which needs rain
+    void ResetTargetLightning() { lightning.ResetTargets(); }
     void TargetLightning(const std::vector<Enemy*>& enemies);
     void TargetLightning(Enemy& enemy, bool first);
-    void TargetLightningShuffle();
+    void TargetLightningShuffle() { lightning.ShuffleTargets(); }
     void CallLightning(int count, bool onlyFirstTarget, bool directCalc);
     void LightningEnemy(Enemy& enemy, bool ignoreRain);
 
-    // Buffs that a foe keeps on a whole side, newcomers included, as long as he lives
+    // Buffs that a foe keeps on a whole side, newcomers included, as long as it lives
     void AddAlwaysEnemyBuffInSkill(Enemy& caster, const TableRow<OriginalGameData_EnemySkill>& skillData,
-                                   float actionTime);
-    void ProcessAlwaysEnemyBuff_Unit(Unit& unit);
-    void ProcessAlwaysEnemyBuff_Enemy(Enemy& enemy);
+                                   float actionTime)
+    {
+        alwaysBuffs.Add(caster, skillData, actionTime);
+    }
+    void ProcessAlwaysEnemyBuff_Unit(Unit& unit) { alwaysBuffs.GiveTo(unit); }
+    void ProcessAlwaysEnemyBuff_Enemy(Enemy& enemy) { alwaysBuffs.GiveTo(enemy); }
     static bool CheckEnemySkill_Tag(const Unit& unit, const OriginalGameData_EnemySkill& skillData);
     static bool CheckEnemySkill_Tag(const Enemy& enemy, const OriginalGameData_EnemySkill& skillData);
     static bool CheckEnemySkill_Tag(const Unit& unit, const std::vector<std::string>& tagskill);
@@ -196,10 +195,7 @@ private:
     // GameProcess.cpp
     bool IsSceneRunning() const;
     bool PausedBesidesUnit0Window() const;
-    void DimFighters();
-    void LightFighters();
     void SetPace();
-    void CoolDownOrders();
 
     // GameProcess_Start.cpp
     void ForgetLastBattle();
@@ -207,7 +203,6 @@ private:
     void CreateWaitingUnits();
     Unit* CreateBattleUnit(const std::shared_ptr<PlayData_Unit>& unit, bool supportUnit, std::string_view battleSlotID,
                            std::optional<Vec2> pos = {});
-    void JoinField(Unit& unit, bool supportUnit);
     void LetWait(Unit& unit);
     void StartStage(bool resetValue);
     void PlaceParty();
@@ -221,7 +216,6 @@ private:
 
     // GameProcess_Step.cpp
     void PassTimeOnEmptyField();
-    void AdvanceParrying();
     void SpreadEnemies();
     void TellSoldiers();
     void TakeOffOneWhoIsGone();
@@ -240,13 +234,6 @@ private:
     // GameProcess_Weather.cpp
     bool IsWeather(eWeather weather, bool OriginalGameData_Stage::*allowed) const;
     void AdvanceWeather();
-    void ChangeWind();
-    void SpreadFire();
-    void ScheduleGhosts();
-    void SendGhosts();
-
-    // GameProcess_AlwaysBuffs.cpp
-    void ForgetBuffsOfTheDead();
 
     // GameProcess_StartScene.cpp
     Routine coStartDirection(bool skipMove);
@@ -258,7 +245,8 @@ private:
     bool IsBattleOn() const { return currentBattleStagedata && !viewEndDirection; }
     void EndBattle(bool win); // the one way into the end scene
     void ProcessClearStageAndNextStage();
-    void LeaveField(Unit& unit);
+    void Move(Unit& unit, eUnitPlace place);
+    void JoinField(Unit& unit);
     void NobodyIsLeft(bool offersRetreat);
     void ClearField();
     void ReturnAll();
@@ -266,7 +254,7 @@ private:
     // GameProcess_EndScene.cpp
     Routine coEndDirection(bool win);
     Routine coTutorialFade(bool win);
-    void SettleLists();
+    void ListFates();
     void NoteParryingTips();
     void HandOver(bool win);
     void WriteSlotsBack();
@@ -302,38 +290,26 @@ private:
     // GameProcess_Calls.cpp
     void CallUnits(std::shared_ptr<PlayData_BattleSlot> slot);
     void CreateCalledUnits(const OriginalGameData_BattleSlot& row);
-    std::vector<Unit*> TakeWaitingUnits(const OriginalGameData_BattleSlot& row);
+    std::vector<Unit*> FirstWaitingUnits(const OriginalGameData_BattleSlot& row) const;
     void LetJoin(Unit& unit);
     Routine coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<OriginalGameData_BattleSlot> slot);
     void ShowRelicCount(int usable, int all);
 
-    // GameProcess_Parrying.cpp, _Projectiles.cpp
-    void ParryingProcess();
-    void ParryEnemies(const std::vector<Unit*>& units);
-    void ParryProjectiles(const std::vector<Unit*>& units);
+    // GameProcess_Projectiles.cpp, _Skills.cpp, _Relics.cpp
     Arrow* AddProjectile(std::string_view prefab);
-
-    // GameProcess_Skills.cpp, _Relics.cpp
     void ShowSkillReady();
     void SpendSkill(const UserData_Skill& skill);
     void UseOnField(const UserData_Skill& skill, Vec2 targetPos);
     void ShootSkillArrows(const UserData_Skill& skill);
     void DressSkillArrow(Arrow& arrow, const UserData_Skill& skill, int lightnings);
+    void TakeEffect(const OriginalGameData_Relic& relic);
+    void SpendRelic(PlayData_Relic& relic);
     void ShowRelicPanel(bool on);
-
-    // GameProcess_Lightning.cpp, _GhostArrows.cpp
-    Routine coCallLightning(std::vector<Ref<Enemy>> targets, int count, bool onlyFirstTarget, bool directCalc);
-    void AddRandomTargets(std::vector<Ref<Enemy>>& targets, int count) const;
-    Routine coLightningEnemy();
-    void DrawLightning(const Enemy& enemy);
-    Routine coProcessGhostArrow(std::vector<Ref<Unit>> targetList);
 
     RoutineHandle startScene, nextWaveScene, arrivalScene;
     Object* field = nullptr; // holds the fighters and the ground; on while the battle is
-    std::vector<Enemy*> tmpEnemyList;
     bool testWind = false;
     bool allEnemiesKeepTargets = false; // in this step: their targets were just spread
     std::unique_ptr<TargetDispersal> dispersal;
-    std::vector<std::pair<Ref<Unit>, Colour>> dimmedUnits; // while a skill is chosen: what they looked like before
-    std::vector<std::pair<Ref<Enemy>, Colour>> dimmedEnemies;
+    DimmedFighters dimmed;
 };

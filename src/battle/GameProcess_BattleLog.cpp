@@ -12,40 +12,7 @@
 
 #include <algorithm>
 
-// --- What foes do to soldiers
-
-static int DamageTaken(int damage, const Unit& unit, bool ignoreArmor)
-{
-    int left = ignoreArmor ? damage
-                           : static_cast<int>((1 - unit.armorDamageMul()) * static_cast<float>(damage)) - unit.armor();
-    return std::max(left, unit.minDamage());
-}
-
-void GameProcess::LogUnitDamage(const Enemy* enemy, int damage, const Unit* targetUnit, bool ignoreArmor)
-{
-    if (!targetUnit)
-        return;
-    const OriginalGameData_Enemy* row = enemy ? enemy->originalEnemyData.get() : nullptr;
-    const bool rushing = enemy && enemy->state == eEnemyState_Type::RUSH;
-    auto attacks = std::ranges::find_if(LogEnemyAttack, [&](const EnemyAttacks& known) {
-        return known.enemy.get() == row && known.rushing == rushing;
-    });
-    if (attacks == LogEnemyAttack.end())
-        attacks = LogEnemyAttack.insert(attacks, {enemy ? enemy->originalEnemyData : nullptr, rushing});
-
-    const int taken = DamageTaken(damage, *targetUnit, ignoreArmor);
-    if (taken < 1)
-        return;
-    ++attacks->count;
-    attacks->damage += taken;
-    if (targetUnit->type() != eUnit_Type::MILITIA)
-        return;
-    const bool hasShield = targetUnit->state == eUnitState_Type::SHIELD;
-    ++(hasShield ? attacks->count_MilitiaShield : attacks->count_MilitiaNoShield);
-    (hasShield ? attacks->damage_MilitiaShield : attacks->damage_MilitiaNoShield) += taken;
-}
-
-// --- The log of a battle, for developers
+// The log of a battle, for developers
 
 namespace {
 

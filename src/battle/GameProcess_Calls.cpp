@@ -2,6 +2,7 @@
 #include "battle/GameProcess.h"
 #include "battle/hud/UICallUnit.h"
 #include "battle/hud/UIRelicButton.h"
+#include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
@@ -29,6 +30,11 @@ int GameProcess::spawnMaxUnitCountSlot(std::string_view battleSlotID) const
     return slot ? (*slot)->mUnitCount : 0;
 }
 
+bool GameProcess::CanCallUnits(const PlayData_BattleSlot& slot) const
+{
+    return slot.waitCoolTime <= 0 && std::ranges::any_of(enemyList, [](const Enemy* enemy) { return enemy->hp > 0; });
+}
+
 int GameProcess::liveCountSpawnedUnit(std::string_view battleSlotID) const
 {
     return static_cast<int>(std::ranges::count(battleUnitList, battleSlotID, &Unit::battleSlotID));
@@ -53,7 +59,7 @@ void GameProcess::CallUnits(std::shared_ptr<PlayData_BattleSlot> slot)
     slot->waitCoolTime = slot->maxCoolTime();
     if (!row->accumulate)
         CreateCalledUnits(*row);
-    const std::vector<Unit*> called = TakeWaitingUnits(*row);
+    const std::vector<Unit*> called = FirstWaitingUnits(*row);
     if (called.empty())
         return;
     if (!row->accumulate && --slot->callCount <= 0)
@@ -62,10 +68,7 @@ void GameProcess::CallUnits(std::shared_ptr<PlayData_BattleSlot> slot)
     for (Unit* unit : called)
         LetJoin(*unit);
     for (Unit* unit : called)
-    {
-        unit->object->SetActive(true);
         unit->Init_SpawnUnit();
-    }
     ShowUnit0Window(false);
     if (row->stopSpawnDirection_noRush || row->stopSpawnDirection_AllDead || row->stopSpawnDirection_attack ||
         row->stopSpawnDirection_Time > 0 || row->stopSpawnDirection_MeetUnitX != kNotSet)
@@ -86,18 +89,14 @@ void GameProcess::CreateCalledUnits(const OriginalGameData_BattleSlot& row)
 }
 
 // All who were gathered; else as many as a call brings, the longest there first
-std::vector<Unit*> GameProcess::TakeWaitingUnits(const OriginalGameData_BattleSlot& row)
+std::vector<Unit*> GameProcess::FirstWaitingUnits(const OriginalGameData_BattleSlot& row) const
 {
-    std::vector<Unit*>* waiting = waitBattleUnitList.Get(row.id);
+    const std::vector<Unit*>* waiting = waitBattleUnitList.Get(row.id);
     if (!waiting)
         return {};
-    const auto end = row.accumulate ? waiting->end()
-                                    : waiting->begin() + std::min<std::ptrdiff_t>(row.maxCount, std::ssize(*waiting));
-    std::vector<Unit*> taken(waiting->begin(), end);
-    waiting->erase(waiting->begin(), end);
-    if (waiting->empty())
-        waitBattleUnitList.erase(row.id);
-    return taken;
+    return {waiting->begin(), row.accumulate
+                                  ? waiting->end()
+                                  : waiting->begin() + std::min<std::ptrdiff_t>(row.maxCount, std::ssize(*waiting))};
 }
 
 void GameProcess::LetJoin(Unit& unit)
@@ -108,7 +107,7 @@ void GameProcess::LetJoin(Unit& unit)
     unit.isOnlyRush_IgnoreUserInputState = !row.startRush && row.startRush_IgnoreUserInput;
     unit.SetState(row.startRush || row.startRush_IgnoreUserInput ? RUSH : onActionUnitType[unit.type()], false);
     unit.Stop(false);
-    battleUnitList.push_back(&unit);
+    Move(unit, eUnitPlace::FIELD);
 }
 
 Routine GameProcess::coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<OriginalGameData_BattleSlot> slot)

@@ -15,27 +15,42 @@
 
 #include <algorithm>
 
-template <class Actor>
-static bool Contains(const std::vector<Actor*>& list, const Actor& actor)
+// --- Where soldiers are
+
+// The one way from place to place. Whoever falls in the end scene stays in sight until it is over.
+void GameProcess::Move(Unit& unit, eUnitPlace place)
 {
-    return std::ranges::find(list, &actor) != list.end();
+    using enum eUnitPlace;
+    unit.place = place;
+    std::erase(battleUnitList, &unit);
+    auto* waiting = waitBattleUnitList.Get(unit.battleSlotID);
+    if (waiting && std::erase(*waiting, &unit) > 0 && waiting->empty())
+        waitBattleUnitList.erase(unit.battleSlotID);
+
+    if (place == SLOT)
+        waitBattleUnitList[unit.battleSlotID].push_back(&unit);
+    if (place == FIELD)
+        JoinField(unit);
+    if (place == FIELD || !viewEndDirection)
+        unit.object->SetActive(place == FIELD);
 }
 
-template <class Actor>
-static void AddOnce(std::vector<Actor*>& list, Actor& actor)
+// The party goes before those who are called, and the last of it first.
+void GameProcess::JoinField(Unit& unit)
 {
-    if (!Contains(list, actor))
-        list.push_back(&actor);
+    const bool isOfParty = unit.battleSlotID.empty();
+    auto join = [&](std::vector<Unit*>& list) { list.insert(isOfParty ? list.begin() : list.end(), &unit); };
+    join(battleUnitList);
+    if (std::ranges::find(supportUnitList, &unit) == supportUnitList.end())
+        join(battleUnitList_all);
+    hasSwordHero |= isOfParty && unit.type() == eUnit_Type::MILITIA;
 }
-
-// --- Soldiers leave the field
 
 void GameProcess::OnRunawayUnit(Unit& unit)
 {
     if (battleUnitList.empty())
         return;
-    AddOnce(runaway_unitList, unit);
-    LeaveField(unit);
+    Move(unit, eUnitPlace::LEFT);
     if (battleUnitList.empty())
         EndBattle(false);
     RequestDisperseTarget_Enemy_EnemyHugeProcess = true;
@@ -45,21 +60,11 @@ void GameProcess::OnDeadUnit(Unit& unit, bool skipGameoverCheck)
 {
     if (battleUnitList.empty())
         return;
-    std::erase(runaway_unitList, &unit); // he was on his way out
-    if (!Contains(supportUnitList, unit))
-        AddOnce(dead_unitList, unit);
-    LeaveField(unit);
+    Move(unit, eUnitPlace::LEFT);
     if (battleUnitList.empty() && !skipGameoverCheck)
         NobodyIsLeft(true);
     else
         RequestDisperseTarget_Enemy_EnemyHugeProcess = true;
-}
-
-// Whoever falls in the end scene stays in sight until it is over.
-void GameProcess::LeaveField(Unit& unit)
-{
-    if (std::erase(battleUnitList, &unit) > 0 && !viewEndDirection)
-        unit.object->SetActive(false);
 }
 
 // The battle is lost, unless others wait in slots: then the player calls them, or retreats.
@@ -132,7 +137,6 @@ void GameProcess::OnClick_Unit0Retreat()
     if (!IsBattleOn())
         return;
     unit0Retreat = true;
-    dead_unitList2 = std::exchange(dead_unitList, {});
     EndBattle(false);
 }
 
@@ -153,7 +157,7 @@ void GameProcess::OnClick_SkipTutorail()
 void GameProcess::ClearAllUnit_Dev()
 {
     for (Unit* unit : std::vector(battleUnitList))
-        LeaveField(*unit);
+        Move(*unit, eUnitPlace::LEFT);
 }
 
 // However many reasons there are to end a battle, it ends once.

@@ -53,7 +53,7 @@ Routine GameProcess::coEndDirection(bool win)
         co_await Ended(fade);
     }
 
-    SettleLists();
+    ListFates();
     NoteParryingTips();
     FollowUnitAndEnemy::AllDespawn();
     if (!Explore().speedCheckMode) // nobody of the run fought there
@@ -95,28 +95,19 @@ Routine GameProcess::coTutorialFade(bool win)
     Tween(1, 0, 1, show, {.delay = 0.2f});
 }
 
-// Everybody ends in one list: fallen, fled, or still on the field. Support archers are in none.
-void GameProcess::SettleLists()
+// What has become of everybody: fallen, fled, or still on the field. Support archers are in none of the lists.
+void GameProcess::ListFates()
 {
-    auto isIn = [](const std::vector<Unit*>& list, const Unit* unit) {
-        return std::ranges::find(list, unit) != list.end();
-    };
-    std::erase_if(runaway_unitList, [&](const Unit* unit) { // has fallen on his way, or stayed after all
-        return unit->hp <= 0 || (!unit->backAction && isIn(battleUnitList, unit));
-    });
-    for (const auto* list : {&battleUnitList, &battleUnitList_all})
-        for (Unit* unit : *list)
+    std::vector<Unit*>& fallen = unit0Retreat ? dead_unitList2 : dead_unitList;
+    battleUnitList.clear();
+    for (Unit* unit : battleUnitList_all)
+        if (unit->hp <= 0)
         {
-            std::vector<Unit*>& dead = unit0Retreat ? dead_unitList2 : dead_unitList;
-            bool isGone = unit->hp <= 0 || unit->backAction;
-            if (!isGone || isIn(supportUnitList, unit) || isIn(dead_unitList, unit) || isIn(dead_unitList2, unit) ||
-                isIn(runaway_unitList, unit))
-                continue;
-            (unit->hp <= 0 ? dead : runaway_unitList).push_back(unit);
-            debug_checkUnit1 = true;
+            fallen.push_back(unit);
+            debug_checkUnit1 |= !unit->requestKill;
         }
-    std::erase_if(battleUnitList,
-                  [&](const Unit* unit) { return unit->hp <= 0 || unit->backAction || isIn(supportUnitList, unit); });
+        else
+            (unit->place == eUnitPlace::LEFT || unit->backAction ? runaway_unitList : battleUnitList).push_back(unit);
 }
 
 // The lowest shares of what could have been parried in a first wave: the tips of a lost run go by them.

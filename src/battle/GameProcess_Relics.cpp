@@ -1,4 +1,5 @@
 #include "battle/GameProcess.h"
+#include "battle/hud/UICallUnit.h"
 #include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
@@ -7,12 +8,16 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Skill.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_Relic.h"
+#include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
 #include <algorithm>
 
-// What relics do in a battle: buffs for soldiers, and a skill on either side. Its values count as they are in the
-// table.
+// What relics do in a battle: they call soldiers, give arrows back, open the retreat, buff soldiers, or have a skill on
+// either side, whose values count as they are in the table.
 
 namespace {
 
@@ -104,10 +109,7 @@ void RelicSkill::Reach(Enemy& enemy) const
 void RelicSkill::Strike(Unit& unit) const
 {
     if (skill.damage > 0)
-    {
-        battle.LogUnitDamage(nullptr, skill.damage, &unit, skill.ignoreArmor);
-        unit.SetDamage(skill.damage, nullptr, skill.ignoreArmor, true);
-    }
+        battle.LogUnitDamage(nullptr, unit.SetDamage(skill.damage, nullptr, skill.ignoreArmor, true), unit);
     unit.KnockBackAndStun({}, Defends(unit) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
     unit.BreakOff(skill.resetRush, skill.resetShield);
     if (skill.heal > 0)
@@ -121,10 +123,7 @@ void RelicSkill::Strike(Unit& unit) const
 void RelicSkill::Splash(Unit& unit, Vec3 from) const
 {
     if (skill.splashDamage > 0)
-    {
-        battle.LogUnitDamage(nullptr, skill.splashDamage, &unit, skill.ignoreArmor);
-        unit.SetDamage(skill.splashDamage, nullptr, skill.ignoreArmor, true);
-    }
+        battle.LogUnitDamage(nullptr, unit.SetDamage(skill.splashDamage, nullptr, skill.ignoreArmor, true), unit);
     const Vec3 push = (unit.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
     unit.KnockBackAndStun(push, Defends(unit) ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
     unit.BreakOff(skill.splashResetRush, skill.splashResetShield);
@@ -178,7 +177,74 @@ void RelicSkill::ShowEffect(const Object& unit) const
         pooled->SetSortingOrder(Common::GetSortingOrder(unit, 1));
 }
 
+void ShowArrowAdd(Object* glow)
+{
+    if (!glow)
+        return;
+    glow->SetActive(false); // it plays from its beginning
+    glow->SetActive(true);
+}
+
 } // namespace
+
+GameProcess::RelicState GameProcess::StateOfRelic(const PlayData_Relic& relic) const
+{
+    const OriginalGameData_Relic& row = *relic.originalGameData;
+    if (relic.useInBattle)
+        return RelicState::Used;
+    if (row.addMagicArrow > 0 && useArrow_Fire + useArrowThunder <= 0)
+        return RelicState::LacksArrows;
+    return row.retreat && !currentBattleStagedata->allowBack ? RelicState::LacksRetreat : RelicState::Ready;
+}
+
+bool GameProcess::UseRelic(std::string_view id)
+{
+    const auto* held = Run().relicDict.Get(id);
+    if (!held || StateOfRelic(**held) != RelicState::Ready)
+        return false;
+    const std::shared_ptr<PlayData_Relic> relic = *held; // the last of its kind goes with its use
+    const OriginalGameData_Relic& row = *relic->originalGameData;
+    if (const auto slot = BattleSlotOfRelic(row.id))
+    {
+        if (!CanCallUnits(*slot))
+            return false;
+        const std::string slotID = slot->key();
+        SpendRelic(*relic);
+        SpawnUnit(slotID);
+        return true;
+    }
+    const bool helps = row.retreat || row.addMagicArrow > 0 || !row.skills.empty() || !row.unitBuffs.empty();
+    if (helps)
+    {
+        TakeEffect(row);
+        SpendRelic(*relic);
+    }
+    RefreshBattleSlotButton();
+    return helps;
+}
+
+void GameProcess::TakeEffect(const OriginalGameData_Relic& relic)
+{
+    UserDataManager& run = Run();
+    if (relic.retreat)
+        RunawayAllUnit();
+    if (relic.addMagicArrow > 0)
+    {
+        run.SetTotalArrow(run.totalArrow() + std::min(relic.addMagicArrow, useArrow_Fire + useArrowThunder));
+        ShowArrowAdd(particle_ArrowAdd);
+    }
+    for (const std::string& skill : relic.skills)
+        UseSkill_Relic(skill, relic);
+    if (relic.skills.empty() && !relic.unitBuffs.empty())
+        UseSkill_Relic("", relic);
+}
+
+void GameProcess::SpendRelic(PlayData_Relic& relic)
+{
+    relic.useInBattle = true;
+    useRelicList.push_back(relic.originalGameData->logCode);
+    Run().UseRelic(relic.originalGameDataID);
+}
 
 void GameProcess::UseSkill_Relic(std::string_view skillID, const OriginalGameData_Relic& relic)
 {

@@ -122,14 +122,14 @@ void GameProcess::RefreshGauges()
         Show(sprite_StageTime->object->Parent(),
              currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
     Fill(sprite_StageTime, ShareDone(stageTime, currentWaveMaxStageTime));
-    Fill(sprite_parringGauge, ShareDone(parryingWaitTime, data.parryingWaitTime));
+    Fill(sprite_parringGauge, ShareDone(parrying.WaitTime(), data.parryingWaitTime));
 
     const bool hasCharges = data.parryingMaxCount > 0;
     Show(sprite_parringAddCountGauge, hasCharges);
     Show(sprite_parringAbleCount, hasCharges);
-    Fill(sprite_parringAddCountGauge, ShareDone(parryingAddTime, data.parryingAddCountTime));
+    Fill(sprite_parringAddCountGauge, ShareDone(parrying.AddTime(), data.parryingAddCountTime));
     if (sprite_parringAbleCount)
-        Write(sprite_parringAbleCount, ToText(parryingAbleCount));
+        Write(sprite_parringAbleCount, ToText(parrying.AbleCount()));
     if (label_unitCount && Explore().battleViewMode)
         Write(label_unitCount,
               Format("{0} vs {1}", std::ranges::count_if(battleUnitList, [](Unit* unit) { return unit->hp > 0; }),
@@ -156,8 +156,8 @@ std::string GameProcess::WarningOfRetreat() const
 {
     const GameDataManager& data = GameDataManager::Instance();
     std::string names;
-    for (const Unit* unit : dead_unitList)
-        if (unit->battleSlotID.empty())
+    for (const Unit* unit : battleUnitList_all)
+        if (unit->hp <= 0 && unit->battleSlotID.empty())
             names += (names.empty() ? "" : ", ") + data.CheckAndSetLanguageStr(unit->originalUnitData->name);
     if (names.empty())
         return "";

@@ -124,15 +124,12 @@ void GameProcess::UseOnField(const UserData_Skill& skill, Vec2 targetPos)
         if (isReached(*unit))
         {
             if (skill.damage() > 0)
-            {
-                LogUnitDamage(nullptr, skill.damage(), unit, ignoreArmor);
-                unit->SetDamage(skill.damage(), nullptr, ignoreArmor, false);
-            }
+                LogUnitDamage(nullptr, unit->SetDamage(skill.damage(), nullptr, ignoreArmor, false), *unit);
             if (heal(*unit))
                 unit->ShowEffect("head", "effect_heal", nullptr);
         }
-    for (Unit* unit : runaway_unitList) // also those who have left
-        if (isReached(*unit) && std::ranges::find(battleUnitList, unit) == battleUnitList.end())
+    for (Unit* unit : battleUnitList_all) // also those who have fled
+        if (unit->place == eUnitPlace::LEFT && isReached(*unit))
             heal(*unit);
 }
 

@@ -131,11 +131,11 @@ Unit* GameProcess::CreateBattleUnit(const std::shared_ptr<PlayData_Unit>& unit, 
     created->Init(id, eUnitState_Type::DEFAULT, unit->uniqueID, unit->isUpgrade(), std::string(battleSlotID));
     created->SetPos(pos ? pos->x : 0, pos ? pos->y : 0);
     created->SetHP(unit->mHP);
-    if (!supportUnit)
-        unitStartHP[unit->uniqueID] = unit->mHP;
 
+    if (supportUnit)
+        supportUnitList.push_back(created);
     if (battleSlotID.empty())
-        JoinField(*created, supportUnit);
+        Move(*created, eUnitPlace::FIELD);
     else
         LetWait(*created);
     return created;
@@ -168,24 +168,13 @@ template Unit* GameProcess::SpawnActor(std::string_view templateName);
 template Enemy* GameProcess::SpawnActor(std::string_view templateName);
 template Arrow* GameProcess::SpawnActor(std::string_view templateName);
 
-void GameProcess::JoinField(Unit& unit, bool supportUnit)
-{
-    battleUnitList.insert(battleUnitList.begin(), &unit);
-    if (supportUnit)
-        supportUnitList.push_back(&unit);
-    else
-        battleUnitList_all.insert(battleUnitList_all.begin(), &unit);
-    hasSwordHero |= unit.type() == eUnit_Type::MILITIA;
-}
-
 void GameProcess::LetWait(Unit& unit)
 {
-    waitBattleUnitList[unit.battleSlotID].push_back(&unit);
     unit.Stop(true);
     unit.Process(false, false);
     unit.ResetStat();
     unit.SetAnim_Idle(1);
-    unit.object->SetActive(false);
+    Move(unit, eUnitPlace::SLOT);
 }
 
 // --- Where they stand
@@ -287,8 +276,7 @@ void GameProcess::ReadySkills(bool resetValue)
 
 void GameProcess::ReadySlotsAndRelics()
 {
-    parryingAbleCount = playerData().parryingMaxCount;
-    parryingAddTime = playerData().parryingAddCountTime;
+    parrying.Begin(playerData());
     for (auto& [id, slot] : Run().battleSlotDict)
     {
         slot->executeCount = 0;

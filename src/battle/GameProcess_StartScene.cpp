@@ -160,7 +160,7 @@ void GameProcess::BeginBattle()
             if (unit->type() == eUnit_Type::MILITIA)
                 unit->SetAnim_Shield();
     }
-    ScheduleGhosts();
+    ghosts.Schedule(playerData());
     if (battleUnitList.empty())
         NobodyIsLeft(false);
     BattleHostNow().ShowTutorial(true);

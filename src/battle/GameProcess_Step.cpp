@@ -29,7 +29,7 @@ static void CountDown(float& seconds) { seconds = std::max(seconds - DeltaTime()
 
 void GameProcess::FixedUpdate()
 {
-    playSoundDict_ThisFrame.clear();
+    sounds.BeginStep();
     if (pause())
         return PassTimeOnEmptyField();
 
@@ -38,18 +38,18 @@ void GameProcess::FixedUpdate()
     if (currentWaveMaxStageTime > 0 && stageTime >= currentWaveMaxStageTime)
         return ChangeWave(); // nothing else moves in this step
 
-    AdvanceParrying();
+    parrying.Advance(playerData(), DeltaTime());
     AdvanceWeather();
     ProcessDisperseTarget_Unit(false);
     SpreadEnemies();
     TellSoldiers();
     TakeOffOneWhoIsGone();
     CoolDownBattleSlots();
-    ForgetBuffsOfTheDead();
+    alwaysBuffs.ForgetTheDead();
     StepProjectiles();
     LetEachAct(battleUnitList, [](Unit& unit) { unit.Process(false, false); });
     GiveParryingHints();
-    ParryingProcess();
+    parrying.Process(*this);
     StepEnemies();
     CoolDownSkills();
 }
@@ -59,20 +59,6 @@ void GameProcess::PassTimeOnEmptyField()
 {
     if (viewUnit0Window && !Tutorial().pause() && !PausedBesidesUnit0Window())
         CoolDownBattleSlots();
-}
-
-void GameProcess::AdvanceParrying()
-{
-    CountDown(parryingWaitTime);
-    if (parryingAbleCount >= playerData().parryingMaxCount)
-        return;
-    if (parryingAddTime > 0)
-        parryingAddTime -= DeltaTime();
-    if (parryingAddTime <= 0)
-    {
-        parryingAddTime += playerData().parryingAddCountTime;
-        ++parryingAbleCount;
-    }
 }
 
 void GameProcess::SpreadEnemies()
@@ -143,9 +129,9 @@ void GameProcess::StepProjectiles()
         skillArrowFlies |= isSkillArrow && arrowList.size() == count;
     });
     if (hadSome && arrowList.empty())
-        BattleHostNow().CheckArrowEnd();
+        BattleHostNow().CheckTutorial(eResume_Condition::ArrowEnd);
     if (skillArrowFlies)
-        BattleHostNow().CheckSkillArrowEnd();
+        BattleHostNow().CheckTutorial(eResume_Condition::SkillArrowEnd);
 }
 
 // The tutorial waits for the first chance to parry.
@@ -159,9 +145,9 @@ void GameProcess::GiveParryingHints()
         });
     };
     if (Tutorial().NeedCheckParryingAble_Monster() && isNear(true, kMonsterIsNear))
-        BattleHostNow().CheckParryingAbleMonster();
+        BattleHostNow().CheckTutorial(eResume_Condition::ParryingAble_Monster);
     if (Tutorial().NeedCheckParryingAble_Arrow() && isNear(false, kProjectileIsNear))
-        BattleHostNow().CheckParryingAbleArrow();
+        BattleHostNow().CheckTutorial(eResume_Condition::ParryingAble_Arrow);
 }
 
 // Looking for targets is heavy work: in a crowd only some do it in each step, in turn.

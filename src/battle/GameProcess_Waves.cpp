@@ -71,6 +71,6 @@ std::vector<Enemy*> GameProcess::SpawnEnemy(std::string_view stageid, int wave)
                 spawned.push_back(enemy);
             }
     if (playerData().evil_resetStartWave)
-        ScheduleGhosts();
+        ghosts.Schedule(playerData());
     return spawned;
 }

@@ -193,7 +193,7 @@ EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
     if (meetTarget && shotReadyTime() >= attackSpeed() - mAttackTime)
     {
         attackReady = true;
-        BattleHostNow().CheckReadyEnemyArrow();
+        BattleHostNow().CheckTutorial(eResume_Condition::ReadyEnemyArrow);
         return {.body = OfShot(row.projecttile_First_ShotReadyAnim, attackCount, row.anim_ShotReady),
                 .bodySpeed = OfShot(row.projecttile_First_ShotReadyTimeScale, attackCount, row.anim_ShotReadyTimeScale),
                 .bodyLoops = false};

@@ -156,8 +156,7 @@ bool Enemy::IsSafeBehindShield(const Unit& unit) const
 
 void Enemy::Hurt(Unit& unit, int damage, bool ignoreArmor)
 {
-    Battle().LogUnitDamage(this, damage, &unit, ignoreArmor);
-    unit.SetDamage(damage, this, ignoreArmor, false);
+    Battle().LogUnitDamage(this, unit.SetDamage(damage, this, ignoreArmor, false), unit);
 }
 
 void Enemy::Push(Unit& unit, bool isShielded)

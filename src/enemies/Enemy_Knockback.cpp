@@ -56,7 +56,6 @@ void Enemy::TakePush(Vec3 velocity, bool stuns, float sufferResist)
     const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
     const bool lifts = stuns || velocity == Vec3(), isHeavy = originalEnemyData->noLargeKnockback;
     largeKnockBack = lifts && !isHeavy && velocity.Length() >= tuning.largeKnockBackStandard;
-    Battle().BreakTime(largeKnockBack);
 
     const float weight = largeKnockBack ? tuning.knockBackWeight1 : tuning.knockBackWeight2;
     JoinPush(velocity * (sufferKnockbackWeight() * sufferResist * weight));

@@ -3,10 +3,17 @@
 #include "engine/core/Type.h"
 #include "engine/ui/Widget.h"
 
+// What the root of all windows asks of each.
+class AnyWindow : public Component
+{
+public:
+    virtual bool HoldsBattle() const = 0;
+};
+
 // The base of every window. Each class of windows has one instance, which is there from the start of its scene; it is
 // shown and hidden by switching its object on and off. T is the window's own class.
 template <class T>
-class BaseWindow : public Component
+class BaseWindow : public AnyWindow
 {
 public:
     static inline T* sInstance = nullptr; // null while its scene isn't loaded
@@ -17,6 +24,9 @@ public:
         if (mPanel)
             mPanel->SetAlpha(alpha);
     }
+
+    static constexpr bool kHoldsBattle = false; // true in a class: the battle stands still while it is open
+    bool HoldsBattle() const override { return T::kHoldsBattle; }
 
     static constexpr int kStepOrder = StepOrder::window;
     static constexpr int kStartOrder = StartOrder::window;

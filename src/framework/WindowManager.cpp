@@ -1,6 +1,7 @@
 #include "framework/WindowManager.h"
 
 #include "engine/core/Engine.h"
+#include "framework/BaseWindow.h"
 
 #include <algorithm>
 #include <utility>
@@ -34,6 +35,14 @@ bool WindowManager::IsShowChild() const
 {
     return std::any_of(object->Children().begin(), object->Children().end(),
                        [](const Object* child) { return child->IsActive(); });
+}
+
+bool WindowManager::IsBattleHeld()
+{
+    return instance && std::ranges::any_of(instance->object->Children(), [](const Object* child) {
+        const AnyWindow* window = child->IsActive() ? child->Get<AnyWindow>() : nullptr;
+        return window && window->HoldsBattle();
+    });
 }
 
 void WindowManager::Describe(TypeBuilder<WindowManager>& type) { FIELDS(type, windows); }

@@ -14,7 +14,8 @@ public:
 
     std::vector<std::string> windows; // the layouts of its windows, from back to front; all start hidden
 
-    bool IsShowChild() const; // a window is open
+    bool IsShowChild() const;   // a window is open,
+    static bool IsBattleHeld(); // and one for which the battle waits
 
     // After the windows have started, before the lobby and the run controller, who may open one.
     static constexpr int kStartOrder = StartOrder::window + 1;

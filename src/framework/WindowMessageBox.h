@@ -28,6 +28,8 @@ struct MessageBoxOrder
 class WindowMessageBox : public BaseWindow<WindowMessageBox>
 {
 public:
+    static constexpr bool kHoldsBattle = true;
+
     using Action = std::function<void()>; // may be empty
 
     void Show(std::string_view text, Action action = {});

@@ -104,9 +104,8 @@ void ArrowHook::ProcessFailHook(Unit& unit)
 
 void ArrowHook::Hurt(Unit& unit, float damage)
 {
-    const int whole = static_cast<int>(damage);
-    Battle().LogUnitDamage(caster_Enemy.Get(), whole, &unit, false);
-    unit.SetDamage(whole, nullptr, false, false);
+    const int taken = unit.SetDamage(static_cast<int>(damage), nullptr, false, false);
+    Battle().LogUnitDamage(caster_Enemy.Get(), taken, unit);
 }
 
 void ArrowHook::Release()

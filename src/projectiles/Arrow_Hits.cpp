@@ -160,8 +160,8 @@ void Arrow::Parrying_DamageUnit(Vec3 newPos)
 
 void Arrow::Damage(Unit& unit, const Blow& blow) const
 {
-    Battle().LogUnitDamage(caster_Enemy.Get(), blow.damage, &unit, blow.ignoreArmor);
-    unit.SetDamage(blow.damage, nullptr, blow.ignoreArmor, false);
+    const int taken = unit.SetDamage(blow.damage, nullptr, blow.ignoreArmor, false);
+    Battle().LogUnitDamage(caster_Enemy.Get(), taken, unit);
 }
 
 // Some push away from the shooter, whichever way they came.

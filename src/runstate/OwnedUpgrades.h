@@ -46,3 +46,10 @@ T WithUpgrades(std::optional<T>& known, T value, eUpgrade_Type type, std::string
     }
     return *known;
 }
+
+// A value of the class's row, and the stat by which upgrades add to it. The class says whose upgrades: kUpgrades.
+#define UPGRADED(Class, name, stat)                                                                                    \
+    auto Class::name() const->std::remove_cvref_t<decltype(*upgraded.name)>                                            \
+    {                                                                                                                  \
+        return WithUpgrades(upgraded.name, originalData->name, kUpgrades, originalData->id, eUpgradeStatName::stat);   \
+    }

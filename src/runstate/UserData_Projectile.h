@@ -34,6 +34,7 @@ struct UserData_Projectile
     void ReprocessValue() { upgraded = {}; } // after a change of the upgrades
 
 private:
+    static constexpr eUpgrade_Type kUpgrades = eUpgrade_Type::PROJECTILE;
     struct Upgraded
     {
         std::optional<int> parryingDamageAdd;

@@ -6,24 +6,16 @@ UserData_Skill::UserData_Skill(std::string_view id)
     : originalData(OrEmptyRow(GameDataManager::Instance().GetSkillData(id, true)))
 {}
 
-// A value of the row, and the stat by which upgrades add to it.
-#define UPGRADED(type, name, stat)                                                                                     \
-    type UserData_Skill::name() const                                                                                  \
-    {                                                                                                                  \
-        return WithUpgrades(upgraded.name, originalData->name, eUpgrade_Type::SKILL, originalData->id,                 \
-                            eUpgradeStatName::stat);                                                                   \
-    }
-
-UPGRADED(int, start_count, start_count_add)
-UPGRADED(int, damage, damage_add)
-UPGRADED(float, stunTime, stuntime_add)
-UPGRADED(int, splashDamage, splashdamage_add)
-UPGRADED(float, splashRadius, splashradius_add)
-UPGRADED(float, splashStunTime, splashstuntime_add)
-UPGRADED(int, heal, heal_add)
-UPGRADED(float, heal2, heal2_add)
-UPGRADED(float, statusEffect_Time, statuseffect_time_add)
-UPGRADED(float, splashStatusEffect_Time, splashstatuseffect_time_add)
+UPGRADED(UserData_Skill, start_count, start_count_add)
+UPGRADED(UserData_Skill, damage, damage_add)
+UPGRADED(UserData_Skill, stunTime, stuntime_add)
+UPGRADED(UserData_Skill, splashDamage, splashdamage_add)
+UPGRADED(UserData_Skill, splashRadius, splashradius_add)
+UPGRADED(UserData_Skill, splashStunTime, splashstuntime_add)
+UPGRADED(UserData_Skill, heal, heal_add)
+UPGRADED(UserData_Skill, heal2, heal2_add)
+UPGRADED(UserData_Skill, statusEffect_Time, statuseffect_time_add)
+UPGRADED(UserData_Skill, splashStatusEffect_Time, splashstatuseffect_time_add)
 
 // Cool-downs change by whole seconds.
 static float WholeSeconds(const OriginalGameData_Skill& row, eUpgradeStatName stat)
@@ -53,7 +45,7 @@ MinMax UserData_Skill::value_callLighting() const
     {
         auto sum = [&](eUpgradeStatName stat) {
             std::optional<float> known;
-            return WithUpgrades(known, 0.0f, eUpgrade_Type::SKILL, originalData->id, stat);
+            return WithUpgrades(known, 0.0f, kUpgrades, originalData->id, stat);
         };
         float least = sum(eUpgradeStatName::calllighting_min_add), most = sum(eUpgradeStatName::calllighting_max_add);
         MinMax count = originalData->value_callLighting;

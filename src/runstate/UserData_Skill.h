@@ -39,6 +39,7 @@ struct UserData_Skill
     void ReprocessValue() { upgraded = {}; } // after a change of the upgrades
 
 private:
+    static constexpr eUpgrade_Type kUpgrades = eUpgrade_Type::SKILL;
     struct Upgraded
     {
         std::optional<float> startCoolTime, coolTime, stunTime, splashRadius, splashStunTime, heal2;

@@ -37,6 +37,7 @@ struct UserData_UnitSkill
     void ReprocessValue() { upgraded = {}; } // after a change of the upgrades
 
 private:
+    static constexpr eUpgrade_Type kUpgrades = eUpgrade_Type::UNITSKILL;
     struct Upgraded
     {
         std::optional<int> damage, splashDamage, heal;

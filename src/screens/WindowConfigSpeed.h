@@ -11,6 +11,8 @@ struct GraphicsSettings;
 class WindowConfigSpeed : public BaseWindow<WindowConfigSpeed>
 {
 public:
+    static constexpr bool kHoldsBattle = true;
+
     void Show();
     void Hide();
     void OnClick_Fast();

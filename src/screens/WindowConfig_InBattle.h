@@ -9,6 +9,8 @@ class Slider;
 class WindowConfig_InBattle : public BaseWindow<WindowConfig_InBattle>
 {
 public:
+    static constexpr bool kHoldsBattle = true;
+
     void Show();
     void Hide() { object->SetActive(false); }
     void Refresh(); // after a change of the graphics settings

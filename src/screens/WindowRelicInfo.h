@@ -16,6 +16,8 @@ struct PlayData_Relic;
 class WindowRelicInfo : public BaseWindow<WindowRelicInfo>
 {
 public:
+    static constexpr bool kHoldsBattle = true;
+
     using Action = std::function<void()>; // may be empty
 
     // On the map. Without a held relic, or to be looked at only, it can't be used.

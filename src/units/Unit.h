@@ -50,7 +50,7 @@ public:
     void BreakOff(bool rush, bool shield); // ends his charge, beats down his shield
 
     // What others do to him. No attacker: a projectile or a skill.
-    void SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic);
+    int SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic); // what he took
     void SetHeal(int heal);
     void SetHeal2(float share); // of maxHP
     void KnockBackAndStun(Vec3 velocity, float stunTime, float sufferResist, bool ice);

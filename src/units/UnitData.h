@@ -9,6 +9,9 @@
 
 struct OriginalGameData_BattleSlot;
 
+// Where a soldier is: he waits in a battle slot, is on the field, or has left it, on foot or fallen.
+enum class eUnitPlace { SLOT, FIELD, LEFT };
+
 // The state of a soldier in a battle; his next use begins with all of it as it is here. Others read it, and write what
 // is marked so.
 struct UnitData : Knockback
@@ -27,6 +30,7 @@ struct UnitData : Knockback
     eUnitState_Type state{};
     bool backAction = false;  // retreats
     bool requestKill = false; // has fallen
+    eUnitPlace place{};       // only GameProcess::Move changes it
     float currentStunTime = 0;
     bool isStun_Ice = false;
     Ref<Enemy> hookEnemy; // who holds him

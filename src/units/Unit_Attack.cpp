@@ -72,7 +72,6 @@ void Unit::StrikeInRush(Enemy& enemy)
 {
     attackTime = 0;
     const float shownFor = originalUnitStateData->DamageBreakTime;
-    Battle().BreakTime_ShowAttack = shownFor;
     if (!originalUnitStateData->DamageText.empty())
         FlashText(*label_HitText, originalUnitStateData->DamageText, shownFor / 2, 0, shownFor / 2);
 

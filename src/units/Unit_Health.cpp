@@ -12,10 +12,10 @@
 
 // --- Hits
 
-void Unit::SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic)
+int Unit::SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic)
 {
     if (backAction)
-        return;
+        return 0;
     if (!relic)
         LastAtacker = attacker;
     if (!ignoreArmor)
@@ -43,7 +43,8 @@ void Unit::SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic)
     CountHit(damage, attacker, relic);
     if (damage >= 1)
         RequestViewHitDamage();
-    BattleHostNow().CheckDamageUnit();
+    BattleHostNow().CheckTutorial(eResume_Condition::DamageUnit);
+    return damage;
 }
 
 // For the skills that answer hits
@@ -102,11 +103,8 @@ void Unit::Kill(bool skipGameOver)
 
     GameProcess& battle = Battle();
     battle.RequestDisperseTarget_Enemy_UnitDead = true;
-    std::erase(battle.runaway_unitList, this);
     if (skipGameOver)
         return battle.OnDeadUnit(*this, true);
-    if (!std::ranges::count(battle.supportUnitList, this))
-        battle.dead_unitList.push_back(this);
     battle.CallInBattle(kFalls, [fallen = Ref<Unit>(this)] {
         if (fallen)
             Battle().OnDeadUnit(*fallen, false);
@@ -127,8 +125,6 @@ void Unit::SetBackAction(bool on)
     if (backAction == on || requestKill)
         return;
     backAction = on;
-    auto& fleeing = Battle().runaway_unitList;
-    std::erase(fleeing, this);
     if (!on)
     {
         SetAlpha(1);
@@ -143,7 +139,6 @@ void Unit::SetBackAction(bool on)
     height = 0; // he runs on the ground, even if a push has just lifted him
     anim2Parent->SetLocalY(0);
     backActionTimer = kBackTime;
-    fleeing.push_back(this);
 }
 
 void Unit::ResetBackAction()

@@ -153,7 +153,6 @@ void Unit::TakePush(Vec3 push, float speed, bool stuns)
 {
     const OriginalGameData_PlayerData& tuning = GameProcess::playerData();
     largeKnockBack = stuns && speed >= tuning.largeKnockBackStandard;
-    Battle().BreakTime(largeKnockBack);
     const Vec3 before = knockBackPower;
     JoinPush(push * (largeKnockBack ? tuning.knockBackWeight1 : tuning.knockBackWeight2));
 

@@ -148,5 +148,5 @@ void Unit::ShowRush(eUnitState_Type before)
     else if (before == RUSH)
         effectParticleSystem_Rush->FadeOut(kFades);
     if (state == RUSH)
-        BattleHostNow().CheckRush();
+        BattleHostNow().CheckTutorial(eResume_Condition::Rush);
 }

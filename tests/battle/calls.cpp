@@ -48,6 +48,7 @@ TEST_F(Calls, GatheredSoldiersComeOnceOthersWithEachCall)
 {
     BeginWithSlot("");
     EXPECT_EQ(battle->ableSpawnUnitCountSlot("Slot"), 2);
+    run->battleSlotDict["Slot"]->waitCoolTime = 0;
     battle->SpawnUnit("Slot");
     EXPECT_EQ(battle->liveCountSpawnedUnit("Slot"), 2);
     EXPECT_EQ(battle->ableSpawnUnitCountSlot("Slot"), 0);

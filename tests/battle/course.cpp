@@ -31,8 +31,10 @@ TEST_F(BattleCourse, TheSecondBattleStartsCleanWhileTheFirstStillLeaves)
     PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
     StartRun({"Unit_Captain"});
     ASSERT_TRUE(StartFight("calm"));
-    battle->slowPlay = battle->runCoLightningEnemy = battle->RequestCheckUnitWarning = true;
-    battle->parryingWaitTime = 5;
+    battle->slowPlay = battle->RequestCheckUnitWarning = true;
+    battle->RequestEnemyParrying(*battle->battleUnitList[0]);
+    host->Step();
+    ASSERT_FALSE(battle->IsAbleParraying());
     battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
 
     // The run controller goes on at once, as when one site holds two battles.
@@ -55,8 +57,8 @@ TEST_F(BattleCourse, TheSecondBattleStartsCleanWhileTheFirstStillLeaves)
     battle->OnClick_Clear();
     ASSERT_TRUE(StepToEnd(5));
     ASSERT_TRUE(host->StepUntil([this] { return battle->object->IsActive() && !battle->pause(); }, 10));
-    EXPECT_FALSE(battle->slowPlay || battle->runCoLightningEnemy || battle->RequestCheckUnitWarning);
-    EXPECT_EQ(battle->parryingWaitTime, 0);
+    EXPECT_FALSE(battle->slowPlay || battle->RequestCheckUnitWarning);
+    EXPECT_TRUE(battle->IsAbleParraying());
     EXPECT_EQ(battle->battleUnitList[0]->state, eUnitState_Type::DEFAULT);
     EXPECT_EQ(battle->enemyList.size(), 1u);
     EXPECT_EQ(PoolInUse("Pool"), 2);

@@ -1,6 +1,7 @@
 #include "battle/BattleFixture.h"
 
 #include "enemies/Enemy.h"
+#include "runstate/PlayData_SiteInArea.h"
 
 #include <algorithm>
 
@@ -112,4 +113,47 @@ TEST_F(BattleEnds, ABattleThatIsLeftInTheMiddleLeavesNothingBehind)
     EXPECT_EQ(battle->battleUnitList.size(), 2u);
     ASSERT_TRUE(StepToEnd());
     EXPECT_EQ(outcomes.size(), 1u);
+}
+
+TEST_F(BattleEnds, TheRunRemembersHowItWent)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    run->SetBattleSlotUnitAndCallCount("swordman", 3);
+    PlayData_SiteInArea lastSite;
+    Explore().currentSite = &lastSite;
+    run->chapter = run->maxChapter();
+    auto fight = [&](const std::function<void()>& act) {
+        ASSERT_TRUE(StartFight("calm"));
+        act();
+        ASSERT_TRUE(StepToEnd(10));
+        host->Step(5);
+    };
+    fight([this] { battle->OnClick_Clear(); });
+    EXPECT_EQ(run->winningstreak_count, 1);
+    EXPECT_TRUE(run->chapter10BattleClear_NoDeadUnit && run->chapter10BattleClear_1waveclear);
+    EXPECT_FALSE(run->chapter10BattleClear_8battleunit) << "a small party";
+
+    fight([this] {
+        battle->SpawnUnit("swordman");
+        ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 30));
+        for (const char* fallen : {"Unit_Captain", "Unit_Militia"})
+            for (Unit* unit : std::vector(battle->battleUnitList))
+                if (unit->originalUnitDataID == fallen)
+                {
+                    unit->Kill(false);
+                    break;
+                }
+        battle->OnClick_Clear();
+    });
+    EXPECT_EQ(run->winningstreak_count, 2);
+    EXPECT_EQ(run->battleSlotDict["swordman"]->mUnitCount, 2) << "one of those who were called has fallen";
+    EXPECT_FALSE(run->chapter10BattleClear_NoDeadUnit || run->chapter10BattleClear_NoDeadNattleslot);
+
+    fight([this] { battle->RunawayAllUnit(); });
+    EXPECT_EQ(run->winningstreak_count, 0);
+    EXPECT_EQ(run->winningstreak_max, 2);
+    EXPECT_EQ(run->failcount, 1);
+    Explore().currentSite = nullptr;
 }

@@ -151,3 +151,22 @@ TEST_F(BattleRules, WindRisesAndCalmsAndOnlyWhereTheStageLetsItIn)
     Explore().hideWeather = true;
     EXPECT_FALSE(battle->wind());
 }
+
+TEST_F(BattleRules, FireSpreadsWithTheWind)
+{
+    StartWith({"Sword"}, {"Foe", "Foe", "Foe"}, R"(, "allowWind": true)");
+    auto data = std::make_shared<OriginalGameData_PlayerData>(*run->playerData);
+    data->windWeather_SpreadPeriod = 0.5f;
+    data->windWeather_SpreadRange = 60;
+    data->windWeather_FireTime = 5;
+    run->playerData = data;
+    Place({{-200, 0}}, {{100, 0}, {150, 0}, {50, 0}});
+    const std::vector<Enemy*>& foes = battle->enemyList;
+    foes[0]->AddStatusEffect(eStatusEffect::FIRE, 5, eStatusEffect_Overlapping::MAX, false);
+    Seconds(0.7f);
+    EXPECT_FALSE(foes[1]->isStatusEffect(eStatusEffect::FIRE)) << "without wind";
+    Explore().weather = eWeather::WIND;
+    Seconds(0.7f);
+    EXPECT_TRUE(foes[1]->isStatusEffect(eStatusEffect::FIRE));
+    EXPECT_FALSE(foes[2]->isStatusEffect(eStatusEffect::FIRE)) << "it stands upwind";
+}

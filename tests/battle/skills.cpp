@@ -4,6 +4,7 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "projectiles/ProjectileFixture.h"
+#include "runstate/PlayData_Relic.h"
 
 #include <algorithm>
 
@@ -149,7 +150,6 @@ TEST_F(Skills, LightningStrikesAsManyAsItIsTold)
     battle->LightningEnemy(foe(0), true);
     battle->LightningEnemy(foe(2), true);
     EXPECT_EQ(countStruck(), 2);
-    EXPECT_FALSE(battle->runCoLightningEnemy);
 
     Explore().weather = eWeather::RAIN;
     battle->TargetLightning(foe(1), true);
@@ -165,43 +165,57 @@ TEST_F(Skills, GhostsComeAgainWhenTheFirstHasGone)
     Explore().weather = eWeather::EVIL;
     Begin(R"({"id": "None"})", {{0, 0}, {0, 100}}, {{300, 0}});
     battle->currentBattleStagedata = GameDataManager::Instance().GetStageData("dark", true);
-    battle->evilRemainCount = 2;
-    battle->waitEvilTime = 0.1f;
+    OriginalGameData_PlayerData rules = *run->playerData;
+    rules.evil_count = 2;
+    rules.value_evil_startprieod = rules.value_evil_period = {0.1f, 0.1f};
+    battle->ghosts.Schedule(rules);
+    run->playerData = std::make_shared<OriginalGameData_PlayerData>(rules);
     Seconds(0.2f);
     EXPECT_EQ(battle->arrowList.size(), 2u);
-    EXPECT_EQ(battle->waitEvilTime, kFarthest);
-    ASSERT_TRUE(host->StepUntil([this] { return battle->waitEvilTime != kFarthest; }, 10));
-    EXPECT_GT(LostByMen()[0], 0);
+    EXPECT_EQ(battle->ghosts.Left(), 1);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->ghosts.Left() == 0; }, 10));
+    EXPECT_GT(LostByMen()[0], 0) << "the second volley comes before the first has struck";
     EXPECT_GT(LostByMen()[1], 0);
-    EXPECT_EQ(battle->evilRemainCount, 1);
 }
 
 TEST_F(Skills, AListOfSoundsPlaysInTurnAndOnceInAStep)
 {
-    Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});
+    BattleSounds sounds;
     const std::vector<std::string> turns{"#turns", "A", "B"};
-    auto played = [&] {
-        battle->playSoundDict_ThisFrame.clear();
-        battle->PlaySound(turns);
-        return battle->playSoundDict_ThisFrame;
-    };
-    const auto first = played(), second = played(), third = played();
-    EXPECT_NE(first, second);
-    EXPECT_EQ(first, third);
-    battle->PlaySound("A");
-    EXPECT_EQ(battle->playSoundDict_ThisFrame.size(), 1u);
+    for (const char* next : {"A", "B", "A"})
+        EXPECT_EQ(sounds.Choose(turns), next);
+    EXPECT_TRUE(sounds.Play("A"));
+    EXPECT_FALSE(sounds.Play("A"));
+    sounds.BeginStep();
+    EXPECT_TRUE(sounds.Play("A"));
 }
 
 TEST_F(Skills, ManyWhoParryShareOneChargeAndEachFoeIsParriedOnce)
 {
     Begin(R"({"id": "None"})", {{0, 0}, {0, 60}}, {{30, 0}, {30, 60}});
-    const int charges = battle->parryingAbleCount;
+    const int charges = battle->parrying.AbleCount();
     battle->RequestEnemyParrying(man(0));
     battle->RequestEnemyParrying(man(1));
     battle->RequestEnemyParrying(man(0));
     host->Step();
-    EXPECT_EQ(battle->parryingAbleCount, charges - 1);
-    EXPECT_EQ(battle->LogParryingCount, 1);
+    EXPECT_EQ(battle->parrying.AbleCount(), charges - 1);
+    EXPECT_EQ(battle->parrying.LogCount(), 1);
     EXPECT_FALSE(battle->IsAbleParraying());
     EXPECT_EQ(LostByFoes(), (Losses{5, 5}));
+    Seconds(GameProcess::playerData().parryingAddCountTime + 0.1f);
+    EXPECT_EQ(battle->parrying.AbleCount(), charges);
+}
+
+TEST_F(Skills, ARelicNeedsNoButton)
+{
+    Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});
+    for (const char* relic : {"Relic_RedThread", "Relic_RedThread", "Relic_IronWick"})
+        run->AddRelic(relic, false, true);
+    man().SetHP(10);
+    EXPECT_FALSE(battle->UseRelic("Relic_IronWick")) << "no arrow was shot that it could give back";
+    EXPECT_TRUE(battle->UseRelic("Relic_RedThread"));
+    EXPECT_GT(man().hp, 10);
+    EXPECT_FALSE(battle->UseRelic("Relic_RedThread")) << "one for each battle";
+    EXPECT_EQ(run->relicDict["Relic_RedThread"]->count, 1);
+    EXPECT_EQ(battle->useRelicList.size(), 1u);
 }

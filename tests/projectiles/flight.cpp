@@ -93,16 +93,16 @@ TEST_F(Flight, NothingFliesOrHitsWhileTheBattleStandsStill)
     Arrow& shot = *battle->CreateProjectile(foe(), man(), "Shot");
     Seconds(0.2f);
     const Vec3 place = shot.object->LocalPosition();
-    isMenuOpen = true;
+    OpenMenu(true);
     Seconds(1);
     EXPECT_EQ(shot.object->LocalPosition(), place);
-    isMenuOpen = false;
+    OpenMenu(false);
     ASSERT_TRUE(host->StepUntil([&] { return shot.waitDamageTime; }, 2));
-    isMenuOpen = true;
+    OpenMenu(true);
     Seconds(1);
     EXPECT_TRUE(shot.IsAbleParrying()) << "the time to parry it runs out in the menu";
     EXPECT_EQ(LostByMen(), (Losses{0}));
-    isMenuOpen = false;
+    OpenMenu(false);
     ASSERT_TRUE(StepUntilClear());
     EXPECT_EQ(LostByMen(), (Losses{37}));
 }

@@ -26,10 +26,10 @@ TEST_F(Hook, DragsHimUntilHeRunsIntoAFoe)
     Seconds(0.3f);
     EXPECT_NEAR(man().object->LocalPosition().x, 60, 6);
 
-    isMenuOpen = true;
+    OpenMenu(true);
     Seconds(1);
     EXPECT_NEAR(man().object->LocalPosition().x, 60, 6) << "it goes on pulling in the menu";
-    isMenuOpen = false;
+    OpenMenu(false);
 
     foe(1).SetState(eEnemyState_Type::RUSH);
     ASSERT_TRUE(host->StepUntil([this] { return !man().isHook(); }, 2));

@@ -61,12 +61,12 @@ TEST_F(Parrying, ALastMomentSavesTheSoldier)
           {{0, 0}}, {{200, 0}});
     Arrow& shot = *battle->CreateProjectile(foe(), man(), "Shot");
     ASSERT_TRUE(host->StepUntil([&] { return shot.waitDamageTime; }, 2));
-    const int charges = battle->parryingAbleCount;
+    const int charges = battle->parrying.AbleCount();
     ASSERT_TRUE(battle->IsAbleParraying());
     battle->RequestProjectileParrying(man());
     host->Step();
     EXPECT_TRUE(shot.parrying);
-    EXPECT_EQ(battle->parryingAbleCount, charges - 1);
+    EXPECT_EQ(battle->parrying.AbleCount(), charges - 1);
     EXPECT_FALSE(battle->IsAbleParraying()) << "the next one has to wait";
     ASSERT_TRUE(StepUntilClear());
     EXPECT_EQ(LostByMen(), (Losses{0}));

@@ -38,6 +38,60 @@ TEST_F(Blows, HeWalksToTheNearestFoeAndStrikesInTime)
     EXPECT_NEAR(FoeHealth()[1], 500 - 50, 10);
 }
 
+struct FirstBlow
+{
+    const char* name;
+    const char* row;
+    float after; // seconds since he has met his foe
+};
+class FirstBlows : public Blows, public testing::WithParamInterface<FirstBlow>
+{};
+
+TEST_P(FirstBlows, FallsInItsTime)
+{
+    Unit& unit = Begin(std::string(R"(, "moveSpeed": 100)") + GetParam().row, "", FoeAt(300, 0));
+    ASSERT_TRUE(host->StepUntil([&] { return unit.meetTarget; }, 10));
+    float time = 0;
+    for (; !unit.attackTargetThisFrame && time < 3; time += 0.02f)
+        host->Step();
+    EXPECT_NEAR(time, GetParam().after, 0.07f);
+}
+INSTANTIATE_TEST_SUITE_P(
+    , FirstBlows,
+    testing::Values(FirstBlow{"AtOnce", "", 0}, FirstBlow{"WhenHeHasTakenAim", R"(, "waitFirstAttack": true)", 1},
+                    FirstBlow{"WhenHisRaisedWeaponComesDown", R"(, "AttackReady_Move_WaitTime": 0.4)", 0.4f}),
+    [](const auto& info) { return std::string(info.param.name); });
+
+TEST_F(Blows, WhoChargesCantBeMetByHand)
+{
+    PutRows("EnemyStateTable", R"({"enemyID": "Enemy_Still", "enum_state": "RUSH"})");
+    Begin("", "", FoeAt(-130, 0));
+    Enemy& foe = *battle->enemyList.at(0);
+    foe.SetState(eEnemyState_Type::RUSH);
+    const int before = FoeHealth()[0];
+    for (int i = 0; i < 100 && foe.state == eEnemyState_Type::RUSH; ++i)
+    {
+        EXPECT_EQ(foe.hp, before);
+        host->Step();
+    }
+    foe.SetState(eEnemyState_Type::DEFAULT);
+    Seconds(1.5f);
+    EXPECT_LT(FoeHealth()[0], before);
+}
+
+TEST_F(Blows, ASkillAnswersDanger)
+{
+    PutRows("UnitSkillTable", R"({"id": "help", "enum_coditionType": "CHECK_WARNIGUNIT", "coditionVal": 1,
+                                  "enum_targetType": "UNIT_CHECKLAST", "heal": 50, "waitCoolTime": 100})");
+    Unit& unit = Begin(R"(, "skills": ["help"])");
+    unit.SetDamage(30, nullptr, true, false);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.hp, 70);
+    unit.SetDamage(65, nullptr, true, false);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.hp, 55);
+}
+
 // A buff that shows when he hits somebody is still while he only waits for a foe.
 TEST_F(Blows, NoBlowNoEffect)
 {

@@ -32,7 +32,6 @@ TEST_F(Soldiers, HitsCostWhatArmourLeaves)
     unit.SetHP(30);
     unit.SetHeal2(0.999f);
     EXPECT_EQ(unit.hp, 100);
-    EXPECT_TRUE(battle->runaway_unitList.empty());
 }
 
 TEST_F(Soldiers, TheFallenAreBeyondHelpAndReportedOnce)
@@ -43,7 +42,6 @@ TEST_F(Soldiers, TheFallenAreBeyondHelpAndReportedOnce)
     unit.SetDamage(500, nullptr, true, false);
     unit.SetBackAction(true);
     EXPECT_EQ(unit.hp, 0);
-    EXPECT_EQ(battle->dead_unitList, std::vector<Unit*>{&unit});
     ASSERT_TRUE(StepToEnd(5));
     EXPECT_EQ(outcomes[0].fallen.size(), 1u);
     EXPECT_TRUE(outcomes[0].fled.empty());
@@ -196,11 +194,11 @@ TEST_F(Soldiers, ARetreatStandsStillWithTheBattle)
     unit.OnClickBack();
     EXPECT_EQ(unit.state, State::DEFAULT);
     unit.OnClickBack();
-    ASSERT_EQ(battle->runaway_unitList, std::vector<Unit*>{&unit});
-    isMenuOpen = true;
+    ASSERT_TRUE(unit.backAction);
+    OpenMenu(true);
     Seconds(4);
     EXPECT_TRUE(outcomes.empty());
-    isMenuOpen = false;
+    OpenMenu(false);
     ASSERT_TRUE(StepToEnd(6));
     EXPECT_EQ(outcomes[0].fled, std::vector<std::string>{"Unit_Test:10"});
 }

@@ -8,26 +8,32 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameTables.h"
 #include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunTables.h"
 #include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <bit>
 #include <cstdio>
 #include <ranges>
 
 // Two simple players for measuring stages: one gives no orders, the other does what the screen suggests.
 
-static constexpr char kHelp[] = "players STAGE… [--seeds N] [--party ID,ID…]\n"
-                                "How each stage ends for a player without orders and for one who plays.\n";
+static constexpr char kHelp[] =
+    "players [STAGE…] [--seeds N] [--party ID,ID…] [--weather RAIN|WIND|EVIL]\n"
+    "How each stage ends for a player without orders and for one who plays; no stage: all of them. The last number\n"
+    "stands for the course of the fights: after a change that leaves the rules alone it is the same.\n";
 
-static constexpr float kLongestBattle = 400;
+static constexpr float kLongestBattle = 400, kTooLong = 200; // seconds
 
 struct Result
 {
     int wins = 0, battles = 0;
     float lost = 0, health = 0, seconds = 0;
+    float longest = 0;        // seconds
+    std::uint32_t course = 0; // where everybody was, and how he was
 };
 
 class Table : public BattleHost
@@ -45,10 +51,28 @@ public:
             result.lost += unit->hp <= 0;
         }
         result.health += whole > 0 ? static_cast<float>(left) / static_cast<float>(whole) : 0;
-        result.seconds += GameProcess::sInstance->playBatteTime;
+        const float seconds = GameProcess::sInstance->playBatteTime;
+        result.seconds += seconds;
+        result.longest = std::max(result.longest, seconds);
+    }
+    void NoteCourse(const GameProcess& battle)
+    {
+        for (const Unit* unit : battle.battleUnitList)
+            Note(unit->hp, *unit->object);
+        for (const Enemy* enemy : battle.enemyList)
+            Note(enemy->hp, *enemy->object);
     }
     bool ended = false;
     Result result;
+
+private:
+    void Note(int hp, const Object& object)
+    {
+        const Vec3 place = object.LocalPosition();
+        for (std::uint32_t value : {static_cast<std::uint32_t>(hp), std::bit_cast<std::uint32_t>(place.x),
+                                    std::bit_cast<std::uint32_t>(place.y)})
+            result.course = (result.course ^ value) * 16777619u;
+    }
 };
 
 static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds, bool plays)
@@ -75,11 +99,14 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
         for (float time = 0; !table.ended && time < kLongestBattle; time += kFramesBetweenOrders * kFixedStep)
         {
             host.Step(kFramesBetweenOrders, kFixedStep);
+            table.NoteCourse(battle);
             if (plays && !table.ended)
                 player.Act();
             else if (battle.viewUnit0Window && !table.ended)
                 battle.OnClick_Unit0Retreat();
         }
+        if (!table.ended)
+            table.result.longest = kLongestBattle;
         ++table.result.battles;
         SetBattleHost(nullptr);
     }
@@ -96,9 +123,11 @@ static void PrintFault(LogLevel level, std::string_view line)
 static void Print(const std::string& stage, const char* player, const Result& result)
 {
     const auto battles = static_cast<float>(result.battles);
-    std::printf("%-24s %-10s won %3.0f %%   fallen %4.1f   health %3.0f %%   %4.0f s\n", stage.c_str(), player,
+    std::printf("%-24s %-10s won %3.0f %%   fallen %4.1f   health %3.0f %%   %4.0f s   %08x\n", stage.c_str(), player,
                 100 * static_cast<float>(result.wins) / battles, result.lost / battles, 100 * result.health / battles,
-                result.seconds / battles);
+                result.seconds / battles, result.course);
+    if (result.longest > kTooLong)
+        std::printf("    one of these fights took %.0f s: somebody can't be beaten there\n", result.longest);
     std::fflush(stdout);
 }
 
@@ -111,6 +140,7 @@ static int PrintHelp()
 int main(int count, char** words)
 {
     std::vector<std::string> stages, party;
+    std::string weather = "NORMAL";
     int seeds = 10;
     for (int i = 1; i < count; ++i)
     {
@@ -119,12 +149,14 @@ int main(int count, char** words)
             seeds = ParseInt(words[++i]);
         else if (word == "--party" && i + 1 < count)
             party = Split(words[++i], ",");
+        else if (word == "--weather" && i + 1 < count)
+            weather = words[++i];
         else if (word.starts_with("-"))
             return PrintHelp();
         else
             stages.push_back(word);
     }
-    if (stages.empty() || seeds < 1)
+    if (seeds < 1)
         return PrintHelp();
     const LogCapture quiet;
     SetLogListener(PrintFault);
@@ -136,6 +168,10 @@ int main(int count, char** words)
     RunTables::Connect();
     GameDataManager::Instance().AllLoadGameDataTable(true);
     UserDataManager::playerDataID = "player";
+    Explore().weather = ParseEnum<eWeather>(weather).value_or(eWeather::NORMAL);
+    if (stages.empty())
+        for (const auto& [id, row] : GameDataManager::Instance().stageDict)
+            stages.push_back(id);
     for (const std::string& stage : stages)
     {
         Print(stage, "no orders", Measure(stage, party, seeds, false));

@@ -100,19 +100,13 @@ void UICallUnit::OnClickSpawn()
 {
     if (!playData)
         return;
-    if (!CanCallUnits(*playData))
+    if (!GameProcess::sInstance->CanCallUnits(*playData))
         return PlayDeniedSound();
     if (playData->originalGameData->accumulate && GameProcess::sInstance->ableSpawnUnitCountSlot(battleSlotPlayID) <= 0)
         PlayDeniedSound(); // all of them have come already
     if (!relictID.empty())
         Run().UseRelic(relictID);
     GameProcess::sInstance->SpawnUnit(battleSlotPlayID);
-}
-
-bool CanCallUnits(const PlayData_BattleSlot& slot)
-{
-    const std::vector<Enemy*>& enemies = GameProcess::sInstance->enemyList;
-    return slot.waitCoolTime <= 0 && std::ranges::any_of(enemies, [](const Enemy* enemy) { return enemy->hp > 0; });
 }
 
 std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID)

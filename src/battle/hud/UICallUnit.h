@@ -43,6 +43,3 @@ std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicI
 
 // Writes "3" or "2/5" into a badge, which is as wide as that needs.
 void ShowCount(Label& badge, const std::string& count);
-
-// A call needs somebody to fight.
-bool CanCallUnits(const PlayData_BattleSlot& slot);

@@ -19,7 +19,6 @@
 #include <algorithm>
 
 static GameProcess& Battle() { return *GameProcess::sInstance; }
-static int MagicArrowsUsed() { return Battle().useArrow_Fire + Battle().useArrowThunder; }
 
 void UIRelicButton::Show_Relic(const std::string& relicID)
 {
@@ -40,14 +39,11 @@ void UIRelicButton::Update()
 {
     if (!playData || !Battle().currentBattleStagedata)
         return;
-    const OriginalGameData_Relic& row = *playData->originalGameData;
-    const bool isUsed = playData->useInBattle;
-    const bool lacksArrows = row.addMagicArrow > 0 && MagicArrowsUsed() <= 0;
-    const bool lacksRetreat = row.retreat && !Battle().currentBattleStagedata->allowBack;
-    able = !isUsed && !lacksArrows && !lacksRetreat;
-
-    sprite_disable_arrow->object->SetActive(!isUsed && lacksArrows);
-    sprite_disable_retreat->object->SetActive(!isUsed && !lacksArrows && lacksRetreat);
+    using enum GameProcess::RelicState;
+    const GameProcess::RelicState state = Battle().StateOfRelic(*playData);
+    able = state == Ready;
+    sprite_disable_arrow->object->SetActive(state == LacksArrows);
+    sprite_disable_retreat->object->SetActive(state == LacksRetreat);
     label_count->object->SetActive(playData->count > 0);
     label_count->SetText(ToText(playData->count));
     sprite_coolTime->object->SetActive(false);
@@ -60,7 +56,7 @@ void UIRelicButton::OnClickSpawn()
 {
     if (!playData)
         return;
-    if (playData->useInBattle || !able || (battleSlotPlayData && !CanCallUnits(*battleSlotPlayData)))
+    if (!able || (battleSlotPlayData && !Battle().CanCallUnits(*battleSlotPlayData)))
         return PlayDeniedSound();
     auto use = [button = Ref<UIRelicButton>(this)] {
         if (button)
@@ -75,66 +71,10 @@ void UIRelicButton::OnClickSpawn()
         OnClickSpawn2();
 }
 
-// --- Use
-
 void UIRelicButton::OnClickSpawn2()
 {
-    if (battleSlotPlayData)
-    {
-        if (!CanCallUnits(*battleSlotPlayData))
-            return;
-        const std::string slotID = battleSlotPlayData->key();
-        Spend();
-        Battle().SpawnUnit(slotID);
-    }
-    else
-    {
-        if (HasEffect())
-        {
-            TakeEffect();
-            Spend();
-        }
-        Battle().RefreshBattleSlotButton();
-    }
-}
-
-static void ShowArrowAdd()
-{
-    if (Object* glow = Battle().particle_ArrowAdd)
-    {
-        glow->SetActive(false); // it plays from its beginning
-        glow->SetActive(true);
-    }
-}
-
-bool UIRelicButton::HasEffect() const
-{
-    const OriginalGameData_Relic& row = *playData->originalGameData;
-    return row.retreat || row.addMagicArrow > 0 || !row.skills.empty() || !row.unitBuffs.empty();
-}
-
-void UIRelicButton::TakeEffect() const
-{
-    const OriginalGameData_Relic& row = *playData->originalGameData;
-    UserDataManager& run = Run();
-    if (row.retreat)
-        Battle().RunawayAllUnit();
-    if (row.addMagicArrow > 0)
-    {
-        run.SetTotalArrow(run.totalArrow() + std::min(row.addMagicArrow, MagicArrowsUsed()));
-        ShowArrowAdd();
-    }
-    for (const std::string& skill : row.skills)
-        Battle().UseSkill_Relic(skill, row);
-    if (row.skills.empty() && !row.unitBuffs.empty())
-        Battle().UseSkill_Relic("", row);
-}
-
-void UIRelicButton::Spend() const
-{
-    playData->useInBattle = true;
-    Battle().useRelicList.push_back(playData->originalGameData->logCode);
-    Run().UseRelic(playData->originalGameDataID);
+    if (playData)
+        Battle().UseRelic(playData->originalGameDataID);
 }
 
 void UIRelicButton::Describe(TypeBuilder<UIRelicButton>& type)

@@ -30,9 +30,4 @@ public:
     Sprite *sprite = nullptr, *sprite_coolTime = nullptr, *sprite_BG = nullptr;
     Label *label = nullptr, *label_count = nullptr;
     Sprite *sprite_disable_retreat = nullptr, *sprite_disable_arrow = nullptr; // why it is of no use now
-
-private:
-    bool HasEffect() const;
-    void TakeEffect() const;
-    void Spend() const;
 };

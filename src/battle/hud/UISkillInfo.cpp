@@ -55,7 +55,7 @@ void UISkillInfo::OnClick()
     if (run.skillWaitTimeDict[originalSkillData->id()] > 0 || run.skillRemainCountDict[originalSkillData->id()] <= 0)
         return PlayDeniedSound();
     GameProcess::sInstance->ReadyUseSkill(originalSkillData);
-    BattleHostNow().CheckUIInputTouch();
+    BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
 
 void UISkillInfo::Describe(TypeBuilder<UISkillInfo>& type)

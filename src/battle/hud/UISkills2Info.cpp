@@ -109,7 +109,7 @@ void UISkills2Info::PassTime()
     {
         coolTime = std::max(coolTime - DeltaTime(), 0.0f);
         if (coolTime <= 0)
-            BattleHostNow().CheckSkillCoolTime();
+            BattleHostNow().CheckTutorial(eResume_Condition::SkillCoolTime);
     }
     Sprite_Cooltime->SetFillAmount(coolTime > 0 && maxCoolTime > 0 ? 1 - coolTime / maxCoolTime : 1);
 }
@@ -161,7 +161,7 @@ void UISkills2Info::OnClick_ViewSkills()
                 element->Show();
         HoldBattle(true);
     }
-    BattleHostNow().CheckUIInputTouch();
+    BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
 
 void UISkills2Info::HideViewButton()
@@ -194,7 +194,7 @@ void UISkills2Info::OnClick_UseSkill()
         PlayDeniedSound(); // no archer has a target
     if (UsesLeft(*mSelectedSkillData) <= 0)
         SelectOther();
-    BattleHostNow().CheckUIInputTouch();
+    BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
 
 // The last one that still has uses

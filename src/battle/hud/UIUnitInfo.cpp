@@ -15,7 +15,7 @@ void UIUnitInfo::OnClick()
     if (battle.onActionUnitType[unitType] != setState && battle.swordControlAbleLiveCount() > 0)
         battle.PlaySound(sound);
     battle.GiveOrder(unitType, setState);
-    BattleHostNow().CheckUIInputTouch();
+    BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
 
 void UIUnitInfo::Update()

@@ -1,27 +1,27 @@
-#include "battle/GameProcess.h"
+#include "battle/BattleSounds.h"
+
 #include "engine/core/Random.h"
 #include "framework/SoundManager.h"
 #include "runstate/ExploreState.h"
 
 #include <algorithm>
 
-// The sounds of a battle. What many do at once sounds once.
-
-void GameProcess::PlaySound(std::string_view name)
+bool BattleSounds::Play(std::string_view name)
 {
     const std::size_t key = std::hash<std::string_view>{}(name);
     if (Explore().speedCheckMode || name.empty() ||
         std::ranges::find(playSoundDict_ThisFrame, key) != playSoundDict_ThisFrame.end())
-        return;
+        return false;
     playSoundDict_ThisFrame.push_back(key);
     SoundManager::instance().PlaySoundOnce(name, 1);
+    return true;
 }
 
-void GameProcess::PlaySound(const std::vector<std::string>& list)
+std::string_view BattleSounds::Choose(const std::vector<std::string>& list)
 {
     const int count = static_cast<int>(list.size());
     if (count == 0)
-        return;
+        return {};
     int chosen = 0;
     if (count >= 2 && list[0].starts_with('#'))
     {
@@ -31,7 +31,7 @@ void GameProcess::PlaySound(const std::vector<std::string>& list)
     }
     else
         chosen = LookRandom().Int(0, count);
-    PlaySound(list[static_cast<std::size_t>(chosen)]);
+    return list[static_cast<std::size_t>(chosen)];
 }
 
 // The list that the attacker asks for, if the stance has it, else the first
@@ -45,15 +45,15 @@ static const std::vector<std::string>& ChosenOf(const ShieldSounds& sounds, int 
     return none;
 }
 
-void GameProcess::PlayAttackSound(eAttackSoundOption option, const std::vector<std::string>& attackSoundList,
-                                  int selectShiledSound, const ShieldSounds& shieldSounds)
+void BattleSounds::PlayAttack(eAttackSoundOption option, const std::vector<std::string>& attackSounds,
+                              int chosenShieldSound, const ShieldSounds& shieldSounds)
 {
     using enum eAttackSoundOption;
-    const std::vector<std::string>& shieldSoundList = ChosenOf(shieldSounds, selectShiledSound);
+    const std::vector<std::string>& ofShield = ChosenOf(shieldSounds, chosenShieldSound);
     if (option == CHECK_SHIELD_OR_ATTACK_SOUND)
-        return PlaySound(shieldSoundList.empty() ? attackSoundList : shieldSoundList);
+        return Play(ofShield.empty() ? attackSounds : ofShield);
     if (option != ONLYSHIELD_SOUND)
-        PlaySound(attackSoundList);
+        Play(attackSounds);
     if (option != ONLYATTACK_SOUND)
-        PlaySound(shieldSoundList);
+        Play(ofShield);
 }

@@ -1,0 +1,83 @@
+#include "battle/Parrying.h"
+
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "projectiles/Arrow.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <utility>
+
+void Parrying::Begin(const OriginalGameData_PlayerData& rules)
+{
+    parryingAbleCount = rules.parryingMaxCount;
+    parryingAddTime = rules.parryingAddCountTime;
+}
+
+void Parrying::Advance(const OriginalGameData_PlayerData& rules, float seconds)
+{
+    parryingWaitTime = std::max(parryingWaitTime - seconds, 0.0f);
+    if (parryingAbleCount >= rules.parryingMaxCount)
+        return;
+    if (parryingAddTime > 0)
+        parryingAddTime -= seconds;
+    if (parryingAddTime <= 0)
+    {
+        parryingAddTime += rules.parryingAddCountTime;
+        ++parryingAbleCount;
+    }
+}
+
+bool Parrying::IsAble(const OriginalGameData_PlayerData& rules) const
+{
+    return parryingWaitTime <= 0 && (rules.parryingMaxCount <= 0 || parryingAbleCount > 0);
+}
+
+// Whoever asks meanwhile has to wait for the next step.
+void Parrying::Process(GameProcess& battle)
+{
+    if (parryingEnemyUnitList.empty() && parryingProjectileUnitList.empty())
+        return;
+    ParryEnemies(battle, std::exchange(parryingEnemyUnitList, {}));
+    ParryProjectiles(battle, std::exchange(parryingProjectileUnitList, {}));
+    const OriginalGameData_PlayerData& rules = battle.playerData();
+    parryingWaitTime = rules.parryingWaitTime;
+    if (rules.parryingMaxCount > 0)
+        --parryingAbleCount;
+    battle.PlaySound(rules.sound_parryingSuccess);
+    ++LogParryingCount;
+}
+
+// Each foe is parried by the soldier nearest to it.
+void Parrying::ParryEnemies(GameProcess& battle, const std::vector<Unit*>& units)
+{
+    std::vector<std::vector<Enemy*>> foes(units.size());
+    for (Enemy* enemy : battle.enemyList)
+    {
+        const Vec3 here = enemy->object->LocalPosition();
+        auto nearest = std::ranges::min_element(units, {}, [=](Unit* unit) { return unit->GetSqrMagnitude(here); });
+        if (enemy->hp > 0 && nearest != units.end())
+            foes[static_cast<std::size_t>(nearest - units.begin())].push_back(enemy);
+    }
+    for (std::size_t i = 0; i < units.size(); ++i)
+    {
+        const OriginalGameData_UnitState& stance = *units[i]->originalUnitStateData;
+        units[i]->ProcessEffect(stance.addEffect_Range, stance.addEffect_CheckRange, battle.ParryingEnemyColor,
+                                battle.parryingColorMaxTime1, battle.parryingColorMaxTime2, &foes[i], true);
+    }
+}
+
+void Parrying::ParryProjectiles(GameProcess& battle, const std::vector<Unit*>& units)
+{
+    for (const Unit* unit : units)
+        for (Arrow* arrow : std::vector(battle.arrowList)) // some strike at once, and are gone
+        {
+            const Vec3 here = unit->object->LocalPosition();
+            if (!arrow->target_Unit || !arrow->IsAbleParrying() ||
+                arrow->GetDistance_Parrying(here) > unit->originalUnitStateData->projectileParryingRange)
+                continue;
+            arrow->Parrying(here);
+            battle.parryingProjectile_Count_1wave += battle.currentWave <= 1;
+        }
+}
