@@ -15,6 +15,7 @@
 #include "screens/GraphicsSettings.h"
 #include "screens/Panel_BattleView.h"
 #include "screens/WeatherView.h"
+#include "screens/WindowSpeedCheck.h"
 
 SingleBattle::SingleBattle() = default;
 SingleBattle::~SingleBattle() = default;
@@ -45,6 +46,11 @@ void SingleBattle::OnStart()
 
 Routine SingleBattle::coBattle()
 {
+    if (GameSettings().GetInt("autoConfig") == 0) // never measured: the game would look its poorest
+    {
+        WindowSpeedCheck::sInstance->Show();
+        co_await While([] { return IsShown<WindowSpeedCheck>(); });
+    }
     GameProcess& battle = *GameProcess::sInstance;
     battle.object->SetActive(true);
     battle.Init();
@@ -84,7 +90,7 @@ void RegisterSingleBattle()
         Instantiate("GameProcess", &Canvas());
         Instantiate("Panel_BattleView", &Canvas());
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {
-            "WindowBattleSlotInfo", "WindowRelicInfo",    "WindowConfig_InBattle",
-            "WindowConfigSpeed",    "WindowBattleResult", "WindowMessageBox"};
+            "WindowBattleSlotInfo", "WindowRelicInfo",  "WindowConfig_InBattle", "WindowConfigSpeed",
+            "WindowBattleResult",   "WindowSpeedCheck", "WindowMessageBox"};
     });
 }

@@ -2,6 +2,7 @@
 
 #include "battle/BattleHost.h"
 #include "battle/TargetDispersal.h"
+#include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "framework/WindowManager.h"
@@ -140,6 +141,8 @@ void GameProcess::OnFocus(bool focused)
 
 void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
 {
+    if (skill2Button1)
+        skill2Button1->HideViewButton(); // who gives another order has chosen
     eUnitState_Type before = std::exchange(onActionUnitType[unitType], setState);
     for (Unit* unit : std::vector(battleUnitList))
     {

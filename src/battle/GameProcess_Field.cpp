@@ -114,7 +114,9 @@ void GameProcess::ShowStage()
         places.empty() ? "" : places[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(places.size())))];
     ground->SetPlace(place);
     foreground->SetPlace(place);
+    const std::string& overlay = changed ? changed->unitDefaultOverlayColor : stage.unitDefaultOverlayColor;
     battleBG_UnitShadowColor = Colour::Parse(shadow).value_or(Colour::black);
+    unitDefaultOverlayColor = Colour::Parse(overlay).value_or(Colour::clear);
     RefreshFogValue();
 
     HideForbiddenWeather();

@@ -15,6 +15,7 @@ namespace {
 
 constexpr float kLongestWalk = 15; // seconds; then everybody is where he belongs
 constexpr float kShortestPause = 0.2f;
+constexpr float kEdgeOfPicture = 380; // x, with room for what sticks out of a figure
 
 bool TakesPart(const Unit& unit)
 {
@@ -37,10 +38,10 @@ public:
             }
     }
 
-    // They start outside: the first of them at the edge of the field, the others behind as they will stand.
+    // They start outside of the picture: the first of them at its edge, the others behind as they will stand.
     void ComeIn(const std::vector<Ref<Enemy>>& enemies, float edge)
     {
-        float first = kFarthest;
+        float first = kFarthest, widest = 0;
         for (const Ref<Enemy>& enemy : enemies)
             if (enemy)
             {
@@ -50,9 +51,10 @@ public:
                 const float x = enemy->object->LocalPosition().x;
                 foes.push_back({enemy, x, enemy->originalEnemyData->moveSpeed * stage.nextWave_EnemyMoveSpeedScale});
                 first = std::min(first, x);
+                widest = std::max(widest, enemy->size());
             }
         for (const Walker<Enemy>& foe : foes)
-            foe.actor->SetAddPos(edge - first, 0);
+            foe.actor->SetAddPos(edge + widest / 2 - first, 0);
     }
 
     // A frame's way. False when nobody had to move any more.
@@ -136,7 +138,7 @@ Routine GameProcess::coNextWaveDirection(std::vector<Ref<Enemy>> spawnEnemyList,
 
     WaveWalk walk(*stage);
     walk.StepBack(battleUnitList);
-    walk.ComeIn(spawnEnemyList, battleGround_maxX);
+    walk.ComeIn(spawnEnemyList, std::max(battleGround_maxX, kEdgeOfPicture));
     float time = 0;
     while (walk.GoOn(time > kLongestWalk))
     {

@@ -50,8 +50,17 @@ static float ShareDone(float left, float whole) { return whole > 0 ? 1 - left / 
 
 void GameProcess::ShowHud(bool on)
 {
-    if (panel_UI)
-        panel_UI->SetAlpha(on ? 1 : 0);
+    constexpr float kComes = 0.15f;
+    if (!panel_UI)
+        return;
+    if (on)
+    {
+        TweenAlpha::Begin(*panel_UI->object, kComes, 1);
+        return;
+    }
+    if (auto* comes = panel_UI->object->Get<TweenAlpha>())
+        comes->SetEnabled(false);
+    panel_UI->SetAlpha(0); // nobody presses what can't be used
 }
 
 void GameProcess::EndSkillChoice()
@@ -145,6 +154,8 @@ void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
     viewUnit0Window = on;
     Show(unit0Window, on);
     Show(unit0Window_RetreatButton, on && offersRetreat);
+    if (unit0Window && on)
+        WakeButtonsLater(*unit0Window);
     constexpr float kWithRetreat = 424, kAlone = 200;
     if (unit0Panel)
         unit0Panel->SetHeight(offersRetreat ? kWithRetreat : kAlone);

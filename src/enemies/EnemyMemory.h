@@ -40,7 +40,7 @@ struct EnemyMemory
     float standDepth = 0;   // how far onto the field it comes to shoot
     float meetWaitTime = 0; // that its target has to stay within reach before it strikes
     float lastCheckAttackRange = 0;
-    float range2Time = kFarthest;            // until it makes do with its second range
+    float range2Time = kEndless;             // until it makes do with its second range
     bool noStopAttackTime_KnockBack = false; // this push doesn't hold up its attack
 
     // Attacks

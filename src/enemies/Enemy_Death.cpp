@@ -76,6 +76,7 @@ void Enemy::BurstInFire()
     const float range = run.statusEffect_Fire_Explosion_Range(), push = run.statusEffect_Fire_Explosion_Knockback();
     const Vec3 here = object->LocalPosition();
     SpawnEffect(run.statusEffect_Fire_Explosion_Effect(), PlaceOf(transform_Dead), SortingOrder());
+    LeaveBody({}, SortingOrder());
     for (Enemy* enemy : Battle().enemyList)
     {
         if (enemy == this || enemy->GetDistance(here) > range)
@@ -93,6 +94,8 @@ void Enemy::BurstInFire()
 void Enemy::ViewDeadEffect(std::optional<Vec3> push)
 {
     const OriginalGameData_Enemy& row = *originalEnemyData;
+    if (!checkCoWaitAndProcessKill) // who waits to burst still stands
+        LeaveBody(push.value_or(Vec3()), SortingOrder());
     const bool isSeen = ShowDeath(row.deadEffect, row.knockbackAndDeadEffect, row.deadEffectScale,
                                   push.value_or(Vec3()), SortingOrder(3));
     if (isSeen && IsFireDamage(eStatusEffect::NONE))

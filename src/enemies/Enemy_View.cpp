@@ -144,6 +144,7 @@ void Enemy::ShowRushPulse()
 
 void Enemy::RequestViewHitDamage(eStatusEffect ignoreStatusEffect)
 {
+    Flinch();
     const GameProcess& battle = Battle();
     const ExploreState& run = Explore();
     const bool isShielded = state == eEnemyState_Type::SHIELD, burns = IsFireDamage(ignoreStatusEffect);

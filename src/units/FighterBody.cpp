@@ -8,6 +8,7 @@
 #include "framework/Effect_ParticleSystem.h"
 #include "framework/SpriteRange.h"
 #include "units/Blow.h"
+#include "units/FallenBody.h"
 
 #include <algorithm>
 #include <cmath>
@@ -75,6 +76,12 @@ void FighterBody::SetOverlayColor(Colour colour)
 }
 
 Colour FighterBody::GetOverlayColor() const { return anim2->Fill(); }
+
+void FighterBody::Flinch()
+{
+    for (Figure* layer : {anim2_Upper, anim2_Shield})
+        layer->Jolt("Hurt");
+}
 
 void FighterBody::HoldAt(Figure& layer, int frame)
 {
@@ -199,6 +206,16 @@ bool FighterBody::SortLayers(int order)
     if (stun)
         stun->SetSortingOrder(order + 3);
     return true;
+}
+
+bool FighterBody::LeaveBody(Vec3 pushPerStep, int order) const
+{
+    Object* spawned = Spawn("Effect", "FallenBody", Root()->Parent());
+    auto* body = spawned ? spawned->Get<FallenBody>() : nullptr;
+    const bool falls = body && body->Fall(*this, Root()->LocalPosition(), pushPerStep, order);
+    if (body && !falls)
+        body->Despawn();
+    return falls;
 }
 
 PooledEffect* FighterBody::ShowDeath(std::string_view effect, std::string_view effectIfPushed, float scale, Vec3 push,

@@ -61,6 +61,7 @@ struct FighterBody
     void SetSlotsToSetup();
     void SetOverlayColor(Colour colour); // over all of it, as strong as its alpha
     Colour GetOverlayColor() const;
+    void Flinch(); // a jolt goes through him
     // Stops a layer that has come to this frame, at 30 a second; below 0: none.
     static void HoldAt(Figure& layer, int frame);
 
@@ -88,6 +89,9 @@ struct FighterBody
     // How he falls. A push that he suffered carries the effect along. Null if there is none.
     PooledEffect* ShowDeath(std::string_view effect, std::string_view effectIfPushed, float scale, Vec3 push,
                             int order) const;
+
+    // Leaves his body on the field, which a push carries along. False if his figure can't fall.
+    bool LeaveBody(Vec3 pushPerStep, int order) const;
 
     // The place for an effect: "shield", "weapon", "head"; null for others, which are bones.
     Object* PlaceFor(std::string_view part) const;

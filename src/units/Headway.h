@@ -1,5 +1,9 @@
 #pragma once
 
+#include <limits>
+
+inline constexpr float kEndless = std::numeric_limits<float>::max(); // seconds
+
 // Whether a fighter gets on, or others stand in his way: then he soon stops treading on the spot.
 class Headway
 {

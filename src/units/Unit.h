@@ -312,6 +312,7 @@ private:
     void ShowAnim(const UnitAnim& anim);
     void ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const UnitAnim& anim);
     void SetAnim_SkillReady(float speed);
+    float Phase() const;
     void Pose(const std::array<std::string_view, 3>& anims, float speed, bool loops = true);
     void ShowAttachments(const std::vector<std::string>& triplets);
 

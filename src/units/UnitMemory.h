@@ -35,7 +35,7 @@ struct UnitMemory
     // His way
     Headway headway;
     float lastCheckAttackRange = 0;         // at which he stops and strikes
-    float range2Time = kFarthest;           // until he makes do with the second one
+    float range2Time = kEndless;            // until he makes do with the second one
     float moveSpeed_CurveTime = 0;          // of a run-up,
     float moveSpeed_CurveEvaluateValue = 0; // and the speed that he has come to
     Vec3 backTarget;                        // of a retreat

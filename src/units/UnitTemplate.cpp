@@ -7,6 +7,7 @@
 #include "framework/BuffParticleParent.h"
 #include "framework/ParticleSystemSimulation.h"
 #include "framework/SpriteRadialFill.h"
+#include "units/FallenBody.h"
 #include "units/Register.h"
 #include "units/TemplateParts.h"
 #include "units/Unit.h"
@@ -99,4 +100,5 @@ void Unit::BuildRush()
 void RegisterUnits()
 {
     RegisterTemplate("Unit", [](Object& root) { root.Add<Unit>().Build(); });
+    RegisterFallenBody();
 }

@@ -230,18 +230,28 @@ bool Unit::WillRushFirst() const
 
 // --- What the layers play
 
-static void Play(Figure& layer, std::string_view anim, bool loops, float speed)
+// Those of a kind don't move as one: in what goes round each is somewhere else, `phase` of the way.
+static void Play(Figure& layer, std::string_view anim, bool loops, float speed, float phase)
 {
     layer.object->SetActive(true);
     layer.SetSpeed(speed);
     layer.Play(anim, loops);
+    if (loops)
+        layer.SetTrackTime(phase * layer.TrackLength());
+}
+
+float Unit::Phase() const
+{
+    constexpr float kGolden = 0.618034f; // spreads any number of them evenly
+    const float turns = static_cast<float>(uniqueInstanceID) * kGolden;
+    return turns - std::floor(turns);
 }
 
 // The same again goes on undisturbed.
-static void PlayOn(Figure& layer, std::string_view anim, bool loops, float speed)
+static void PlayOn(Figure& layer, std::string_view anim, bool loops, float speed, float phase)
 {
     if (layer.Animation() != anim || !layer.object->IsActiveSelf())
-        Play(layer, anim, loops, speed);
+        Play(layer, anim, loops, speed, phase);
     layer.SetSpeed(speed);
 }
 
@@ -253,7 +263,7 @@ void Unit::ShowAnim(const UnitAnim& anim)
     if (!anim.body.empty())
     {
         animString = anim.body;
-        PlayOn(*anim2, anim.body, anim.bodyLoops, anim.bodySpeed);
+        PlayOn(*anim2, anim.body, anim.bodyLoops, anim.bodySpeed, Phase());
     }
     ShowUpperAnim(*anim2_Upper, animString_Upper, anim.upper, anim);
     ShowUpperAnim(*anim2_Shield, animString_Shield, anim.shield, anim);
@@ -266,14 +276,14 @@ void Unit::ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_vie
     shown = name;
     if (!isOn)
         return layer.object->SetActive(false);
-    PlayOn(layer, name, anim.upperLoops, anim.upperSpeed);
+    PlayOn(layer, name, anim.upperLoops, anim.upperSpeed, Phase());
     HoldAt(layer, anim.holdFrame);
 }
 
 void Unit::SetAnim_SkillReady(float speed)
 {
     animString = originalUnitData->anim_SkillReady;
-    Play(*anim2, animString, false, speed);
+    Play(*anim2, animString, false, speed, 0);
 }
 
 // --- Poses for scenes
@@ -285,7 +295,7 @@ void Unit::Pose(const std::array<std::string_view, 3>& anims, float speed, bool 
         if (anims[i] == "@")
             layers[i]->object->SetActive(false);
         else
-            Play(*layers[i], anims[i], loops, speed);
+            Play(*layers[i], anims[i], loops, speed, Phase());
     areAttachmentsOld = true;
 }
 

@@ -20,7 +20,7 @@ void Unit::AddBuff(std::string_view id, float time, Unit* caster_unit, Enemy* ca
     auto row = GameDataManager::Instance().GetUnitBuffData(id, true);
     if (!row)
         return;
-    const float seconds = time == 0 ? kFarthest : time;
+    const float seconds = time == 0 ? kEndless : time;
     // What nobody cast hangs on the soldier himself. A caster who fell may be back in his pool, where he reads as none.
     Unit* const holder = caster_unit || caster_enemy ? caster_unit : this;
     UnitBuffList.push_back({.parent_unit = holder,

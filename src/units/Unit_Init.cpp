@@ -185,7 +185,7 @@ void Unit::TakeFirstBuffs(bool upgraded)
 {
     auto take = [this](const std::vector<std::string>& ids) {
         for (const std::string& id : ids)
-            AddBuff(id, kFarthest, this, nullptr, nullptr, false);
+            AddBuff(id, 0, this, nullptr, nullptr, false);
     };
     take(originalUnitData->defaultBuff);
     if (upgraded)
@@ -208,6 +208,7 @@ void Unit::ReadyLooks()
     SizeHealthBar();
     ReadyParticles();
     anim2Parent->SetLocalY(0);
+    anim2Parent->SetActive(true);
     Sprite_EffectRange->object->SetActive(false);
     Sprite_AttackRange->object->SetActive(false);
     Sprite_Shadow->SetTint(Battle().battleBG_UnitShadowColor);

@@ -208,7 +208,7 @@ float Unit::CheckAttackRange(const Candidate& candidate, const Enemy* before)
     if (hasMoved || candidate.enemy != before || prevState != state)
         range2Time = speed > 0 && candidate.enemy
                          ? candidate.distance / speed * Battle().range2TimeCheckScale + Battle().range2TimeCheckAddTime
-                         : kFarthest;
+                         : kEndless;
 
     const float close = size_collider2() / 2;
     if (state == RUSH)

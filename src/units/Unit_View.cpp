@@ -181,6 +181,7 @@ void Unit::ShowColour()
 
 void Unit::RequestViewHitDamage()
 {
+    Flinch();
     if (!Explore().LowSpecMode_ChangeSpineColor_other)
         return;
     const GameProcess& battle = Battle();
@@ -313,7 +314,9 @@ Effect_ParticleSystem* Unit::SpawnEffectOn(std::string_view part, std::string_vi
 void Unit::ViewDeadEffect()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    ShowDeath(row.deadEffect, row.knockbackAndDeadEffect, row.deadEffectScale, knockBackPower * kFixedStep,
+    const Vec3 push = knockBackPower * kFixedStep;
+    anim2Parent->SetActive(!LeaveBody(push, Common::GetSortingOrder(*object)));
+    ShowDeath(row.deadEffect, row.knockbackAndDeadEffect, row.deadEffectScale, push,
               Common::GetSortingOrder(*object, 2));
 }
 

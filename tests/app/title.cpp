@@ -20,7 +20,11 @@
 class Title : public testing::Test
 {
 protected:
-    Title() { RegisterGame(); }
+    Title()
+    {
+        RegisterGame();
+        GameSettings().SetInt("autoConfig", 1); // the graphics have been chosen
+    }
     ~Title() override
     {
         SingleBattle::isForDevelopers = false;
@@ -102,6 +106,8 @@ TEST_F(Title, ShowsWhatAWonBattleBrought)
     const auto& lines = FindComponents<ResultAllGood>()[0]->UnitInfo_veryBadList;
     EXPECT_TRUE(lines[0]->object->IsActive());
     EXPECT_FALSE(lines[1]->object->IsActive());
+    EXPECT_FALSE(host.Click("button_Close")) << "nobody has read it yet";
+    host.Step(60);
     EXPECT_TRUE(host.Click("button_Close"));
     host.Step(2);
     EXPECT_EQ(CurrentScene(), "title");

@@ -19,11 +19,11 @@
 #include <cstdio>
 #include <ranges>
 
-// Two simple players for measuring stages: one gives no orders, the other does what the screen suggests.
+// Simple players for measuring stages: one gives no orders, one does what the screen suggests, and one only charges.
 
 static constexpr char kHelp[] =
     "players [STAGE…] [--seeds N] [--party ID,ID…] [--weather RAIN|WIND|EVIL]\n"
-    "How each stage ends for a player without orders and for one who plays; no stage: all of them. The last number\n"
+    "How each stage ends for simple players; no stage: all of them. The last number\n"
     "stands for the course of the fights: after a change that leaves the rules alone it is the same.\n";
 
 static constexpr float kLongestBattle = 400, kTooLong = 200; // seconds
@@ -75,7 +75,9 @@ private:
     }
 };
 
-static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds, bool plays)
+enum class Style { NoOrders, Plays, Charges };
+
+static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds, Style style)
 {
     Table table;
     for (int seed = 1; seed <= seeds; ++seed)
@@ -100,8 +102,10 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
         {
             host.Step(kFramesBetweenOrders, kFixedStep);
             table.NoteCourse(battle);
-            if (plays && !table.ended)
+            if (style == Style::Plays && !table.ended)
                 player.Act();
+            else if (style == Style::Charges && !table.ended && !battle.pause())
+                battle.GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::RUSH);
             else if (battle.viewUnit0Window && !table.ended)
                 battle.OnClick_Unit0Retreat();
         }
@@ -174,7 +178,8 @@ int main(int count, char** words)
             stages.push_back(id);
     for (const std::string& stage : stages)
     {
-        Print(stage, "no orders", Measure(stage, party, seeds, false));
-        Print(stage, "plays", Measure(stage, party, seeds, true));
+        Print(stage, "no orders", Measure(stage, party, seeds, Style::NoOrders));
+        Print(stage, "plays", Measure(stage, party, seeds, Style::Plays));
+        Print(stage, "charges", Measure(stage, party, seeds, Style::Charges));
     }
 }

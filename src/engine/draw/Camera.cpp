@@ -10,6 +10,7 @@
 #include "engine/ui/Widget.h"
 
 #include <algorithm>
+#include <utility>
 
 // ---- textures to draw into ---------------------------------------------------------------------------------------
 
@@ -134,7 +135,7 @@ static void DrawIntoTarget(Batch& batch, const Camera& camera, bool isFirst)
     camera.DrawWorld(batch);
 }
 
-void DrawCameras(Batch& batch)
+void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
 {
     static std::vector<const Camera*> running;
     running.clear();
@@ -148,9 +149,17 @@ void DrawCameras(Batch& batch)
                                return before->target == (*camera)->target;
                            }));
     batch.SetTarget(-1, kCanvas, TheAtlas().PixelsPerUnit(), Colour::black);
+    bool isFarthest = true;
     for (const Camera* camera : running)
-        if (!camera->target)
-            camera->DrawWorld(batch);
+    {
+        if (camera->target)
+            continue;
+        camera->DrawWorld(batch);
+        if (std::exchange(isFarthest, false))
+            drawOverFarthest();
+    }
+    if (isFarthest)
+        drawOverFarthest();
 }
 
 void Camera::RenderNow()

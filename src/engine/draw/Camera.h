@@ -4,6 +4,7 @@
 #include "engine/core/Component.h"
 #include "engine/draw/Pictures.h"
 
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -47,8 +48,8 @@ private:
     float Scale() const; // units of the target for one of the world
 };
 
-// Draws what all cameras see, those with a target first.
-void DrawCameras(Batch& batch);
+// Draws what all cameras see, those with a target first. What lies over the farthest picture is drawn before the next.
+void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest);
 
 // Passes over what the cameras have drawn on the screen.
 struct ScreenEffects

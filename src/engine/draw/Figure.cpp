@@ -101,6 +101,42 @@ void Figure::Play(std::string_view name)
     pose->Start(data->animations[FigureAsset::Find(data->animationNames, name)]);
 }
 
+void Figure::Jolt(std::string_view name)
+{
+    if (HasAnimation(name) && !animation.empty())
+        pose->Jolt(data->animations[FigureAsset::Find(data->animationNames, name)]);
+}
+
+void Figure::GoOnFrom(std::span<Figure* const> layers, std::string_view next)
+{
+    const Figure& body = *layers.front();
+    if (!body.data)
+        return;
+    asset = body.asset;
+    skin = body.skin;
+    data = body.data;
+    flipX = body.flipX;
+    tint = body.tint;
+    fill = body.fill;
+    speed = 1;
+    isPaused = false;
+    pose = std::make_unique<FigurePose>(*body.pose);
+    pose->seen = true;
+    const FigureAsset::Animation& legs = *pose->animation;
+    Play(next, false);
+    for (const Figure* layer : layers.subspan(1))
+    {
+        if (!layer->object->IsActiveSelf() || layer->data != data)
+            continue;
+        const FigurePose& other = *layer->pose;
+        for (int slot : other.animation->drawnSlots)
+            pose->SetAttachment(slot, other.chosen[static_cast<std::size_t>(slot)]);
+        for (int bone : other.animation->drawnBones)
+            if (!pose->before.empty() && std::ranges::find(legs.drawnBones, bone) == legs.drawnBones.end())
+                pose->before[static_cast<std::size_t>(bone)] = other.At(bone);
+    }
+}
+
 float Figure::TrackLength() const { return animation.empty() ? 0 : pose->animation->length; }
 bool Figure::IsComplete() const { return animation.empty() || trackTime >= pose->animation->length; }
 

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -31,6 +32,10 @@ public:
     // Starts an animation from its beginning with the loop flag of that moment; an empty name stops the layer.
     void Play(std::string_view animation);
     void Play(std::string_view animation, bool loops);
+    void Jolt(std::string_view animation); // once, added to what it plays
+    // Goes on, with an animation that doesn't loop, from what these layers of another figure show together: the body
+    // first, then those that are drawn over it.
+    void GoOnFrom(std::span<Figure* const> layers, std::string_view animation);
     const std::string& Animation() const { return animation; }
     bool HasAnimation(std::string_view name) const;
     float AnimationLength(std::string_view name) const; // 0 if unknown

@@ -36,6 +36,9 @@ void FigurePose::Advance(float seconds)
     sinceStart += seconds;
     if (sinceStart >= asset.mix)
         before.clear();
+    joltTime += seconds;
+    if (jolt && joltTime >= jolt->length)
+        jolt = nullptr;
 }
 
 void FigurePose::Wear(const std::vector<int>& images)
@@ -65,6 +68,12 @@ FigurePose::Bone FigurePose::At(int bone) const
     const FigureAsset::BoneCurves& curves = animation->bones[bone];
     Bone now{animation->Between(curves.turn, time, {}).x, animation->Between(curves.move, time, {}),
              animation->Between(curves.scale, time, {1, 1})};
+    if (jolt)
+    {
+        const FigureAsset::BoneCurves& added = jolt->bones[bone];
+        now.turn += jolt->Between(added.turn, joltTime, {}).x;
+        now.move = now.move + jolt->Between(added.move, joltTime, {});
+    }
     if (before.empty())
         return now;
 

@@ -29,6 +29,7 @@ struct FigurePose
         Vec2 move, scale{1, 1};
     };
     Bone At(int bone) const;
+    void Jolt(const FigureAsset::Animation& added) { jolt = &added, joltTime = 0; } // once, on top of the animation
 
     static constexpr int kSetup = -2; // a slot for which the game has chosen nothing
 
@@ -37,6 +38,8 @@ struct FigurePose
     float time = 0;                          // within the animation
     std::vector<Bone> before, now;           // empty when the animation has taken over; and room for the next one
     float sinceStart = 0;
-    bool seen = false;             // somebody may have seen the present pose
+    bool seen = false; // somebody may have seen the present pose
+    const FigureAsset::Animation* jolt = nullptr;
+    float joltTime = 0;
     std::vector<int> worn, chosen; // images by slot
 };

@@ -50,10 +50,12 @@ static void DrawFog(Batch& batch, Colour colour)
 void GatherFrame(Batch& batch)
 {
     batch.Begin();
-    DrawCameras(batch);
-    const ScreenEffects& effects = TheScreenEffects();
-    if (effects.fog)
-        DrawFog(batch, effects.fogColour);
+    // Fog lies over the land; fighters and their lights stand out of it.
+    DrawCameras(batch, [&batch] {
+        const ScreenEffects& effects = TheScreenEffects();
+        if (effects.fog)
+            DrawFog(batch, effects.fogColour);
+    });
     batch.AddEffects();
     DrawInterface(batch);
 }

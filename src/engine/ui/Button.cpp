@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 
+#include "engine/core/Tween.h"
 #include "engine/core/Type.h"
 #include "engine/draw/Batch.h"
 #include "engine/ui/Input.h"
@@ -254,3 +255,15 @@ void Gauge::Draw(Batch& batch, const Affine& place, float alpha)
 }
 
 void Gauge::Describe(TypeBuilder<Gauge>& type) { FIELDS(type, cells, colour); }
+
+void WakeButtonsLater(const Object& parent)
+{
+    constexpr float kReading = 1;
+    std::vector<Button*> buttons;
+    parent.Collect(buttons);
+    for (Button* button : buttons)
+    {
+        button->SetEnabled(false);
+        DelayedCall(kReading, [button] { button->SetEnabled(true); }, {.realTime = true, .owner = button->object});
+    }
+}

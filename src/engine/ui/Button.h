@@ -93,3 +93,6 @@ public:
 private:
     float value = 0;
 };
+
+// The buttons below it wake after a second: nobody shall press what he hasn't read.
+void WakeButtonsLater(const Object& parent);

@@ -1,0 +1,56 @@
+#include "units/FallenBody.h"
+
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "units/FighterBody.h"
+
+#include <algorithm>
+
+void FallenBody::OnCreate()
+{
+    PooledEffect::OnCreate();
+    figure = &object->GetOrAdd<Figure>();
+}
+
+void FallenBody::SetSortingOrder(int order) { figure->SetSortingOrder(order); }
+
+bool FallenBody::Fall(const FighterBody& fighter, Vec3 place, Vec3 pushPerStep, int order)
+{
+    if (!fighter.anim2->HasAnimation("Fall"))
+        return false;
+    object->SetLocalPosition(place + Vec3(0, fighter.anim2Parent->LocalPosition().y));
+    object->SetLocalScale(fighter.anim2Parent->LocalScale());
+    figure->GoOnFrom(fighter.Layers(), "Fall");
+    SetSortingOrder(order);
+    struck = figure->Fill();
+    speed = Vec3(pushPerStep.x, pushPerStep.y) * (1 / kFixedStep);
+    ground = place.y;
+    time = 0;
+    return true;
+}
+
+void FallenBody::Update()
+{
+    PooledEffect::Update();
+    constexpr float kLies = 0.7f, kFades = 0.6f, kFlash = 0.15f; // seconds
+    constexpr float kSlides = 5, kDrops = 420;                   // how fast a push ends, and a body comes down
+    const float step = DeltaTime(), whole = figure->TrackLength() + kLies;
+    time += step;
+    ground += speed.y * step;
+    const Vec3 place = object->LocalPosition();
+    object->SetLocalPosition(
+        {place.x + speed.x * step, std::max(place.y + (speed.y - kDrops) * step, ground), place.z});
+    speed = speed * std::max(1 - kSlides * step, 0.0f);
+
+    figure->SetAlpha(Clamp01(1 - (time - whole) / kFades));
+    const Colour own = GameProcess::sInstance ? GameProcess::sInstance->unitDefaultOverlayColor : Colour::clear;
+    figure->SetFill(Lerp(struck, own, Clamp01(time / kFlash)));
+    if (time >= whole + kFades)
+        Despawn();
+}
+
+void RegisterFallenBody()
+{
+    RegisterTemplate("FallenBody", [](Object& root) { root.Add<FallenBody>(); });
+}
