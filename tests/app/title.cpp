@@ -106,7 +106,8 @@ TEST_F(Title, ShowsWhatAWonBattleBrought)
     const auto& lines = FindComponents<ResultAllGood>()[0]->UnitInfo_veryBadList;
     EXPECT_TRUE(lines[0]->object->IsActive());
     EXPECT_FALSE(lines[1]->object->IsActive());
-    EXPECT_FALSE(host.Click("button_Close")) << "nobody has read it yet";
+    host.Click("button_Close");
+    EXPECT_TRUE(IsShown<WindowBattleResult>()) << "nobody has read it yet";
     host.Step(60);
     EXPECT_TRUE(host.Click("button_Close"));
     host.Step(2);

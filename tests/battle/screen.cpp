@@ -30,7 +30,8 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     battle->battleUnitList[0]->Kill(false);
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
     EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "If you retreat now, Mara will die for good.");
-    EXPECT_FALSE(host->Click("unit0Window_RetreatButton")) << "nobody has read it yet";
+    host->Click("unit0Window_RetreatButton");
+    EXPECT_FALSE(battle->unit0Retreat) << "nobody has read it yet";
     host->Step(60);
     EXPECT_TRUE(host->Click("unit0Window_RetreatButton"));
     EXPECT_TRUE(StepToEnd(1));

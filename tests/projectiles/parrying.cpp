@@ -50,10 +50,10 @@ TEST_P(ParriedShot, StrikesFoesOnceWhereItLands)
 }
 INSTANTIATE_TEST_SUITE_P(, ParriedShot, testing::Bool());
 
-class Parrying : public ProjectileFixture
+class ParriedShots : public ProjectileFixture
 {};
 
-TEST_F(Parrying, ALastMomentSavesTheSoldier)
+TEST_F(ParriedShots, ALastMomentSavesTheSoldier)
 {
     Begin(R"({"id": "Shot", "speed": 400, "guidedProjectile": true, "parrying_AddCheckTime": 0.3,
               "enum_moveTypeAfterParrying": "nearbyTarget", "parryingMoveSpeed": 500, "parryingMaxDistance": 400,

@@ -56,11 +56,13 @@ TEST_P(FirstBlows, FallsInItsTime)
         host->Step();
     EXPECT_NEAR(time, GetParam().after, 0.07f);
 }
-INSTANTIATE_TEST_SUITE_P(
-    , FirstBlows,
-    testing::Values(FirstBlow{"AtOnce", "", 0}, FirstBlow{"WhenHeHasTakenAim", R"(, "waitFirstAttack": true)", 1},
-                    FirstBlow{"WhenHisRaisedWeaponComesDown", R"(, "AttackReady_Move_WaitTime": 0.4)", 0.4f}),
-    [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(, FirstBlows,
+                         testing::Values(FirstBlow{"AtOnce", "", 0},
+                                         FirstBlow{"WhenHeHasTakenAim", R"(, "waitFirstAttack": true)", 1},
+                                         FirstBlow{"WhenHisRaisedWeaponComesDown",
+                                                   R"(, "AttackReady_Move_WaitTime": 0.4, "anim_AttackTiming": 0.5)",
+                                                   0.4f}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(Blows, WhoChargesCantBeMetByHand)
 {

@@ -46,6 +46,8 @@ public:
         int whole = 0, left = 0;
         for (const Unit* unit : outcome.allList)
         {
+            if (!unit->battleSlotID.empty())
+                continue; // of the party only
             whole += unit->maxHP();
             left += std::max(unit->hp, 0);
             result.lost += unit->hp <= 0;
