@@ -40,9 +40,9 @@ bool WindowManager::IsShowChild() const
 bool WindowManager::IsBattleHeld()
 {
     return instance && std::ranges::any_of(instance->object->Children(), [](const Object* child) {
-        const AnyWindow* window = child->IsActive() ? child->Get<AnyWindow>() : nullptr;
-        return window && window->HoldsBattle();
-    });
+               const AnyWindow* window = child->IsActive() ? child->Get<AnyWindow>() : nullptr;
+               return window && window->HoldsBattle();
+           });
 }
 
 void WindowManager::Describe(TypeBuilder<WindowManager>& type) { FIELDS(type, windows); }
