@@ -167,15 +167,9 @@ void GameProcess::ProcessDisperseTarget_Enemy() { dispersal->SpreadEnemies(*this
 
 // --- Sounds
 
-void GameProcess::PlaySound(std::string_view name)
-{
-    sounds.Play(name);
-}
+void GameProcess::PlaySound(std::string_view name) { sounds.Play(name); }
 
-void GameProcess::PlaySound(const std::vector<std::string>& list)
-{
-    sounds.Play(list);
-}
+void GameProcess::PlaySound(const std::vector<std::string>& list) { sounds.Play(list); }
 
 void GameProcess::PlayAttackSound(eAttackSoundOption option, const std::vector<std::string>& attackSoundList,
                                   int selectShiledSound, const ShieldSounds& shieldSounds)

@@ -99,14 +99,15 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
         host.Step();
         battle.StartBattle(stage, true, run.unitList, true);
         BattlePlayer player(battle);
-        constexpr int kFramesBetweenOrders = 25;
+        constexpr int kFramesBetweenOrders = 25, kTurnsBetweenCharges = 3;
+        int turn = 0;
         for (float time = 0; !table.ended && time < kLongestBattle; time += kFramesBetweenOrders * kFixedStep)
         {
             host.Step(kFramesBetweenOrders, kFixedStep);
             table.NoteCourse(battle);
             if (style == Style::Plays && !table.ended)
                 player.Act();
-            else if (style == Style::Charges && !table.ended && !battle.pause())
+            else if (style == Style::Charges && !table.ended && !battle.pause() && ++turn % kTurnsBetweenCharges == 0)
                 battle.GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::RUSH);
             else if (battle.viewUnit0Window && !table.ended)
                 battle.OnClick_Unit0Retreat();
