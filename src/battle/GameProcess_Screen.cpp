@@ -55,7 +55,7 @@ void GameProcess::ShowHud(bool on)
         return;
     if (on)
     {
-        TweenAlpha::Begin(*panel_UI->object, kComes, 1);
+        TweenAlpha::Begin(*panel_UI->object, kComes, 1).SetEnabled(true);
         return;
     }
     if (auto* comes = panel_UI->object->Get<TweenAlpha>())

@@ -23,9 +23,9 @@ static void DrawFog(Batch& batch, Colour colour)
         float y, height, speed, alpha; // units and units a second
     };
     static constexpr Bank kBanks[] = {
-        {"scenery/weather/fog-1", 100, 150, 7, 1.5f},
-        {"scenery/weather/fog-2", -10, 260, -11, 2},
-        {"scenery/weather/fog-3", -190, 380, 18, 2.5f},
+        {"scenery/weather/fog-1", 100, 150, 7, 1.2f},
+        {"scenery/weather/fog-2", -10, 260, -11, 1.3f},
+        {"scenery/weather/fog-3", -190, 380, 18, 1.2f},
     };
     batch.DrawRectangle({}, kCanvas / -2, kCanvas / 2, colour.WithAlpha(0), colour.WithAlpha(colour.a * 0.6f));
 
