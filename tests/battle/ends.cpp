@@ -1,7 +1,7 @@
 #include "battle/BattleFixture.h"
 
+#include "area/PlayData_Area.h"
 #include "enemies/Enemy.h"
-#include "runstate/PlayData_SiteInArea.h"
 
 #include <algorithm>
 
@@ -121,8 +121,10 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
     PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
     StartRun({"Unit_Captain", "Unit_Archer"});
     run->SetBattleSlotUnitAndCallCount("swordman", 3);
-    PlayData_SiteInArea lastSite;
-    Explore().currentSite = &lastSite;
+    auto area = std::make_shared<PlayData_Area>();
+    area->allSiteInAreaList.push_back(std::make_unique<PlayData_SiteInArea>());
+    Explore().currentArea = area;
+    Explore().currentSite = area->allSiteInAreaList[0].get();
     run->chapter = run->maxChapter();
     auto fight = [&](const std::function<void()>& act) {
         ASSERT_TRUE(StartFight("calm"));
@@ -155,5 +157,5 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
     EXPECT_EQ(run->winningstreak_count, 0);
     EXPECT_EQ(run->winningstreak_max, 2);
     EXPECT_EQ(run->failcount, 1);
-    Explore().currentSite = nullptr;
+    Explore() = {};
 }
