@@ -121,7 +121,7 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
     PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
     StartRun({"Unit_Captain", "Unit_Archer"});
     run->SetBattleSlotUnitAndCallCount("swordman", 3);
-    auto area = std::make_shared<PlayData_Area>();
+    auto area = std::make_shared<PlayData_Area>("nowhere");
     area->allSiteInAreaList.push_back(std::make_unique<PlayData_SiteInArea>());
     Explore().currentArea = area;
     Explore().currentSite = area->allSiteInAreaList[0].get();
