@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Colour.h"
 #include "framework/PooledEffect.h"
 
 class Figure;
