@@ -3,7 +3,7 @@
 #include "runstate/RemoveAction.h"
 #include "story/StorySelections.h"
 
-// What a choice costs, asks for and selects, as the tags in its text say.
+// What a choice costs, asks for and picks, as the tags in its text say.
 struct ChoiceData
 {
     struct BattleSlot
@@ -13,7 +13,10 @@ struct ChoiceData
         eRemoveAction action = eRemoveAction::MISSING; // how they leave
     };
 
-    // Paid at the click; fatigue is added
+    bool IsAble() const;            // the run has what it asks for, and can pay
+    void ProcessChoiceData() const; // pays
+
+    // Paid at the click. Fatigue is added.
     int needGold = 0, needPowder = 0, needPotion = 0, needFatigue = 0, needArrow = 0;
     std::vector<BattleSlot> needBattleSlots;
     std::vector<std::string> needRelics;
@@ -21,11 +24,9 @@ struct ChoiceData
     int checkGold = 0, checkPowder = 0, checkPotion = 0, checkFatigue = 0, checkArrow = 0;
     std::vector<BattleSlot> checkBattleSlots;
     std::vector<std::string> checkRelics;
-    bool isAbleRevivalSpiritUnit = false;
+    bool isAbleRevivalSpiritUnit = false; // somebody can be called back
+    bool isDisabled = false;              // by the story itself
 
     std::string originalText; // with all its tags
     PendingSelections selections;
-
-    bool IsAble() const;            // the run can pay it, and has what it asks for
-    void ProcessChoiceData() const; // pays
 };

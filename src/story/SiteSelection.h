@@ -17,10 +17,7 @@ public:
     Sites Get() const;                             // those that the current area has
     PlayData_SiteInArea* GetSelectSiteOne() const; // the first, or null
 
-    // Sites that the party has not passed, by their labels; "," separates those. MoveAble: the party can still get
     // there.
-    static Sites GetSiteList(std::string_view needLabels, std::string_view prohibitedLabels);
-    static Sites GetSiteList_MoveAble(std::string_view needLabels, std::string_view prohibitedLabels);
 
     std::vector<int> selectSiteList; // uniqueInstanceID of each
 };

@@ -6,6 +6,7 @@
 #include "story/SiteSelection.h"
 #include "story/StoryArguments.h"
 #include "story/StorySelections.h"
+#include "story/StoryTags.h"
 
 class Story;
 class StoryView;
@@ -17,16 +18,20 @@ class StoryCommands
 public:
     explicit StoryCommands(StoryView& view) : view(view) {}
 
-    void Bind(Story& story); // gives it the functions of the game
+    void InkBindingFunc(Story& story); // gives it the functions of the game
 
-    // Each gives back what is left for the player to read.
-    std::string ProcessTextTag_ViewContext(std::string text);                    // a passage is shown
-    std::string ProcessTextTag_ViewChoice(std::string text, ChoiceData& choice); // a button is built; fills the choice
-    void ProcessTextTag_SelectChoice(const ChoiceData& choice); // it is clicked: pays, acts, commits its selections
+    // A passage is shown. What is left is for the player to read.
+    std::string ProcessTextTag_ViewContext(std::string text);
+    // The button of a choice is built: the choice learns what it costs and who is meant. What is left is its label.
+    std::string ProcessTextTag_ViewChoiceText(std::string text, ChoiceData& choice);
+    // It is clicked: pays, carries out the other tags of its text, and commits what it picked.
+    void SelectChoice(const ChoiceData& choice);
 
-    void ResetRun(); // another journey begins, or a saved one is about to be restored
+    void ResetRun(); // nothing of the last journey stays
 
     StoryView& view;
+    std::string knot; // that plays, for the log
+
     StoryArguments arguments;
     StorySelections selections;
     SiteSelection sites;
@@ -37,11 +42,16 @@ public:
     bool onlyCheckInk = false; // a knot runs only to see whether it shows anything: nothing may come of it
     bool devMode = false;      // a developer looks at a knot: soldiers show their ability without being there
 
-    // The first halves of calls that take more than a function of a story can
+    // The first parts of calls that take more than one function of a story can
     struct SiteCall
     {
-        std::string needLabels, prohibitedLabels, change; // into which site, or the labels to add
-        int count_min = 0, count_max = 0;
+        std::string needLabels, prohibitedLabels, change; // the site to become, or the labels to get
     };
     SiteCall changeSiteOne, addLabelSiteOne, addLabelSites;
+    int addLabelSitesMin = 0, addLabelSitesMax = 0;
+
+private:
+    std::string ProcessTextTag(std::string text, StoryTag::Moment moment, PendingSelections& pending,
+                               ChoiceData* choice = nullptr);
+    std::string CutTags(std::string text, unsigned expected) const;
 };

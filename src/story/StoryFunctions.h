@@ -14,17 +14,22 @@ class StoryCommands;
 enum class StoryArgument {
     Int, Float, Bool, Text,
     Key, Labels, Unit, Units, Relic, Relics, BattleSlot, Upgrade, UpgradeGroup, Title, Term, Tag, Store, Chapter,
-    Encounter, Encounters, Knot, Site, StaticSites, Weather, Sound, Background, Colour
+    Encounter, Encounters, Site, StaticSites, Weather, Sound, Direction, Colour, TextPlace
 };
 // clang-format on
 
 struct StoryFunction
 {
+    using Arguments = std::vector<StoryValue>; // of the types it declares
+    using Call = std::function<StoryValue(StoryCommands&, const Arguments&)>;
+
     std::string_view name;
     std::vector<StoryArgument> arguments;
-    std::function<StoryValue(StoryCommands&, const std::vector<StoryValue>&)> call;
+    Call call;
+
+    StoryValue operator()(StoryCommands& story, const Arguments& given) const; // whatever the story gives
 };
 
-// All functions that stories can call, by name.
+// All functions that stories can call. Most print a tag, for later: see StoryTags.h.
 std::span<const StoryFunction> StoryFunctions();
 const StoryFunction* FindStoryFunction(std::string_view name); // or null

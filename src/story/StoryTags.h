@@ -1,23 +1,26 @@
 #pragma once
 
-#include "story/StorySelections.h"
-
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 class StoryCommands;
+struct ChoiceData;
+struct PendingSelections;
 
-// A tag as it stands in a text, about to be carried out.
+// A tag that stood in a text, about to be carried out. Its parameter is read in every way at once.
 struct StoryTagCall
 {
+    std::string Part(std::size_t index) const { return index < parts.size() ? parts[index] : std::string(); }
+
     StoryCommands& story;
     PendingSelections& pending; // of this text
-    std::string text;           // its parameter, trimmed
-    int number = 0;             // as a number, or the key of its arguments
-    float fraction = 0;
-    bool flag = false;
+    ChoiceData* choice;         // while a choice is read, else null
+    std::string text;           // trimmed
+    int number;                 // or the key of its values
+    float fraction;
+    bool flag;
     std::vector<std::string> parts; // between commas
     std::string inserted;           // takes the tag's place, and may hold tags itself
 };
@@ -25,11 +28,17 @@ struct StoryTagCall
 // <name="parameter">, or <name> for a bare one.
 struct StoryTag
 {
-    enum Moment : unsigned { PassageShown = 1, ChoiceBuilt = 2, ChoiceClicked = 4, ChoiceRead = 8 };
+    enum Moment : unsigned {
+        PassageShown = 1,
+        ChoiceRead = 2,  // its button is built: prices and names,
+        ChoiceBuilt = 4, // then who is meant
+        ChoiceClicked = 8
+    };
+    static constexpr bool Bare = true;
 
     std::string_view name;
-    unsigned moments; // when it is carried out
-    void (*carryOut)(StoryTagCall& call);
+    unsigned moments;                     // when it is carried out
+    void (*carryOut)(StoryTagCall& call); // null: nothing comes of it
     bool bare = false;
 };
 
