@@ -26,6 +26,9 @@ struct ShownStoryState
     std::vector<SlotLoss> battleSlotBadDetails;
 
     std::vector<SiteRef> selectSiteList; // that a story or an order chose last
+
+    // A developer looks at knots: they neither end nor change tags, and anybody or nobody shows his ability.
+    bool DebugKnotViewMode = false, DebugKnotView_NoHasUnit = false, DebugKnotView_AllHasUnit = false;
 };
 
 extern ShownStoryState storyState;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Colour.h"
+#include "runstate/RemoveAction.h"
 #include "screens/Watchers.h"
 
 #include <optional>
@@ -33,6 +34,8 @@ public:
     virtual void HideReservePlacementAndUnit() {}
 
     // Who dies or leaves on the road goes in sight of the player.
+    virtual void March_RemoveAction(eRemoveAction /*how*/) {} // how those leave who are missing at the next ApplyMarch2
+    virtual void ApplyMarch2() {}
     virtual void ShowLosses() {}
     virtual void Request_HPEffectView() {}           // a camp healed or harmed
     virtual void Request_HPEffectView_ClickHeal() {} // a potion healed

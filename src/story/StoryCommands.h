@@ -3,7 +3,6 @@
 #include "story/ChoiceData.h"
 #include "story/NextEncounter.h"
 #include "story/PassageSettings.h"
-#include "story/SiteSelection.h"
 #include "story/StoryArguments.h"
 #include "story/StorySelections.h"
 #include "story/StoryTags.h"
@@ -34,7 +33,6 @@ public:
 
     StoryArguments arguments;
     StorySelections selections;
-    SiteSelection sites;
     NextEncounter next;
     PassageSettings passage;
     std::vector<std::string> pickUnitList; // soldiers to be had, as a story drew them; saved

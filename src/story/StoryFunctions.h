@@ -26,6 +26,7 @@ struct StoryFunction
     std::string_view name;
     std::vector<StoryArgument> arguments;
     Call call;
+    std::string_view tag = {}; // that it prints, or none
 
     StoryValue operator()(StoryCommands& story, const Arguments& given) const; // whatever the story gives
 };

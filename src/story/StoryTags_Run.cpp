@@ -1,0 +1,227 @@
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
+#include "runstate/Pick.h"
+#include "runstate/StoryState.h"
+#include "runstate/WeatherDeck.h"
+#include "screens/MarchViews.h"
+#include "screens/Notices.h"
+#include "story/TagRows.h"
+
+// What stories give to the run and take from it.
+namespace {
+void AddGold(StoryTagCall& tag)
+{
+    const int before = Run().gold();
+    Run().SetGold(before + tag.number);
+    Report(tag, &ResultAllGood::AddGold, Run().gold() - before);
+}
+
+void AddPowder(StoryTagCall& tag)
+{
+    const int before = Run().powder();
+    Run().SetPowder(std::max(before + tag.number, 0));
+    Report(tag, &ResultAllGood::AddPowder, Run().powder() - before);
+}
+
+void AddPotion(StoryTagCall& tag)
+{
+    const int before = Run().potion();
+    Run().SetPotion(before + tag.number);
+    Report(tag, &ResultAllGood::AddPotion, Run().potion() - before);
+}
+
+void AddArrow(StoryTagCall& tag)
+{
+    Run().SetTotalArrow(Run().totalArrow() + tag.number);
+    tag.inserted = Format(StoryText("text_se_arrow"), tag.number, Run().totalArrow());
+}
+
+void AddFatigue(StoryTagCall& tag)
+{
+    Run().SetFatigue(Run().fatigue() + tag.number);
+    Report(tag, &ResultAllGood::AddFatigue, tag.number);
+}
+
+void AddBattleSlot(StoryTagCall& tag)
+{
+    const std::string id = Given<std::string>(tag, 0);
+    const int count = Given<int>(tag, 1), before = Run().GetBattleSlotUnitAndCallCount(id);
+    if (count < 0)
+        Tell(&MarchWatcher::March_RemoveAction, Given<eRemoveAction>(tag, 2));
+    Run().AddBattleSlotUnitAndCallCount(id, count);
+    const int after = Run().GetBattleSlotUnitAndCallCount(id);
+    if (after != before)
+        Report(tag, &ResultAllGood::AddBattleSlot, id, after - before);
+    const auto row = GameDataManager::Instance().GetBattleSlotData(id, true);
+    if (row && !row->warningCountText.empty() && after >= row->warningCount)
+        Report(tag, &ResultAllGood::View_SystemMessage, StoryText(row->warningCountText));
+}
+
+void AddUnit(StoryTagCall& tag)
+{
+    if (Run().CreateUnit(tag.text))
+        Report(tag, &ResultAllGood::AddUnitInfo_VeryGood, tag.text, StoryText("text_se_unit_get"));
+}
+
+void AddUnit_Notext(StoryTagCall& tag) { Run().CreateUnit(tag.text); }
+
+void HealAllUnit(StoryTagCall& tag)
+{
+    Run().AllUnitHealAndDamage(tag.fraction);
+    Report(tag, &ResultAllGood::AddGood_Other, Format(StoryText("text_se_allunit_heal"), Percent(tag.fraction)));
+}
+
+void DamageMulAllUnit(StoryTagCall& tag)
+{
+    Run().AllUnitHealAndDamage(-tag.fraction);
+    Report(tag, &ResultAllGood::AddBad_Other,
+           Format(StoryText("text_se_allunit_damagepercent"), Percent(tag.fraction)));
+}
+
+void AllUnitSetHPPercent_NoHeal(StoryTagCall& tag)
+{
+    Run().AllUnitSetHPPercent_NoHeal(tag.fraction);
+    Report(tag, &ResultAllGood::AddBad_Other, Format(StoryText("text_se_allunit_hppercent"), Percent(tag.fraction)));
+}
+
+void AllReiviveUnit(StoryTagCall& tag)
+{
+    Run().AllUnitRevival();
+    Report(tag, &ResultAllGood::AddGood_Other, StoryText("text_se_allunit_healandrevive"));
+}
+
+void GainRelic(StoryTagCall& tag, bool checkHad)
+{
+    if (Run().AddRelic(tag.text, checkHad, false))
+        Report(tag, &ResultAllGood::AddRelic_Good, tag.text);
+}
+
+void AddRelic(StoryTagCall& tag) { GainRelic(tag, true); }
+void AddRelicIgnoreHad(StoryTagCall& tag) { GainRelic(tag, false); }
+
+void RemoveRelic(StoryTagCall& tag)
+{
+    if (Run().RemoveRelic(tag.text))
+        Report(tag, &ResultAllGood::AddRelic_Bad, tag.text);
+}
+
+void RaiseUpgrade(StoryTagCall& tag, const std::string& id)
+{
+    const int level = Run().GetUpgradeLv(id);
+    Run().Upgrade(id, level + 1, true, false);
+    if (Run().GetUpgradeLv(id) == level)
+        return; // there is no higher one
+    const std::string text = GameDataManager::Instance().GetUpgradeData(id, 1, true)->upgradeText_StoryEncounter;
+    Report(tag, &ResultAllGood::AddGood_Other,
+           Format(StoryText("text_se_upgrade"), GameDataManager::Instance().CheckAndSetLanguageStr(text)));
+    Notices::ViewNewAchievementUpgradeAfter();
+}
+
+void Upgrade(StoryTagCall& tag) { RaiseUpgrade(tag, tag.text); }
+
+// Raises one upgrade of the group, or of all.
+void UpgradeOneOf(StoryTagCall& tag, const std::string* group)
+{
+    std::vector<std::string> able;
+    for (const auto& [id, levels] : GameDataManager::Instance().upgradeDict)
+    {
+        const auto first = group ? GameDataManager::Instance().GetUpgradeData(id, 1, false) : nullptr;
+        if ((!group || (first && ToLower(first->group) == ToLower(*group))) && Run().AbleUpgrade(id, true))
+            able.push_back(id);
+    }
+    if (able.empty())
+        tag.inserted = StoryText("text_se_disableupgrade");
+    else
+        RaiseUpgrade(tag, Pick(able));
+}
+
+void UpgradeRandom(StoryTagCall& tag) { UpgradeOneOf(tag, nullptr); }
+void UpgradeGroup(StoryTagCall& tag) { UpgradeOneOf(tag, &tag.text); }
+
+// Looking at knots leaves the run's tags alone.
+bool TagsAreLocked() { return StoryShown().DebugKnotViewMode; }
+
+void AddTag(StoryTagCall& tag)
+{
+    if (!TagsAreLocked())
+        Run().AddTagCount(tag.Part(0), ParseInt(tag.Part(1)));
+}
+
+void RemoveTag(StoryTagCall& tag)
+{
+    if (!TagsAreLocked())
+        Run().SubTagCount(tag.Part(0), ParseInt(tag.Part(1)));
+}
+
+void OnTag(StoryTagCall& tag)
+{
+    if (!TagsAreLocked())
+        Run().OnTag(tag.text);
+}
+
+void OffTag(StoryTagCall& tag)
+{
+    if (!TagsAreLocked())
+        Run().OffTag(tag.text);
+}
+
+void RegisterEncounter(StoryTagCall& tag) { Run().RegisterEncounter(tag.Part(0), tag.Part(1)); }
+
+void SetWeather(StoryTagCall& tag)
+{
+    const std::string name = ToLower(tag.text);
+    WeatherDeck::Set(name == "rain"   ? eWeather::RAIN
+                     : name == "wind" ? eWeather::WIND
+                     : name == "evil" ? eWeather::EVIL
+                                      : eWeather::NORMAL);
+}
+
+void ShowWeather(StoryTagCall&) { WeatherDeck::Hide(false); }
+void HideWeather(StoryTagCall&) { WeatherDeck::Hide(true); }
+
+void NextChapter(StoryTagCall& tag)
+{
+    if (tag.text.empty())
+        RunHostNow().OnClickNext(true);
+    else
+        RunHostNow().NextChapter(tag.text);
+}
+
+void MoveChapter(StoryTagCall& tag) { RunHostNow().MoveChapter(tag.text, {}, false); }
+void GotoLobby(StoryTagCall&) { RunHostNow().GameClear(); }
+
+const StoryTag Tags[] = {
+    {"AddGold", kShownOrClicked, AddGold},
+    {"AddPowder", kShownOrClicked, AddPowder},
+    {"AddPotion", kShownOrClicked, AddPotion},
+    {"AddFood", kShownOrClicked, nullptr}, // the band eats what it finds
+    {"AddArrow", kShownOrClicked, AddArrow},
+    {"AddFatigue", kShownOrClicked, AddFatigue},
+    {"AddBattleSlot", kShownOrClicked, AddBattleSlot},
+    {"AddUnit", kShownOrClicked, AddUnit},
+    {"AddUnit_Notext", kShownOrClicked, AddUnit_Notext},
+    {"HealAllUnit", kShownOrClicked, HealAllUnit},
+    {"DamageMulAllUnit", kShownOrClicked, DamageMulAllUnit},
+    {"AllUnitSetHPPercent_NoHeal", kShownOrClicked, AllUnitSetHPPercent_NoHeal},
+    {"AllReiviveUnit", kShownOrClicked, AllReiviveUnit, StoryTag::Bare},
+    {"AddRelic", kShownOrClicked, AddRelic},
+    {"AddRelicIgnoreHad", kShownOrClicked, AddRelicIgnoreHad},
+    {"RemoveRelic", kShownOrClicked, RemoveRelic},
+    {"Upgrade", kShownOrClicked, Upgrade},
+    {"UpgradeRandom", kShownOrClicked, UpgradeRandom},
+    {"UpgradeGroup", kShownOrClicked, UpgradeGroup},
+    {"AddTag", kShownOrClicked, AddTag},
+    {"RemoveTag", kShownOrClicked, RemoveTag},
+    {"OnTag", kShownOrClicked, OnTag},
+    {"OffTag", kShownOrClicked, OffTag},
+    {"RegisterEncounter", kShownOrClicked, RegisterEncounter},
+    {"SetWeather", kShownOrClicked, SetWeather},
+    {"ShowWeather", kShownOrClicked, ShowWeather, StoryTag::Bare},
+    {"HideWeather", kShownOrClicked, HideWeather, StoryTag::Bare},
+    {"NextChapter", kShown, NextChapter},
+    {"MoveChapter", kShown, MoveChapter},
+    {"GotoLobby", kShownOrClicked, GotoLobby, StoryTag::Bare},
+};
+} // namespace
+
+std::span<const StoryTag> RunTags() { return Tags; }

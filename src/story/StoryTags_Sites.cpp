@@ -1,0 +1,320 @@
+#include "area/PlayData_Area.h"
+#include "engine/core/Log.h"
+#include "framework/Common.h"
+#include "runstate/ExploreState.h"
+#include "runstate/StoryState.h"
+#include "screens/MapViews.h"
+#include "story/TagRows.h"
+
+// Stories change the map that the party is crossing: they pick sites of it, and then act on those.
+std::vector<PlayData_SiteInArea*> SelectedSites()
+{
+    std::vector<PlayData_SiteInArea*> sites;
+    for (const SiteRef& site : StoryShown().selectSiteList)
+        if (site)
+            sites.push_back(site);
+    return sites;
+}
+
+namespace {
+using Site = PlayData_SiteInArea;
+using Sites = std::vector<Site*>;
+
+void Select(const Sites& sites) { StoryShown().selectSiteList.assign(sites.begin(), sites.end()); }
+
+Sites FirstOf(Sites sites, int count)
+{
+    sites.resize(std::min(sites.size(), static_cast<std::size_t>(std::max(count, 0))));
+    return sites;
+}
+
+PlayData_Area* Area() { return Explore().currentArea.get(); }
+
+// That many steps on; null if the way ends before.
+Site* Walk(Site* site, Site* Site::*link, int steps)
+{
+    for (; site && steps > 0; --steps)
+        site = site->*link;
+    return site;
+}
+
+// The first site on the main route, from this one on; null if the way ends before.
+Site* ToMainRoute(Site* site, Site* Site::*link)
+{
+    while (site && !site->mainRoute())
+        site = site->*link;
+    return site;
+}
+
+Site* ToGoal(Site* site)
+{
+    Site* Site::*link = site->routeType == eSiteRouteType::SUBROUTE_BEFORE ? &Site::nextSite : &Site::prevSite;
+    while (site && site->routeType != eSiteRouteType::SUBROUTE_GOAL)
+        site = site->mainRoute() ? nullptr : site->*link;
+    return site;
+}
+
+Site* MainRouteEnd(bool first)
+{
+    if (!Area() || Area()->mainRouteSiteList.empty())
+        return nullptr;
+    return first ? Area()->mainRouteSiteList.front() : Area()->mainRouteSiteList.back();
+}
+
+Sites Shuffled(Sites sites)
+{
+    Common::ShuffleList(sites);
+    return sites;
+}
+
+// Picking
+
+void SelectOne(StoryTagCall& tag, Site* site)
+{
+    Select(site ? Sites{site} : Sites{});
+    if (!site)
+        LogInfo("No site to pick in " + tag.story.knot);
+}
+
+void SelectSite_Current(StoryTagCall& tag) { SelectOne(tag, Walk(Explore().currentSite, &Site::nextSite, tag.number)); }
+
+void SelectSite_CurrentNextMainSite(StoryTagCall& tag)
+{
+    SelectOne(tag, Walk(ToMainRoute(Explore().currentSite, &Site::nextSite), &Site::nextSite, tag.number));
+}
+
+void SelectSite_StartSite(StoryTagCall& tag) { SelectOne(tag, Walk(MainRouteEnd(true), &Site::nextSite, tag.number)); }
+void SelectSite_EndSite(StoryTagCall& tag) { SelectOne(tag, Walk(MainRouteEnd(false), &Site::prevSite, tag.number)); }
+
+Sites Ahead(const StoryTagCall& tag)
+{
+    return Area() ? Area()->GetSiteList(Given<std::string>(tag, 0), Given<std::string>(tag, 1)) : Sites{};
+}
+
+Sites AheadAndReachable(const StoryTagCall& tag)
+{
+    const Site* here = Explore().currentSite;
+    return Area() && here ? Area()->GetSiteList_MoveAble(*here, Given<std::string>(tag, 0), Given<std::string>(tag, 1))
+                          : Sites{};
+}
+
+void SelectSite(StoryTagCall& tag) { Select(Shuffled(Ahead(tag))); }
+void SelectSite_AbleMove(StoryTagCall& tag) { Select(Shuffled(AheadAndReachable(tag))); }
+
+void SelectMainRouteSite(StoryTagCall& tag)
+{
+    Sites sites = Ahead(tag);
+    std::erase_if(sites, [](const Site* site) { return !site->mainRoute(); });
+    Select(Shuffled(std::move(sites)));
+}
+
+void SelectSite_SetCount(StoryTagCall& tag)
+{
+    if (const Sites sites = SelectedSites(); static_cast<int>(sites.size()) > tag.number)
+        Select(FirstOf(Shuffled(sites), tag.number));
+}
+
+// Side routes are picked by one of three sites: where they leave the main route, where they come back, and their goal.
+// From there it goes `steps` sites into the side route.
+struct SideRoutePlace
+{
+    Site* standard = nullptr;
+    Site* firstStep = nullptr;
+    Site* Site::*link = &Site::nextSite;
+};
+
+SideRoutePlace StartMain(Site* site)
+{
+    Site* before = site;
+    while (before->prevSite && !before->prevSite->mainRoute())
+        before = before->prevSite;
+    return {before->prevSite, before, &Site::nextSite};
+}
+
+SideRoutePlace EndMain(Site* site)
+{
+    Site* last = site;
+    while (last->nextSite && !last->nextSite->mainRoute())
+        last = last->nextSite;
+    return {last->nextSite, last, &Site::prevSite};
+}
+
+SideRoutePlace Goal(Site* site)
+{
+    Site* goal = ToGoal(site);
+    return {goal, goal ? goal->nextSite : nullptr, &Site::nextSite};
+}
+
+Site* Into(const SideRoutePlace& place, int steps)
+{
+    if (steps <= 0 || !place.standard)
+        return place.standard;
+    Site* site = place.firstStep;
+    for (; --steps > 0 && site && !site->mainRoute() && site->*place.link;)
+        site = site->*place.link;
+    return site;
+}
+
+template <SideRoutePlace Find(Site*)>
+void SelectSubRouteSite(StoryTagCall& tag)
+{
+    Sites found;
+    for (Site* site : Ahead(tag))
+        if (Site* place = site->mainRoute() ? nullptr : Into(Find(site), Given<int>(tag, 2)))
+            found.push_back(place);
+    Select(Shuffled(std::move(found)));
+}
+
+// Acting on those picked
+
+void AddLabel(StoryTagCall& tag)
+{
+    for (Site* site : SelectedSites())
+        site->AddLabels(tag.text);
+}
+
+void RemoveLabel(StoryTagCall& tag)
+{
+    for (Site* site : SelectedSites())
+        for (const std::string& label : tag.parts)
+            site->RemoveLabel(label);
+}
+
+void Change(const Sites& sites, std::string_view siteID)
+{
+    for (Site* site : sites)
+        Area()->ChanageSite(*site, siteID);
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
+}
+
+void ChangeSite(StoryTagCall& tag)
+{
+    if (const Sites sites = FirstOf(SelectedSites(), Given<int>(tag, 1)); !sites.empty())
+        Change(sites, Given<std::string>(tag, 0));
+    else
+        LogWarning("No site to change in " + tag.story.knot);
+}
+
+void GoToSite(StoryTagCall& tag)
+{
+    if (const Sites sites = SelectedSites(); !sites.empty())
+        RunHostNow().GoToSite(*sites.front(), Given<std::string>(tag, 0), Given<std::string>(tag, 1));
+    else
+        LogWarning("No site to go to in " + tag.story.knot);
+}
+
+// One side route, at the first site that has room for it
+void CreateStaticSite(StoryTagCall& tag, bool startStandard)
+{
+    for (Site* site : SelectedSites())
+        if (Site* anchor = site->mainRoute() ? Walk(site, &Site::nextSite, Given<int>(tag, 1)) : nullptr;
+            anchor && AddSubRoute_Playing(anchor, startStandard, Given<std::string>(tag, 0),
+                                          Split(Given<std::string>(tag, 2), ",")))
+            return;
+    LogInfo("No room for a side route in " + tag.story.knot);
+}
+
+void CreateStaticSite_StartSite(StoryTagCall& tag) { CreateStaticSite(tag, true); }
+void CreateStaticSite_EndSite(StoryTagCall& tag) { CreateStaticSite(tag, false); }
+
+void HighlightSite(StoryTagCall& tag)
+{
+    if (const Sites sites = SelectedSites(); !sites.empty())
+        Tell(&MapWatcher::HighlightSite, sites, Given<bool>(tag, 0));
+}
+
+void HighlightSiteReset(StoryTagCall&) { Tell(&MapWatcher::ResetHighlightSite); }
+
+void MoveCamera(float time)
+{
+    if (const Sites sites = SelectedSites(); !sites.empty())
+        for (MapWatcher* map : MapWatcher::All())
+            map->MoveMapCamera(*sites.front(), time);
+}
+
+void MoveMapCamera(StoryTagCall& tag) { MoveCamera(Given<float>(tag, 0)); }
+void MoveMapCameraAutoMoveTime(StoryTagCall&) { MoveCamera(-1); }
+void LockPosMap(StoryTagCall& tag) { Tell(&MapWatcher::LockMapPos, Given<bool>(tag, 0)); }
+
+// Picking and acting at once; the answer is what the story goes on with. If no site fits, the order waits for the next
+// area.
+
+void AddLabelSiteOne(StoryTagCall& tag)
+{
+    const std::string need = Given<std::string>(tag, 0), prohibited = Given<std::string>(tag, 1);
+    const std::string labels = Given<std::string>(tag, 2);
+    const Sites sites = Shuffled(AheadAndReachable(tag));
+    if (sites.empty())
+    {
+        Run().Add_StartAreaAndLabelCheck_AddLabel(Given<std::string>(tag, 5), need, prohibited, labels, 1, 1);
+        return tag.story.next.Set(Given<std::string>(tag, 4));
+    }
+    Select({sites.front()});
+    sites.front()->AddLabels(labels);
+    tag.story.next.Set(Given<std::string>(tag, 3));
+}
+
+void ChangeSiteOne(StoryTagCall& tag)
+{
+    const std::string need = Given<std::string>(tag, 0), prohibited = Given<std::string>(tag, 1);
+    const std::string siteID = Given<std::string>(tag, 2);
+    const Sites sites = Shuffled(AheadAndReachable(tag));
+    if (sites.empty())
+    {
+        Run().Add_StartAreaAndLabelCheck_ChangeSite(Given<std::string>(tag, 5), need, prohibited, siteID);
+        return tag.story.next.Set(Given<std::string>(tag, 4));
+    }
+    Select({sites.front()});
+    Change({sites.front()}, siteID);
+    tag.story.next.Set(Given<std::string>(tag, 3));
+}
+
+void AddLabelSites(StoryTagCall& tag)
+{
+    const std::string need = Given<std::string>(tag, 0), prohibited = Given<std::string>(tag, 1);
+    const std::string labels = Given<std::string>(tag, 2), nextArea = Given<std::string>(tag, 7);
+    const int min = Given<int>(tag, 3), max = Given<int>(tag, 4);
+    Sites sites = Shuffled(AheadAndReachable(tag));
+    if (static_cast<int>(sites.size()) < min)
+    {
+        if (!nextArea.empty())
+            Run().Add_StartAreaAndLabelCheck_AddLabel(nextArea, need, prohibited, labels, min, max);
+        return tag.story.next.Set(Given<std::string>(tag, 6));
+    }
+    sites = FirstOf(std::move(sites), RandomInt(min, max + 1));
+    Select(sites);
+    for (Site* site : sites)
+        site->AddLabels(labels);
+    tag.story.next.Set(Given<std::string>(tag, 5));
+}
+
+const StoryTag Tags[] = {
+    {"SelectSite_Current", kShownOrClicked, SelectSite_Current},
+    {"SelectSite_CurrentNextMainSite", kShownOrClicked, SelectSite_CurrentNextMainSite},
+    {"SelectSite_StartSite", kShownOrClicked, SelectSite_StartSite},
+    {"SelectSite_EndSite", kShownOrClicked, SelectSite_EndSite},
+    {"SelectSite", kShownOrClicked, SelectSite},
+    {"SelectSite_AbleMove", kShownOrClicked, SelectSite_AbleMove},
+    {"SelectMainRouteSite", kShownOrClicked, SelectMainRouteSite},
+    {"SelectSubRouteSite_StartMainSite", kShownOrClicked, SelectSubRouteSite<StartMain>},
+    {"SelectSubRouteSite_EndMainSite", kShownOrClicked, SelectSubRouteSite<EndMain>},
+    {"SelectSubRouteSite_GoalSite", kShownOrClicked, SelectSubRouteSite<Goal>},
+    {"SelectSite_SetCount", kShownOrClicked, SelectSite_SetCount},
+    {"AddLabel", kShownOrClicked, AddLabel},
+    {"RemoveLabel", kShownOrClicked, RemoveLabel},
+    {"ChangeSite", kShownOrClicked, ChangeSite},
+    {"GoToSite", kShownOrClicked, GoToSite},
+    {"CreateStaticSite_StartSite", kShownOrClicked, CreateStaticSite_StartSite},
+    {"CreateStaticSite_EndSite", kShownOrClicked, CreateStaticSite_EndSite},
+    {"HighlightSite", kShownOrClicked, HighlightSite},
+    {"HighlightSiteReset", kShownOrClicked, HighlightSiteReset, StoryTag::Bare},
+    {"MoveMapCamera", kShownOrClicked, MoveMapCamera},
+    {"MoveMapCameraAutoMoveTime", kShownOrClicked, MoveMapCameraAutoMoveTime, StoryTag::Bare},
+    {"LockPosMap", kShownOrClicked, LockPosMap},
+    {"AddLabelSiteOne", kShownOrClicked, AddLabelSiteOne},
+    {"ChangeSiteOne", kShownOrClicked, ChangeSiteOne},
+    {"AddLabelSites", kShownOrClicked, AddLabelSites},
+};
+} // namespace
+
+std::span<const StoryTag> SiteTags() { return Tags; }
