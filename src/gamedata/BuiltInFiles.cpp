@@ -2,73 +2,78 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
-#include "engine/story/StorySource.h"
 #include "gamedata/FileHelper.h"
+#include "gamedata/StoryFiles.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace fs = std::filesystem;
 
-static std::optional<std::string> AsItIs(const std::string& text, const std::string&) { return text; }
-
-static std::optional<std::string> Unpacked(const std::string& data, const std::string&)
+static std::vector<std::string> NamesIn(const fs::path& folder, std::string_view ending)
 {
-    return FileHelper::DecryptStr(data);
+    std::vector<std::string> names;
+    std::error_code fault;
+    for (const fs::directory_entry& file : fs::directory_iterator(folder, fault))
+        if (file.path().extension() == ending)
+            names.push_back(file.path().stem());
+    return names;
 }
 
-static std::optional<std::string> Compiled(const std::string& text, const std::string& file)
+static std::optional<std::string> ReadPacked(std::string_view name)
 {
-    StorySource source(text, file);
+    return IsPlainName(name) ? ReadFile(GameFolders().packed / (std::string(name) + ".bytes")) : std::nullopt;
+}
+
+static std::optional<std::string> ReadTable(std::string_view name)
+{
+    return IsPlainName(name) ? ReadFile(GameFolders().content / "tables" / (std::string(name) + ".json"))
+                             : std::nullopt;
+}
+
+static std::optional<std::string> CompileStories(std::string_view script)
+{
+    const std::vector<StorySource::File> files = ReadStoryFiles(script);
+    if (files.empty())
+        return {};
+    const StorySource source(files);
     for (const std::string& error : source.Errors())
         LogError(error);
     return source.Errors().empty() ? std::optional(source.Compile()) : std::nullopt;
 }
 
-// Where data files lie, and how their texts are made of what is stored.
-struct Place
-{
-    fs::path folder;
-    const char* ending;
-    std::optional<std::string> (*textOf)(const std::string& stored, const std::string& file);
-};
-
-static std::vector<Place> Places()
-{
-    const Folders& folders = GameFolders();
-    if (!folders.packed.empty())
-        return {{folders.packed, ".bytes", Unpacked}};
-    return {{folders.content / "tables", ".json", AsItIs}, {folders.content / "stories", ".story", Compiled}};
-}
-
 std::vector<std::string> BuiltInFileNames()
 {
     std::vector<std::string> names;
-    std::error_code fault;
-    for (const Place& place : Places())
-        for (const fs::directory_entry& file : fs::directory_iterator(place.folder, fault))
-            if (file.path().extension() == place.ending)
-                names.push_back(file.path().stem());
-    std::sort(names.begin(), names.end());
+    if (!GameFolders().packed.empty())
+        names = NamesIn(GameFolders().packed, ".bytes");
+    else
+    {
+        names = NamesIn(GameFolders().content / "tables", ".json");
+        for (const StoryScript& script : StoryScripts)
+            if (!ReadStoryFiles(script.name).empty())
+                names.emplace_back(script.name);
+    }
+    std::ranges::sort(names);
     return names;
-}
-
-static std::optional<std::pair<Place, std::string>> Stored(std::string_view name)
-{
-    for (const Place& place : Places())
-        if (auto data = IsPlainName(name) ? ReadFile(place.folder / (std::string(name) + place.ending)) : std::nullopt)
-            return std::pair(place, std::move(*data));
-    return {};
 }
 
 std::optional<std::string> ReadBuiltInFile(std::string_view name)
 {
-    auto stored = Stored(name);
-    return stored ? stored->first.textOf(stored->second, std::string(name) + stored->first.ending) : std::nullopt;
+    if (!GameFolders().packed.empty())
+    {
+        const std::optional<std::string> data = ReadPacked(name);
+        return data ? FileHelper::DecryptStr(*data) : std::nullopt;
+    }
+    const std::optional<std::string> table = ReadTable(name);
+    return table ? table : CompileStories(name);
 }
 
 std::size_t StampOfBuiltInFile(std::string_view name)
 {
-    auto stored = Stored(name);
-    return stored ? FileHelper::StampOf(stored->second) : 0;
+    const bool isPacked = !GameFolders().packed.empty();
+    std::string data = (isPacked ? ReadPacked(name) : ReadTable(name)).value_or("");
+    if (!isPacked)
+        for (const StorySource::File& file : ReadStoryFiles(name))
+            data += file.text;
+    return data.empty() ? 0 : FileHelper::StampOf(data);
 }

@@ -175,18 +175,24 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
 
 TEST_F(PlantedFault, InStoriesIsNamedToo)
 {
-    const std::string story = "== ashford_candle\nThe candle burns.\n";
-    for (const char* language : {"", "_English", "_Japanese"})
-        WriteFileAtomically(folder / "stories" / (std::string("StoryEncounterScript") + language + ".story"), story);
-    WriteFileAtomically(folder / "stories/StoryEncounterScript_Japanese.story", story + "-> nowhere\n");
+    fs::remove_all(folder / "stories");
+    for (const char* language : {"ko", "en", "ja"})
+    {
+        auto write = [&](std::string family, std::string text) {
+            WriteFileAtomically(folder / "stories" / family / (std::string(language) + ".story"), text);
+        };
+        write("common", "var candles = 1\n== InitKnot\n-> END\n");
+        write("ashford", "== ashford_candle\nThe candle burns.\n");
+        write("band", std::string("== band_candle\n{candles} burn.\n") + (language[0] == 'j' ? "-> nowhere\n" : ""));
+    }
 
     std::vector<std::string> found = ContentCheck().Run();
     auto count = [&](std::string_view part) {
         return std::count_if(found.begin(), found.end(),
                              [&](const auto& line) { return line.find(part) != line.npos; });
     };
-    EXPECT_EQ(count("StoryEncounterScript_Chinese_Simplified.story: the file is missing"), 1);
-    EXPECT_EQ(count("StoryEncounterScript_Japanese.story:3"), 1);
+    EXPECT_EQ(count("StoryEncounterScript_Chinese_Simplified: there are no stories"), 1);
+    EXPECT_EQ(count("band/ja.story:3: "), 1);
     EXPECT_GT(count("column button2encounters: there is no encounter \"ashford_ask_around\""), 0);
     EXPECT_EQ(count("\"ashford_candle\""), 0);
 

@@ -127,6 +127,19 @@ TEST(StorySource, AnErrorInPlayNamesTheLineOfItsCondition)
     EXPECT_EQ(log.Count("line4"), 1) << log.Text();
 }
 
+TEST(StorySource, ReadsSeveralFilesAsOne)
+{
+    const StorySource::File shared{"var gold = 1\n== start\n-> mill\n", "shared"};
+    const StorySource story({shared, {"// The mill.\n\nvar flour = 2\n== mill\n{gold + flour} sacks.\n", "mill"}});
+    EXPECT_EQ(story.Errors(), std::vector<std::string>());
+    EXPECT_EQ(Story::Load(story.Compile(), "test")->Continue(), "3 sacks.\n");
+
+    const StorySource faulty({shared, {"== mill\n{flour}\n", "mill"}, {"== start\n-> bakery\n", "bakery"}});
+    EXPECT_EQ(faulty.Errors(), (std::vector<std::string>{"mill:2: expected a variable: nothing declares flour",
+                                                         "bakery:1: there is a knot start already",
+                                                         "bakery:2: expected a knot: there is no bakery"}));
+}
+
 TEST(StorySource, CompilesOnlyWhatCanBePlayed)
 {
     const std::string whole = ManualExample();

@@ -5,10 +5,10 @@
 #include "engine/core/Host.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
-#include "engine/story/StorySource.h"
 #include "gamedata/Columns.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Language.h"
+#include "gamedata/StoryFiles.h"
 
 #include <algorithm>
 #include <cctype>
@@ -58,25 +58,22 @@ void ContentCheck::Read(const GameTable& table)
 // The stories of all languages must be the same but for their words.
 void ContentCheck::ReadStories()
 {
-    const std::filesystem::path folder = GameFolders().content / "stories";
     std::optional<StorySource> first;
-    for (const char* name : {"StoryEncounterScript", "StoryEncounterScript_English", "StoryEncounterScript_Japanese",
-                             "StoryEncounterScript_Chinese_Simplified"})
+    for (const StoryScript& script : StoryScripts)
     {
-        std::string file = std::string(name) + ".story";
-        std::optional<std::string> text = ReadFile(folder / file);
-        if (!text && std::filesystem::exists(folder))
-            found.push_back(file + ": the file is missing");
-        if (!text)
+        const std::vector<StorySource::File> files = ReadStoryFiles(script.name);
+        if (files.empty() && std::filesystem::exists(GameFolders().content / "stories"))
+            found.push_back(std::string(script.name) + ": there are no stories");
+        if (files.empty())
             continue;
-        StorySource source(*text, file);
+        StorySource source(files);
         std::vector<std::string> faults = source.Errors();
         if (faults.empty() && first)
-            faults = source.DifferencesOf(*first);
+            faults = first->DifferencesOf(source);
         found.insert(found.end(), faults.begin(), faults.end());
         if (!first && faults.empty())
         {
-            story = Story::Load(source.Compile(), file);
+            story = Story::Load(source.Compile(), script.name);
             first = std::move(source);
         }
     }

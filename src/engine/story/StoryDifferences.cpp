@@ -131,9 +131,9 @@ std::vector<std::string> StorySource::DifferencesOf(const StorySource& other) co
             return;
         const int line = there != others.end() ? there->line : others.empty() ? 1 : others.back().line;
         const std::string expected =
-            here == own.end() ? "nothing more" : Format("\"{0}\" as in {1}:{2}", here->shown, file, here->line);
+            here == own.end() ? "nothing more" : Format("\"{0}\" as in {1}", here->shown, PlaceOf(here->line));
         const std::string found = there == others.end() ? "the end" : Format("\"{0}\"", there->shown);
-        differences.push_back(Format("{0}:{1}: expected {2}, found {3}", other.file, line, expected, found));
+        differences.push_back(Format("{0}: expected {1}, found {2}", other.PlaceOf(line), expected, found));
     };
     const auto declarations = [](const StorySource& source) {
         std::vector<Step> steps;

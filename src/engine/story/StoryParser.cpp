@@ -3,18 +3,51 @@
 #include "engine/story/StoryJson.h"
 
 #include <algorithm>
+#include <iterator>
 
-StorySource::StorySource(std::string_view text, std::string_view file) : file(file)
+StorySource::StorySource(std::string_view text, std::string_view file)
+    : StorySource(std::vector<File>{{std::string(text), std::string(file)}})
+{}
+
+StorySource::StorySource(const std::vector<File>& files) { StoryParser(*this).Parse(files); }
+
+const StorySource::FileStart& StorySource::FileOf(int line) const
 {
-    StoryParser(text, *this).Parse();
+    const auto isBehind = [](int line, const FileStart& file) { return line <= file.linesBefore; };
+    return *std::prev(std::upper_bound(files.begin() + 1, files.end(), line, isBehind));
 }
 
-StoryParser::StoryParser(std::string_view text, StorySource& source) : source(source)
+std::string StorySource::PlaceOf(int line) const
 {
+    const FileStart& file = FileOf(line);
+    return Format("{0}:{1}", file.name, line - file.linesBefore);
+}
+
+void StoryParser::Parse(const std::vector<StorySource::File>& files)
+{
+    for (const StorySource::File& file : files)
+    {
+        source.files.push_back({file.name, linesRead});
+        ReadLines(file.text);
+        ParseLines();
+    }
+    if (source.knots.empty())
+        AddError(std::max(linesRead, 1), "expected a knot, '== name'");
+    CheckNames();
+    std::ranges::stable_sort(errors, {}, &std::pair<int, std::string>::first);
+    for (const auto& [line, text] : errors)
+        source.errors.push_back(Format("{0}: {1}", source.PlaceOf(line), text));
+}
+
+void StoryParser::ReadLines(std::string_view text)
+{
+    lines.clear();
+    current = 0;
     if (StartsWith(text, "\xEF\xBB\xBF"))
         text.remove_prefix(3);
-    for (int number = 1; !text.empty(); ++number)
+    while (!text.empty())
     {
+        const int number = ++linesRead;
         const std::size_t end = std::min(text.find('\n'), text.size());
         std::string_view line = text.substr(0, end);
         text.remove_prefix(std::min(end + 1, text.size()));
@@ -29,7 +62,7 @@ StoryParser::StoryParser(std::string_view text, StorySource& source) : source(so
     }
 }
 
-void StoryParser::Parse()
+void StoryParser::ParseLines()
 {
     while (current < lines.size())
     {
@@ -48,12 +81,6 @@ void StoryParser::Parse()
             AddError(lines[current++].number, error.what());
         }
     }
-    if (source.knots.empty())
-        AddError(lines.empty() ? 1 : lines.back().number, "expected a knot, '== name'");
-    CheckNames();
-    std::ranges::stable_sort(errors, {}, &std::pair<int, std::string>::first);
-    for (const auto& [line, text] : errors)
-        source.errors.push_back(Format("{0}:{1}: {2}", source.file, line, text));
 }
 
 void StoryParser::ReadVariable(StoryLineReader& reader)

@@ -112,8 +112,8 @@ private:
 class StoryParser
 {
 public:
-    StoryParser(std::string_view text, StorySource& source);
-    void Parse();
+    explicit StoryParser(StorySource& source) : source(source) {}
+    void Parse(const std::vector<StorySource::File>& files);
 
 private:
     using Kind = StoryNode::Kind;
@@ -144,6 +144,8 @@ private:
     };
 
     // Lines
+    void ReadLines(std::string_view text);
+    void ParseLines();
     void ReadVariable(StoryLineReader& reader);
     void ReadKnot(StoryLineReader& reader);
     StoryBlock ReadBlock(int indent);
@@ -189,6 +191,7 @@ private:
     StorySource& source;
     std::vector<Line> lines;
     std::size_t current = 0;
+    int linesRead = 0; // in all files
     int depth = 0;
     std::vector<Use> usedVariables, usedKnots;
     std::vector<std::pair<int, std::string>> errors;

@@ -35,8 +35,13 @@ struct StoryNode
 class StorySource
 {
 public:
-    // The file's name is for the messages.
+    struct File
+    {
+        std::string text, name; // the name is for the messages
+    };
     StorySource(std::string_view text, std::string_view file);
+    // Several files that read as one story.
+    explicit StorySource(const std::vector<File>& files);
 
     // All that is wrong, as "file:line: expected …"; only a source without errors can be compiled or compared.
     const std::vector<std::string>& Errors() const { return errors; }
@@ -61,7 +66,16 @@ private:
         StoryBlock block;
     };
 
-    std::string file;
+    // Lines are counted through all files. A file begins behind the lines of those before it.
+    struct FileStart
+    {
+        std::string name;
+        int linesBefore;
+    };
+    const FileStart& FileOf(int line) const;
+    std::string PlaceOf(int line) const; // "file:line"
+
+    std::vector<FileStart> files;
     std::vector<Variable> variables;
     std::vector<Knot> knots;
     std::vector<std::string> errors;

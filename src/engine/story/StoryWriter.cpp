@@ -23,7 +23,8 @@ bool IsWithChoices(const StoryNode& node)
 class StoryWriter
 {
 public:
-    StoryWriter(std::string_view knot, const StoryBlock& block) : knot(knot), sections(1)
+    StoryWriter(std::string_view knot, const StoryBlock& block, int linesBefore)
+        : knot(knot), linesBefore(linesBefore), sections(1)
     {
         Write(block);
         Leave(End);
@@ -65,7 +66,10 @@ private:
             (sections[current].code += code) += ",";
     }
     // Code that can go wrong stands in a container with the line as its name, which the messages show.
-    void AddNamed(int line, const std::string& code) { Add("[" + code + ",{\"#n\":\"line" + ToText(line) + "\"}]"); }
+    void AddNamed(int line, const std::string& code)
+    {
+        Add("[" + code + ",{\"#n\":\"line" + ToText(line - linesBefore) + "\"}]");
+    }
     void GoTo(std::size_t section)
     {
         Add(section == End ? "\"done\"" : "{\"->\":" + Path(section) + "}");
@@ -81,6 +85,7 @@ private:
     void Leave(std::size_t next);
 
     const std::string knot;
+    const int linesBefore; // those of other files
     std::vector<Section> sections;
     std::vector<Choice> waiting; // offered, but what follows them is not written yet
     std::size_t current = 0;
@@ -226,6 +231,7 @@ std::string StorySource::Compile() const
         json += variable.value.code + ",{\"VAR=\":" + QuoteJson(variable.name) + "},";
     json += "\"/ev\",\"end\",null]";
     for (const Knot& knot : knots)
-        json += ",\n" + QuoteJson(knot.name) + ":" + StoryWriter(knot.name, knot.block).Container();
+        json += ",\n" + QuoteJson(knot.name) + ":" +
+                StoryWriter(knot.name, knot.block, FileOf(knot.line).linesBefore).Container();
     return json + "}],\"listDefs\":{}}\n";
 }
