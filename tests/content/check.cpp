@@ -199,3 +199,51 @@ TEST_F(PlantedFault, InStoriesIsNamedToo)
     EXPECT_FALSE(PackContent(folder, folder / "packed")); // the Japanese story has a fault
     EXPECT_TRUE(Unpack(*ReadFile(folder / "packed/StoryEncounterScript.bytes"))->starts_with("{"));
 }
+
+TEST_F(PlantedFault, InWhatAStoryAsksOfTheGameIsNamedWithItsLine)
+{
+    struct Case
+    {
+        const char *lines, *finding; // empty: all is right
+    };
+    const Case cases[] = {
+        {"Rain.{AddGold(5)}{AddUnit(\"Unit_Noel\")}{CheckAndViewUnitAbility(\"\")}", ""},
+        {"~ RequestNextEncounter(\"moor_01,knot_1\")", ""},
+        {"* Pay{NeedGold(-3 + GetGold())}{SelectUnitName(\"a\")}", ""},
+        {"Rain.{AddGlod(5)}", "AddGlod is no function of the game"},
+        {"Rain.{AddGold(5, 6)}", "AddGold takes 1 values, not 2"},
+        {"Rain.{AddGold(0.5)}", "AddGold takes a whole number as value 1"},
+        {"Rain.{AddTag(3, 1)}", "AddTag takes a text in quotes as value 1"},
+        {"Rain.{AddUnit(\"Unit_Nowl\")}", "AddUnit names \"Unit_Nowl\", which is not there"},
+        {"Rain.{AddUnitList(\"Unit_Noel, Unit_Nowl\", 1)}", "AddUnitList names \"Unit_Nowl\", which is not there"},
+        {"if HasTag(\"$glod\"):\n    Rain.", "HasTag names \"$glod\", which is not there"},
+        {"~ RequestNextEncounter(\"moor_99\")", "RequestNextEncounter names \"moor_99\", which is not there"},
+        {"Rain.{PlaySound(\"bang\")}", "PlaySound names \"bang\", which is not there"},
+        {"Rain.{NeedGold(5)}", "NeedGold works only in choices"},
+        {"* Go on{NextChapter(\"\")}", "NextChapter works only in passages, not in choices"},
+        {"~ AddGold(5)", "AddGold prints a command: it belongs in braces, in a text"},
+        {"* 1\n* 2\nif HasTag(\"a\"):\n    * 3\n    * 4\nelse:\n    * 5\n* 6",
+         "5 choices at once, but there are 4 buttons"},
+    };
+    std::string story = "== InitKnot\n-> END\n";
+    std::vector<std::string> places;
+    for (const Case& test : cases)
+    {
+        places.push_back(Format("{0}: ", std::count(story.begin(), story.end(), '\n') + 2));
+        story += Format("== knot_{0}\n{1}\n", places.size(), test.lines);
+    }
+    fs::remove_all(folder / "stories");
+    for (const char* language : {"ko", "en", "ja", "zh"})
+        WriteFileAtomically(folder / "stories/common" / (std::string(language) + ".story"), story);
+
+    const std::vector<std::string> found = ContentCheck().Run();
+    for (std::size_t i = 0; i < std::size(cases); ++i)
+        for (const char* file : {"common/ko.story:", "common/zh.story:"})
+        {
+            std::string findings;
+            for (const std::string& line : found)
+                if (line.starts_with(file + places[i]))
+                    findings += line.substr((file + places[i]).size());
+            EXPECT_EQ(findings, cases[i].finding) << cases[i].lines;
+        }
+}

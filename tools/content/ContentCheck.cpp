@@ -20,6 +20,7 @@ std::vector<std::string> ContentCheck::Run()
     for (const GameTable& table : GameTables())
         Read(table);
     ReadStories();
+    CheckStories();
     for (const Reference& reference : References())
         CheckReference(reference);
     CheckNeededRows();
@@ -58,7 +59,6 @@ void ContentCheck::Read(const GameTable& table)
 // The stories of all languages must be the same but for their words.
 void ContentCheck::ReadStories()
 {
-    std::optional<StorySource> first;
     for (const StoryScript& script : StoryScripts)
     {
         const std::vector<StorySource::File> files = ReadStoryFiles(script.name);
@@ -67,16 +67,14 @@ void ContentCheck::ReadStories()
         if (files.empty())
             continue;
         StorySource source(files);
-        std::vector<std::string> faults = source.Errors();
-        if (faults.empty() && first)
-            faults = first->DifferencesOf(source);
+        const std::vector<std::string> faults =
+            source.Errors().empty() && !stories.empty() ? stories.front().DifferencesOf(source) : source.Errors();
         found.insert(found.end(), faults.begin(), faults.end());
-        if (!first && faults.empty())
-        {
-            story = Story::Load(source.Compile(), script.name);
-            first = std::move(source);
-        }
+        if (source.Errors().empty())
+            stories.push_back(std::move(source));
     }
+    if (!stories.empty())
+        story = Story::Load(stories.front().Compile(), "StoryEncounterScript");
 }
 
 void ContentCheck::Report(std::string_view table, const iOriginalGameData& row, std::string_view column,

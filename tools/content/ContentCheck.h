@@ -2,7 +2,9 @@
 
 #include "References.h"
 #include "engine/story/Story.h"
+#include "engine/story/StorySource.h"
 #include "gamedata/GameTables.h"
+#include "story/StoryFunctions.h"
 
 #include <map>
 #include <set>
@@ -10,6 +12,7 @@
 #include <vector>
 
 struct FigureAsset;
+struct StoryCall;
 
 // Checks the game's content in GameFolders().content: that cells fit their columns, and that whatever a row names is
 // there. Each finding names table, row and column.
@@ -44,6 +47,9 @@ private:
     bool IsKnot(std::string_view id) const;
 
     void ReadStories();
+    void CheckStories();
+    std::vector<std::string> FaultsOf(const StoryCall& call) const;
+    bool IsKnown(StoryArgument argument, std::string_view name) const;
     void CheckNeededRows();
     void CheckLanguages();
     std::string FigureOf(std::string_view table, iOriginalGameData& row) const;
@@ -55,6 +61,7 @@ private:
     void LoadAsTheGameDoes();
 
     std::map<std::string_view, Table> tables;
-    std::unique_ptr<Story> story; // to ask for knots; null as long as there are no stories
+    std::vector<StorySource> stories; // of each language, as far as they can be compiled
+    std::unique_ptr<Story> story;     // to ask for knots; null as long as there are no stories
     std::vector<std::string> found;
 };

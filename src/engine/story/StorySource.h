@@ -51,6 +51,15 @@ public:
     // Where another language's file differs in more than its texts: one message for each knot.
     std::vector<std::string> DifferencesOf(const StorySource& other) const;
 
+    struct Knot
+    {
+        std::string name;
+        int line;
+        StoryBlock block;
+    };
+    const std::vector<Knot>& Knots() const { return knots; }
+    std::string PlaceOf(int line) const; // "file:line"
+
 private:
     friend class StoryParser;
     struct Variable
@@ -58,12 +67,6 @@ private:
         std::string name;
         int line;
         StoryExpression value;
-    };
-    struct Knot
-    {
-        std::string name;
-        int line;
-        StoryBlock block;
     };
 
     // Lines are counted through all files. A file begins behind the lines of those before it.
@@ -73,7 +76,6 @@ private:
         int linesBefore;
     };
     const FileStart& FileOf(int line) const;
-    std::string PlaceOf(int line) const; // "file:line"
 
     std::vector<FileStart> files;
     std::vector<Variable> variables;
