@@ -65,8 +65,8 @@ TEST(StoryTags, CloseChoicesThatCantBeTaken)
     const auto isAble = [&](std::string tag, std::string value) {
         return game.Offer("<" + tag + "=\"" + value + "\">").IsAble();
     };
-    EXPECT_TRUE(isAble("CheckArrow", "2"));
-    EXPECT_FALSE(isAble("CheckArrow", "3"));
+    EXPECT_TRUE(isAble("CheckArrow", "6"));
+    EXPECT_FALSE(isAble("CheckArrow", "7"));
     EXPECT_FALSE(isAble("NeedRelic", "ring"));
     EXPECT_FALSE(isAble("IsAbleRevivalSpiritUnit", ""));
     EXPECT_FALSE(isAble("SelectAliveUnit", "a,1"));
