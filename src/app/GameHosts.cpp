@@ -19,6 +19,7 @@
 #include "screens/WeatherView.h"
 #include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowRelicInfo.h"
+#include "story/Window_StoryEncounter.h"
 
 #include <set>
 
@@ -132,6 +133,18 @@ public:
     {
         if (ExploreProcess::sInstance)
             ExploreProcess::sInstance->OnclickMenu_Default();
+    }
+
+    bool HasStoryWindow() const override { return Window_StoryEncounter::sInstance; }
+    void InitInk() override { Window_StoryEncounter::sInstance->InitInk(); }
+    void RequestStoryEncounter_End() override
+    {
+        if (IsShown<Window_StoryEncounter>())
+            Window_StoryEncounter::sInstance->RequestStoryEncounter_End();
+    }
+    bool UserHasSelectUnit(std::string_view selection) const override
+    {
+        return HasStoryWindow() && Window_StoryEncounter::sInstance->UserHasSelectUnit(selection);
     }
 
     // A battle without a journey leads back to the title, or into another one.

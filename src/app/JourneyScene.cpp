@@ -20,7 +20,8 @@ void RegisterJourney()
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
         explore.gameover_Clear->SetActive(false);
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {
-            "WindowBattleSlotInfo", "WindowRelicInfo",    "WindowConfig_InBattle", "WindowConfigSpeed",
-            "WindowBattleResult",   "WindowNotice_Relic", "Window_Autosave",       "WindowMessageBox"};
+            "Window_StoryEncounter", "WindowBattleSlotInfo", "WindowRelicInfo",
+            "WindowConfig_InBattle", "WindowConfigSpeed",    "WindowBattleResult",
+            "WindowNotice_Relic",    "Window_Autosave",      "WindowMessageBox"};
     });
 }

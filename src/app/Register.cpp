@@ -10,6 +10,7 @@
 #include "framework/Register.h"
 #include "projectiles/Register.h"
 #include "screens/Register.h"
+#include "story/Register.h"
 #include "units/Register.h"
 
 void RegisterGame()
@@ -20,6 +21,7 @@ void RegisterGame()
     RegisterProjectiles();
     RegisterBattle();
     RegisterScreens();
+    RegisterStory();
     RegisterTitle();
     RegisterSingleBattle();
     RegisterJourney();

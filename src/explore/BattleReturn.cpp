@@ -84,7 +84,8 @@ void BattleReturn::TakeKilled(const BattleOutcome& outcome)
 {
     for (const Unit* fighter : outcome.deadAndKillUnitList)
     {
-        StoryShown().killedUnits.push_back(fighter->playDataUniqueID);
+        if (const auto soldier = Run().GetUnitData(fighter->playDataUniqueID))
+            StoryShown().killedUnits.push_back(soldier->originalUnitDataID);
         Tell(&MarchWatcher::Request_EndBattle_KillUnit, fighter->playDataUniqueID);
         Run().RemoveUnit(fighter->playDataUniqueID, true);
     }

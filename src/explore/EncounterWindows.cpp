@@ -4,13 +4,11 @@
 #include "engine/core/Tween.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
-#include "gamedata/GameDataManager.h"
-#include "gamedata/OriginalGameData_Chapter.h"
-#include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/UserDataManager.h"
 #include "screens/WindowBattleResult.h"
+#include "story/Window_StoryEncounter.h"
 
 void EncounterWindows::PrepareBattle(const std::string&)
 {
@@ -26,32 +24,23 @@ void EncounterWindows::StartBattle(const std::string& stageID)
         battle.RequestSupportArrow(support->unitID, support->row, support->col);
 }
 
-// There is no story window yet: what no table knows is a story, and ends at once. A chapter's last one goes on to the
-// next chapter.
-bool EncounterWindows::HasStory(std::string_view id) const
+static Window_StoryEncounter& StoryWindow() { return *Window_StoryEncounter::sInstance; }
+
+bool EncounterWindows::HasStory(std::string_view id) const { return StoryWindow().HasStoryEncounter(id); }
+
+std::string EncounterWindows::FastPlay(const std::string& id) { return StoryWindow().FastPlay(id); }
+
+void EncounterWindows::ShowStory(const std::string& id, const StoryOpening& opening)
 {
-    const GameDataManager& data = GameDataManager::Instance();
-    return !data.GetStoreData(id, false) && !data.GetPlaceData(id, false);
+    StoryWindow().Show(id, {opening.fadeIn, opening.delay, opening.battleWinEncounter, opening.battleFailEncounter});
 }
 
-static void EndStory(const std::string& id)
+void EncounterWindows::ShowStoryOfReward(const std::shared_ptr<PlayData_Reward>& reward)
 {
-    Journey& journey = *Journey::sInstance;
-    if (id == Explore().currentChapter->endSiteStoryEncounter)
-    {
-        if (Run().chapter >= Run().maxChapter())
-            return journey.GameClear();
-        journey.OnClickNext(true);
-    }
-    journey.EndSite();
+    StoryWindow().ShowViewReward(reward);
 }
 
-void EncounterWindows::ShowStory(const std::string& id, const StoryOpening&)
-{
-    DelayedCall(0, [id] { EndStory(id); }, {.owner = Journey::sInstance->object});
-}
-
-void EncounterWindows::ShowStoryOfReward(const std::shared_ptr<PlayData_Reward>& reward) { ShowReward(reward); }
+void EncounterWindows::ShowStoryBesideBattle(const std::string& id) { StoryWindow().ShowViewOnly(id, 0); }
 
 void EncounterWindows::ShowReward(const std::shared_ptr<PlayData_Reward>& reward)
 {

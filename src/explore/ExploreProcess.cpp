@@ -26,6 +26,7 @@
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
 #include "screens/WeatherView.h"
+#include "story/Window_StoryEncounter.h"
 
 ExploreProcess::ExploreProcess() = default;
 ExploreProcess::~ExploreProcess() = default;
@@ -72,6 +73,8 @@ void ExploreProcess::Reset()
 {
     Journey::End();
     Explore().ResetJourney();
+    if (Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
+        stories->ResetRun();
     if (gameoverScreen)
         gameoverScreen->object->SetActive(false);
     if (gameover_Clear)

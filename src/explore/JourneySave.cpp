@@ -14,6 +14,7 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
+#include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -50,6 +51,8 @@ void JourneySave::FillSave(SavedAllData& data)
         data.playData_SiteDataList = journey.currentArea->GetSavedPools();
         data.playData_SiteInAreaList = journey.currentArea->GetSavedSites();
     }
+    if (const Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
+        data.windowStoryEncounter = stories->GetSavedData(&data);
 }
 
 // ---- is it sound? -------------------------------------------------------------------------------------------------
@@ -197,6 +200,8 @@ bool JourneySave::Load(std::string_view slot)
     }
     Explore().ResetJourney();
     RestoreJourney(data);
+    if (Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
+        stories->SetSavedData(data.windowStoryEncounter);
     Run().SetSavedData_Tag(data.userDataManager);
     if (data.ruleRandom)
         RuleRandom().Restore({static_cast<std::uint64_t>(data.ruleRandom->value),

@@ -15,6 +15,7 @@ struct ShownStoryState
     bool isWaiting = false;              // for a notice or for room in the party: the story isn't over yet
     bool firstStoryEncounter = false;    // one was shown at this site already
     bool updateUserPropertyView = false; // resources stay on the screen
+    bool hideUITop = false;              // the resources aren't to be seen
     bool hideButtonBG = false;           // behind the choices, as the staging of the encounter wants it
 
     // What the last battle cost, for the story that tells of it
@@ -22,7 +23,7 @@ struct ShownStoryState
     {
         std::string battleSlotID, text;
     };
-    std::vector<int> killedUnits; // unique ids
+    std::vector<std::string> killedUnits; // ids of their rows: they have left the party
     std::vector<SlotLoss> battleSlotBadDetails;
 
     std::vector<SiteRef> selectSiteList; // that a story or an order chose last

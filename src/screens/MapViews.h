@@ -24,6 +24,7 @@ public:
     virtual void ResetHighlightSite() {}
     virtual void MoveMapCamera(PlayData_SiteInArea& /*target*/, float /*moveTime*/) {} // below 0: by the distance
     virtual void LockMapPos(bool /*lock*/) {}
+    virtual void ViewUnderStory(bool /*view*/) {} // the screen opens and stays open; then it may close again
 };
 
 // The player points at one of the ways that lead on from here, by its first site: the others grow dark.

@@ -37,6 +37,7 @@ public:
     virtual void March_RemoveAction(eRemoveAction /*how*/) {} // how those leave who are missing at the next ApplyMarch2
     virtual void ApplyMarch2() {}
     virtual void ShowLosses() {}
+    virtual void SetAlpha(float /*alpha*/) {}        // of the main march
     virtual void Request_HPEffectView() {}           // a camp healed or harmed
     virtual void Request_HPEffectView_ClickHeal() {} // a potion healed
     virtual void ShowAbilityIcon(const PlayData_Unit& /*unit*/, const std::string& /*label*/) {}

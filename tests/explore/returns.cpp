@@ -82,7 +82,7 @@ TEST(BattleReturn, AccountsForEverybody)
     EXPECT_EQ(forgotten->hp(), 12);
     EXPECT_EQ(run.unitList, (std::vector{sword, bow, fallen, forgotten}));
     EXPECT_EQ(run.spiritUnitList, std::vector<std::string>{"Bow"});
-    EXPECT_EQ(StoryShown().killedUnits, std::vector<int>{killed->uniqueID});
+    EXPECT_EQ(StoryShown().killedUnits, std::vector<std::string>{killed->originalUnitDataID});
 
     const int dead = run.killBattleSlotUnitCountDict["people"];
     EXPECT_GE(dead, 1);

@@ -11,7 +11,9 @@
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/WindowBattleResult.h"
+#include "story/Window_StoryEncounter.h"
 
+#include <algorithm>
 #include <vector>
 
 void Traveller::Act()
@@ -42,6 +44,11 @@ bool Traveller::AnswerWindows()
         WindowBattleResult::sInstance->OnClickClose();
         return true;
     }
+    if (IsShown<Window_StoryEncounter>())
+    {
+        ChooseInStory();
+        return true;
+    }
     return false;
 }
 
@@ -50,6 +57,18 @@ void Traveller::BuyUpgrades()
     for (const auto& [name, levels] : GameDataManager::Instance().upgradeDict)
         if (Run().AbleUpgrade(name, false))
             Run().Upgrade(name, Run().GetUpgradeLv(name) + 1, false, false);
+}
+
+// The greedy pay as little as they can; the others are curious.
+void Traveller::ChooseInStory() const
+{
+    Window_StoryEncounter& story = *Window_StoryEncounter::sInstance;
+    const std::vector<std::size_t> open = story.OpenChoices();
+    if (open.empty())
+        return;
+    const auto any = static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(open.size())));
+    const auto price = [&](std::size_t choice) { return story.PriceOf(choice); };
+    story.OnClickButton(kind == Kind::Greedy ? *std::ranges::min_element(open, {}, price) : open[any]);
 }
 
 // Potions go to the fallen first.

@@ -16,6 +16,7 @@ public:
 private:
     bool AnswerWindows();
     void BuyUpgrades();
+    void ChooseInStory() const;
     void CareForParty();
     bool VisitPlace();
     PlayData_SiteInArea* ChooseWay() const;

@@ -1,6 +1,7 @@
 // Draws layouts and scenes of the game into PNG files, without a display, and names what is wrong with them.
 
 #include "Looks.h"
+#include "Stories.h"
 #include "app/Register.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Files.h"
@@ -26,6 +27,7 @@ picture --looks [options]                names texts that don't fit, and what a 
     --steps FILE        what to do first: click, drag, key, type, wait, save (src/engine/scene/HostSteps.h)
     --language NAME     captions in Korean, English, Japanese or Chinese_Simplified
     --moving            with movements that run by themselves
+    --story             NAME is a knot of the stories, and the choices made: "moor_toll 2 1"
     --scene             the scene of that name, though a layout has it too
 )";
 
@@ -33,7 +35,7 @@ struct Arguments
 {
     std::string name, state, steps, out, all, language;
     int width = 720, height = 1280;
-    bool moving = false, check = false, looks = false, scene = false;
+    bool moving = false, check = false, looks = false, scene = false, story = false;
 };
 
 bool Read(int count, char** words, Arguments& arguments)
@@ -46,6 +48,8 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.moving = true;
         else if (word == "--scene")
             arguments.scene = true;
+        else if (word == "--story")
+            arguments.story = true;
         else if (word == "--check")
             arguments.check = true;
         else if (word == "--looks")
@@ -100,7 +104,12 @@ int DrawOne(const Arguments& arguments)
 {
     Host host(OptionsFor(arguments));
     Speak(arguments.language);
-    if (!arguments.scene && Layouts::Exists(arguments.name))
+    if (arguments.story)
+    {
+        if (const std::string fault = TellStory(host, arguments.name); !fault.empty())
+            return Fail(fault);
+    }
+    else if (!arguments.scene && Layouts::Exists(arguments.name))
     {
         Layouts::BuildPicture(arguments.name, arguments.state, !arguments.moving);
         host.Step(1, 0);

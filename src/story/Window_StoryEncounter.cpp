@@ -1,0 +1,287 @@
+#include "story/Window_StoryEncounter.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
+#include "framework/ConsoleManager.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Reward.h"
+#include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
+#include "runstate/UserDataManager.h"
+#include "screens/MarchViews.h"
+#include "screens/Notices.h"
+#include "screens/ResultAllGood.h"
+#include "story/StoryMarkup.h"
+#include "story/TypewriteLineEffect.h"
+
+#include <utility>
+
+static std::string Text(std::string_view key) { return GameDataManager::Instance().GetText(key); }
+
+void Window_StoryEncounter::OnCreate()
+{
+    BaseWindow::OnCreate();
+    InitInk(); // if the stories are loaded already
+}
+
+void Window_StoryEncounter::OnStart()
+{
+    page.OnStart();
+    buttons.OnStart();
+}
+
+void Window_StoryEncounter::OnDisable()
+{
+    CancelWhatIsDue();
+    StoryShown().isShown = StoryShown().isWaiting = false;
+}
+
+void Window_StoryEncounter::OnDestroy()
+{
+    OnDisable();
+    BaseWindow::OnDestroy();
+}
+
+void Window_StoryEncounter::Update()
+{
+    if (fiTime <= 0 || alpha() >= 1 || isHeldBack || StoryShown().DebugKnotViewMode)
+        return;
+    if (delayFITime > 0)
+        delayFITime -= DeltaTime();
+    else
+        SetAlpha(alpha() + DeltaTime() / fiTime);
+}
+
+void Window_StoryEncounter::ResetRun()
+{
+    object->SetActive(false);
+    commands.ResetRun();
+    StoryShown().killedUnits.clear();
+    StoryShown().battleSlotBadDetails.clear();
+    StoryShown().selectSiteList.clear();
+    teller.Reset();
+    reserve.reset();
+    reserve_RequestStartStoryEncounter.clear();
+    waitNotEmptyStoryEncounterForNotice = isHeldBack = false;
+    requestEndStoryEncounter = true;
+}
+
+// ---- opening -----------------------------------------------------------------------------------------------------
+
+void Window_StoryEncounter::Show(const std::string& knot, const Opening& wanted)
+{
+    Opening opening = wanted;
+    TakeReservedFade(opening);
+    if (opening.battleWinEncounter || opening.battleFailEncounter)
+        waitNotEmptyStoryEncounterForNotice = true;
+    Open(Use::Encounter, opening);
+    if (HoldBack(knot, opening))
+        return;
+    ShowBattleNotes();
+    PlayKnot(knot);
+}
+
+void Window_StoryEncounter::Show_Text(const std::string& text, const Opening& wanted)
+{
+    Opening opening = wanted;
+    TakeReservedFade(opening);
+    Open(Use::Encounter, opening);
+    ShowBattleNotes();
+    commands.next.Begin();
+    teller.Leave();
+    Play({text, "DirectText : " + text});
+}
+
+void Window_StoryEncounter::Show_Dev(const std::string& knot)
+{
+    commands.devMode = true;
+    Show(knot, {});
+    commands.devMode = false;
+}
+
+void Window_StoryEncounter::ShowViewOnly(const std::string& knot, float fade)
+{
+    Open(Use::ViewOnly, {.fiTime = fade});
+    PlayKnot(knot);
+}
+
+void Window_StoryEncounter::ShowViewReward(std::shared_ptr<PlayData_Reward> reward)
+{
+    Open(Use::Reward, {});
+    rewardModeData = std::move(reward);
+    commands.passage = {};
+    teller.Leave();
+    ShowTheme();
+    page.SetText(InkScriptContextToLabel(Trim(rewardModeData ? rewardModeData->GetText() : "")));
+    choiceDataList.clear();
+    buttons.ShowOnly(Text("text_ok"));
+    page.Place(viewMapScreen, false, false);
+    page.FitBoards();
+    buttons.RefreshButtonSize();
+    buttons.RefreshButtonPos(viewMapScreen);
+}
+
+void Window_StoryEncounter::Open(Use wantedUse, const Opening& opening)
+{
+    use = wantedUse;
+    opened = opening;
+    rewardModeData = nullptr;
+    requestEndStoryEncounter = isHeldBack = false;
+    reserve_RequestStartStoryEncounter.clear();
+    CancelWhatIsDue();
+    object->SetActive(true);
+    StoryShown().isShown = true;
+    StoryShown().isWaiting = false;
+    StoryShown().updateUserPropertyView = true;
+    page.StopTypewriters();
+    page.SetSizeInit();
+    HideUnitAbility();
+    resultAllGood->Reset();
+    fiTime = opening.fiTime;
+    delayFITime = opening.fiTime > 0 ? opening.delayTime : 0;
+    SetAlpha(opening.fiTime > 0 ? 0 : 1);
+}
+
+void Window_StoryEncounter::TakeReservedFade(Opening& opening)
+{
+    if (reserve)
+        std::tie(opening.fiTime, opening.delayTime) = std::pair(reserve->fiTime, reserve->delayTime);
+    reserve.reset();
+}
+
+bool Window_StoryEncounter::HoldBack(const std::string& knot, const Opening& opening)
+{
+    if (!(!waitNotEmptyStoryEncounterForNotice && Notices::ShowAppellation()) &&
+        !Notices::RefreshNewUnitAndDiscard(true))
+        return false;
+    reserve_RequestStartStoryEncounter = knot;
+    opened = {0, 0, opening.battleWinEncounter, opening.battleFailEncounter};
+    isHeldBack = StoryShown().isWaiting = true;
+    SetAlpha(0);
+    return true;
+}
+
+void Window_StoryEncounter::ShowBattleNotes()
+{
+    for (const auto& [slot, text] : std::exchange(StoryShown().battleSlotBadDetails, {}))
+        resultAllGood->AddBattleSlotBadDetail(slot, text);
+    for (const std::string& unit : std::exchange(StoryShown().killedUnits, {}))
+        resultAllGood->AddUnitInfo_VeryBad(unit, Text("text_se_unit_kill"));
+}
+
+// ---- handing back ------------------------------------------------------------------------------------------------
+
+void Window_StoryEncounter::EndStoryEncounter()
+{
+    if (requestEndStoryEncounter || StoryShown().DebugKnotViewMode)
+        return;
+    const bool isNotice = !waitNotEmptyStoryEncounterForNotice && Notices::ShowAppellation();
+    if (isNotice || Notices::RefreshNewUnitAndDiscard(true))
+    {
+        isHeldBack = StoryShown().isWaiting = true;
+        if (!isNotice)
+            SetAlpha(0);
+        return;
+    }
+    requestEndStoryEncounter = true;
+    waitNotEmptyStoryEncounterForNotice = false;
+    StoryShown().updateUserPropertyView = false;
+    HandBack();
+    const bool isOver = RunHostNow().RequestCheckGameOver_NoUnit();
+    if (isOver || !HasStoryEncounter(Explore().playEncounter_NextFrame()))
+        Close();
+}
+
+void Window_StoryEncounter::HandBack()
+{
+    const bool resetInkVar = std::exchange(commands.next.resetInkVar, false);
+    if (use == Use::Reward)
+        return RunHostNow().EndReward(rewardModeData);
+    if (resetInkVar)
+    {
+        commands.next.ForgetExecuted();
+        teller.Reset();
+    }
+    if (use == Use::ViewOnly)
+        return;
+    if (resetInkVar)
+    {
+        Explore().lockViewMapScreen = false;
+        commands.arguments.Clear();
+    }
+    GoOn();
+}
+
+void Window_StoryEncounter::GoOn()
+{
+    const NextEncounter& next = commands.next;
+    if (next.nextEncounter.empty())
+        return RunHostNow().EndSite();
+    if (!next.resister_BattleWin.empty())
+        Explore().SetBattleReward_Success(next.resister_BattleWin);
+    if (!next.resister_BattleRunaway.empty())
+        Explore().SetBattleReward_Runaway(next.resister_BattleRunaway);
+    RunHostNow().PlayEncounter(std::string(next.nextEncounter));
+}
+
+void Window_StoryEncounter::Close()
+{
+    if (viewMapScreen)
+        ViewMapScreen(false);
+    object->SetActive(false);
+}
+
+void Window_StoryEncounter::RequestStoryEncounter_End()
+{
+    if (!isHeldBack)
+        return;
+    isHeldBack = StoryShown().isWaiting = false;
+    SetAlpha(1);
+    if (const std::string knot = std::exchange(reserve_RequestStartStoryEncounter, {}); !knot.empty())
+        Show(knot, Opening(opened));
+    else
+        EndStoryEncounter();
+}
+
+// ---- stories without a word --------------------------------------------------------------------------------------
+
+std::string Window_StoryEncounter::FastPlay(const std::string& first)
+{
+    std::vector<std::string> played;
+    std::string knot = first;
+    while (!knot.empty() && HasStoryEncounter(knot) && !teller.IsCheckViewContext(knot))
+    {
+        if (std::ranges::find(played, knot) != played.end())
+        {
+            LogError("The story " + knot + " leads back to itself without a word");
+            return {};
+        }
+        played.push_back(knot);
+        if (!teller.Begin(knot))
+            return {};
+        commands.passage = {};
+        commands.ProcessTextTag_ViewContext(teller.Continue().text);
+        const std::string& afterWait = commands.passage.waitViewButtonAndNextKnot_NextKnot;
+        knot = afterWait.empty() ? commands.next.nextEncounter : afterWait;
+    }
+    if (knot.empty() && viewMapScreen)
+        ViewMapScreen(false);
+    return knot;
+}
+
+void Window_StoryEncounter::Describe(TypeBuilder<Window_StoryEncounter>& type)
+{
+    FIELDS(type, label_content, label_content2, label_content_Lockpick, contentBGs, contentBG2s, sprite_BG,
+           texture_TextBG, sprite_TextBG, sprite_TextBG2, sprite_LockPick, bgList_OnlyWithOutMap);
+    FIELDS(type, typewriterEffect, typewriterEffect2, typewriterLineEffect, typewriterLineEffect2);
+    FIELDS(type, sprite_Buttons, sprite_Buttons_Parent, ButtonBG, sprite_ScreenButton, label_buttons, sprite_buttonBGs,
+           button1_highlight, button2_highlight, button3_highlight, button4_highlight);
+    FIELDS(type, sprite_Reward, resultAllGood, tween_infoUnit, sprite_infoUnit, sprite_infoUnitName,
+           label_infoUnitName);
+    HANDLERS(type, onClickButton1, onClickButton2, onClickButton3, onClickButton4);
+}

@@ -1,0 +1,161 @@
+// Every story of the game is told to each of its ends, in every language.
+
+#include "engine/core/Files.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/StoryFiles.h"
+#include "runstate/StoryState.h"
+#include "screens/ScreenTest.h"
+#include "story/Window_StoryEncounter.h"
+
+#include <gtest/gtest.h>
+
+#include <deque>
+#include <regex>
+#include <set>
+
+namespace {
+
+class StoriesTest : public ScreenTest, public testing::WithParamInterface<eLanguages>
+{
+protected:
+    StoriesTest()
+    {
+        ChangeLanguage(GetParam());
+        GameDataManager::Instance().AllLoadGameDataTable(true);
+        OpenScene({"Window_StoryEncounter"});
+        window = Window_StoryEncounter::sInstance;
+        const std::vector<StorySource::File> files =
+            ReadStoryFiles(GameDataManager::Instance().storyEncounterFileName());
+        for (const StorySource::File& file : files)
+        {
+            Find(file.text, R"(\n== (\w+))", knots);
+            Find(file.text, R"re((?:On|Add)Tag\("(\w+)")re", tags);
+        }
+    }
+
+    static void Find(const std::string& text, const char* pattern, std::set<std::string>& found)
+    {
+        const std::regex expression(pattern);
+        for (std::sregex_iterator at(text.begin(), text.end(), expression), end; at != end; ++at)
+            found.insert((*at)[1]);
+    }
+
+    // The journey, as far as a story asks for it.
+    void EndSite() override { isOver = true; }
+    void GameClear() override { isOver = true; }
+    void OnClickNext(bool) override {}
+    void PlayEncounter(std::string_view id) override
+    {
+        next = id;
+        isOver = true;
+    }
+
+    void Begin(const std::string& knot, bool isRich)
+    {
+        run.Init();
+        RuleRandom().Seed(7);
+        window->ResetRun();
+        run.SetGold(isRich ? 500 : 0);
+        run.SetPowder(isRich ? 500 : 0);
+        run.SetPotion(isRich ? 9 : 0);
+        run.SetFatigue(isRich ? 0 : run.fatigueMax);
+        if (isRich)
+            for (const std::string& tag : tags)
+                run.OnTag(tag);
+        isOver = false;
+        next.clear();
+        window->Show(knot, {});
+        Settle();
+    }
+    // Waits until the passage stands, also one that comes by itself.
+    void Settle()
+    {
+        do
+            host.Step(1);
+        while (!isOver && window->IsWaitViewButtonAndNextKnot_Time());
+    }
+    void Click(std::size_t button)
+    {
+        window->OnClickButton(button);
+        host.Step(25);
+        Settle();
+    }
+
+    void CheckLooks(const std::string& where)
+    {
+        const Label& text = window->IsOverMap() ? *window->label_content2 : *window->label_content;
+        std::size_t shown = 0;
+        for (std::size_t i = 0; i < window->label_buttons.size(); ++i)
+        {
+            const Label& label = *window->label_buttons[i];
+            if (!window->sprite_buttonBGs[i]->object->IsActiveSelf())
+                continue;
+            ++shown;
+            EXPECT_EQ(label.Text().find('<'), std::string::npos) << where << ": " << label.Text();
+            EXPECT_LE(label.PrintedHeight(), 85) << where << ": " << label.Text();
+            EXPECT_LE(window->sprite_buttonBGs[i]->Size().x, 800) << where << ": " << label.Text();
+        }
+        const int room = window->IsOverMap() ? 4 : shown > 2 ? 6 : 8;
+        EXPECT_LE(text.LineCount(), room) << where << ": " << text.Text();
+        EXPECT_EQ(text.Text().find('<'), std::string::npos) << where << ": " << text.Text();
+    }
+
+    // Each choice of each passage once.
+    void TellAll(const std::string& encounter, bool isRich)
+    {
+        std::set<std::string> taken;
+        std::deque<std::vector<std::size_t>> ways{{}};
+        for (; !ways.empty(); ways.pop_front())
+        {
+            Begin(encounter, isRich);
+            for (std::size_t choice : ways.front())
+                if (!isOver)
+                    Click(choice);
+            if (isOver)
+                continue;
+            const std::string where = encounter + (isRich ? " (rich)" : "");
+            CheckLooks(where);
+            const std::vector<std::size_t> open = window->OpenChoices();
+            EXPECT_FALSE(open.empty() && !window->sprite_ScreenButton->IsActive()) << where << " can't be left";
+            for (std::size_t choice : open)
+                if (taken.insert(window->label_content->Text() + "|" + std::to_string(choice)).second)
+                {
+                    ways.push_back(ways.front());
+                    ways.back().push_back(choice);
+                }
+        }
+    }
+
+    Window_StoryEncounter* window = nullptr;
+    std::set<std::string> knots, tags;
+    bool isOver = false;
+    std::string next;
+};
+
+TEST_P(StoriesTest, AreToldToEachOfTheirEnds)
+{
+    std::vector<std::string> faults;
+    SetLogListener([&](LogLevel level, std::string_view line) {
+        if (level == LogLevel::Error)
+            faults.emplace_back(line);
+    });
+    ASSERT_GT(knots.size(), 100u);
+    for (const std::string& knot : knots)
+        if (knot != "InitKnot")
+            for (bool isRich : {false, true})
+            {
+                TellAll(knot, isRich);
+                for (const std::string& fault : std::exchange(faults, {}))
+                    ADD_FAILURE() << knot << ": " << fault;
+            }
+    SetLogListener(nullptr);
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, StoriesTest,
+                         testing::Values(eLanguages::KOREAN, eLanguages::ENGLISH, eLanguages::JAPANESE,
+                                         eLanguages::CHINESE_SIMPLIFIED));
+
+} // namespace

@@ -1,0 +1,144 @@
+#include "engine/core/Log.h"
+#include "engine/story/StorySource.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "runstate/Saved_Window_StoryEncounter.h"
+#include "runstate/StoryState.h"
+#include "screens/ResultAllGood.h"
+#include "screens/ScreenTest.h"
+#include "story/TypewriteLineEffect.h"
+#include "story/Window_StoryEncounter.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class StoryWindowTest : public ScreenTest
+{
+protected:
+    StoryWindowTest()
+    {
+        OpenScene({"Window_StoryEncounter"});
+        window = Window_StoryEncounter::sInstance;
+        run.Init();
+        run.SetGold(20);
+    }
+
+    void Tell(const std::string& knots)
+    {
+        const StorySource source("var gold = 0\nvar fatigue = 0\nvar fatigueMax = 0\nvar powder = 0\nvar potion = 0\n"
+                                 "var arrow_fire = 0\nvar arrow_thunder = 0\n== InitKnot\n-> END\n" +
+                                     knots,
+                                 "test");
+        ASSERT_EQ(source.Errors(), std::vector<std::string>());
+        GameDataManager::Instance().storyEncounterScript = source.Compile();
+        window->InitInk();
+    }
+    void Click(std::size_t button)
+    {
+        window->OnClickButton(button);
+        host.Step(25);
+    }
+    bool IsOpen(std::size_t button) const
+    {
+        Object& shown = *window->sprite_buttonBGs[button]->object;
+        return shown.IsActiveSelf() && shown.Get<Button>()->IsEnabled();
+    }
+    std::string Text() const { return window->label_content->Text(); }
+
+    void EndSite() override { told.push_back("EndSite"); }
+    void PlayEncounter(std::string_view id) override { told.push_back("PlayEncounter " + std::string(id)); }
+
+    Window_StoryEncounter* window = nullptr;
+};
+
+TEST_F(StoryWindowTest, AChoiceIsPaidOnceAndOnlyWhenItCanBe)
+{
+    Tell("== toll\nA toll.\n+ Pay{NeedGold(15)} -> paid\n+ Pay more{NeedGold(30)} -> paid\n+ Find{AddGold(5)} -> paid\n"
+         "== paid\nYou have {GetGold()}.\n");
+    window->Show("toll", {});
+    host.Step(100);
+    EXPECT_TRUE(IsOpen(0));
+    EXPECT_FALSE(IsOpen(1));
+    EXPECT_TRUE(IsOpen(2));
+    EXPECT_EQ(run.gold(), 20);
+
+    window->OnClickButton(0);
+    host.Step(2);
+    window->OnClickButton(2); // the first still shines
+    host.Step(100);
+    EXPECT_EQ(run.gold(), 5);
+    EXPECT_EQ(Text(), "You have 5.");
+    Click(0);
+    EXPECT_EQ(told, std::vector<std::string>{"EndSite"});
+    EXPECT_FALSE(window->object->IsActive());
+}
+
+TEST_F(StoryWindowTest, StoriesWithoutAWordPassUnseen)
+{
+    Tell("== gift\n{AddGold(5)}\n~ RequestNextEncounter(\"more\")\n== more\n{AddGold(1)}\n"
+         "~ RequestNextEncounter(\"words\")\n== words\nThere you are.\n"
+         "== round\n{AddGold(1)}\n~ RequestNextEncounter(\"round\")\n");
+    EXPECT_EQ(window->FastPlay("gift"), "words");
+    EXPECT_EQ(run.gold(), 26);
+    EXPECT_EQ(window->FastPlay("moor_01"), "moor_01"); // something else plays it
+
+    const LogCapture log;
+    EXPECT_EQ(window->FastPlay("round"), "");
+    EXPECT_EQ(run.gold(), 27);
+}
+
+TEST_F(StoryWindowTest, FaultsOfAStoryLetTheJourneyGoOn)
+{
+    const LogCapture log;
+    Tell("== broken\nOne.\n+ Go on\n    ~ gold = 1 / fatigue\n");
+    window->Show("nowhere", {});
+    EXPECT_EQ(std::exchange(told, {}), std::vector<std::string>{"EndSite"});
+    window->Show("broken", {});
+    Click(0);
+    EXPECT_EQ(told, std::vector<std::string>{"EndSite"});
+}
+
+TEST_F(StoryWindowTest, WhatWasToFollowIsForgottenWithTheJourney)
+{
+    Tell("== wait\nSoon.{WaitTime(2, \"later\")}\n== later\nLater.\n");
+    window->Show("wait", {});
+    host.Step(50);
+    EXPECT_TRUE(told.empty());
+    host.Step(60);
+    EXPECT_EQ(std::exchange(told, {}), std::vector<std::string>{"PlayEncounter later"});
+
+    window->Show("wait", {});
+    window->ResetRun();
+    host.Step(150);
+    EXPECT_TRUE(told.empty());
+}
+
+TEST_F(StoryWindowTest, PicksAreSavedWithTheirSoldiers)
+{
+    Tell("== pick\nWho?{SelectAliveUnit(\"a\", 1)}\n+ On -> named\n== named\n{SelectUnitName(\"a\")}.\n");
+    window->Show("pick", {});
+    const Saved_Window_StoryEncounter saved = window->GetSavedData(nullptr);
+    window->ResetRun();
+    EXPECT_FALSE(window->UserHasSelectUnit("a"));
+    window->SetSavedData(saved);
+    EXPECT_TRUE(window->UserHasSelectUnit("a"));
+    window->Show("named", {});
+    host.Step(100);
+    EXPECT_GT(Text().size(), 2u);
+}
+
+TEST_F(StoryWindowTest, LinesAppearOneAfterTheOther)
+{
+    Tell("== lines\nOne.\nTwo.\nThree.\n");
+    window->Show("lines", {});
+    EXPECT_TRUE(window->typewriterLineEffect->isActive());
+    EXPECT_NE(window->label_content->Text().find("[00]Three."), std::string::npos);
+    EXPECT_EQ(window->sprite_Buttons->Alpha(), 0);
+    host.Step(150);
+    EXPECT_EQ(window->label_content->Text(), "One.\nTwo.\nThree.");
+    EXPECT_EQ(window->sprite_Buttons->Alpha(), 1);
+}
+
+} // namespace
