@@ -1,10 +1,14 @@
 #pragma once
 
 #include "engine/core/Clock.h"
+#include "engine/core/Text.h"
 #include "engine/ui/WidgetTweens.h"
 #include "framework/BaseWindow.h"
 
 #include <vector>
+
+// Seconds that a text stays if nobody touches it.
+inline float ReadingTime(std::string_view text) { return 0.15f * static_cast<float>(Utf16Length(text)); }
 
 // A window that tells something, and goes by a touch or by itself. Its times are real seconds.
 template <class T>

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "screens/NoticeWindow.h"
+
+class Label;
+struct AppellationNoticeText;
+
+// A title was won or lost. The run's next notice takes its place.
+class WindowAppellation : public NoticeWindow<WindowAppellation>
+{
+public:
+    void Show(const AppellationNoticeText& data, float addDelayTime);
+    static void Describe(TypeBuilder<WindowAppellation>& type);
+
+    Label *label = nullptr, *label2 = nullptr; // the same text, dressed for the top title and for others
+    Object *topAppellation = nullptr, *normalAppellation = nullptr;
+    float hideTimerMin = 2.5f;
+
+protected:
+    void Leave() override;
+};
+
+// The titles that the band has won on this journey.
+class WindowAppellationList : public BaseWindow<WindowAppellationList>
+{
+public:
+    void Show();
+    void OnClickHide();
+    bool OnBackKey() override;
+    static void Describe(TypeBuilder<WindowAppellationList>& type);
+
+    Label *label1 = nullptr, *label2 = nullptr; // the one that counts most, and the others
+};
