@@ -1,6 +1,6 @@
 #pragma once
 
-#include "persistence/SafeModeManager.h"
+#include "runstate/SafeModeManager.h"
 
 // Whether the game reports how it is played.
 struct AnalyticsGate

@@ -11,14 +11,19 @@
 #include "explore/JourneySave.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
+#include "persistence/AchievementManager.h"
+#include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
+#include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 #include "screens/Panel_BattleView.h"
 #include "screens/WeatherView.h"
 #include "screens/WindowConfig_InBattle.h"
+#include "screens/WindowMainAchievement.h"
 #include "screens/WindowRelicInfo.h"
+#include "screens/WindowScorePlaying.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <set>
@@ -47,6 +52,7 @@ public:
     void WindHide(bool hide) override { Blow(&WeatherView::WindHide, hide); }
     void EvilHide(bool hide) override { Blow(&WeatherView::EvilHide, hide); }
     void Wind2(bool strong) override { Blow(&WeatherView::Wind2, strong); }
+    void CheckAndProcessInBattle() override { AchievementManager::Instance().CheckAndProcessInBattle(); }
     bool IsBattleViewShown() const override
     {
         return Panel_BattleView::sInstance && Panel_BattleView::sInstance->object->IsActive();
@@ -189,10 +195,27 @@ public:
         if (ExploreProcess::sInstance)
             ExploreProcess::sInstance->LoadSafeModeScene(stopSound);
     }
+    bool GetAchievement_Clear(std::string_view id) const override { return Achievements().GetAchievement_Clear(id); }
+    std::string GetConditionText(std::string_view id) const override
+    {
+        const GlobalPlayData_Achievement* achievement = Achievements().GetAchievement(id);
+        return achievement ? achievement->GetConditionText() : "";
+    }
+    void ShowMainAchievementInfo(std::string_view id, bool unlock) override
+    {
+        if (Window_MainAchievementInfo::sInstance)
+            Window_MainAchievementInfo::sInstance->Show(id, unlock);
+    }
+    void UpdateProcessMainAchievement() override { Achievements().UpdateProcessMainAchievement(); }
+    int GetGameOverCount() const override { return Achievements().GetGameOverCount(); }
+    bool IsAllUnitUpgrade() const override { return Achievements().IsAllUnitUpgrade(); }
+    void SetUnitUpgrade(std::string_view unitID) override { Achievements().SetUnitUpgrade(unitID); }
+    void RequsetSaveDataToCloud() override { PlatformGameCenterManager::RequsetSaveDataToCloud(); }
     void FillSave(SavedAllData& data) override { JourneySave::FillSave(data); }
     bool ShowAppellation() override { return Notices::ShowAppellation(); }
 
 private:
+    static AchievementManager& Achievements() { return AchievementManager::Instance(); }
     static Routine coBackToTitle() // when the player has read why
     {
         co_await While([] { return IsShown<WindowMessageBox>(); });
@@ -227,5 +250,9 @@ void ConnectHosts()
     static GameRunHost run;
     SetBattleHost(&battle);
     SetRunHost(&run);
+    AchievementManager::deedsInSight = [] {
+        const WindowScorePlaying* score = WindowScorePlaying::sInstance;
+        return score && UserDataManager::sInstance ? score->GetContextHashCode() : std::string();
+    };
     RunTables::Connect();
 }

@@ -7,6 +7,24 @@
 #include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
 
+// From back to front
+static const std::vector<std::string> kWindows = {
+    "Window_StoryEncounter",
+    "WindowBattleSlotInfo",
+    "WindowRelicInfo",
+    "WindowConfig_InBattle",
+    "WindowConfigSpeed",
+    "WindowBattleResult",
+    "WindowNotice_Relic",
+    "WindowAppellation",
+    "WindowAppellationList",
+    "WindowNoticeAchievement",
+    "WindowNoticeMainAchievement",
+    "Window_MainAchievementInfo",
+    "Window_Autosave",
+    "WindowMessageBox",
+};
+
 // The controller comes first: what else stands in the scene reads the tables and the run from its start.
 void RegisterJourney()
 {
@@ -19,9 +37,6 @@ void RegisterJourney()
         explore.gameoverScreen->object->SetActive(false);
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
         explore.gameover_Clear->SetActive(false);
-        Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {
-            "Window_StoryEncounter", "WindowBattleSlotInfo", "WindowRelicInfo",
-            "WindowConfig_InBattle", "WindowConfigSpeed",    "WindowBattleResult",
-            "WindowNotice_Relic",    "Window_Autosave",      "WindowMessageBox"};
+        Object::Create("windows", &Canvas())->Add<WindowManager>().windows = kWindows;
     });
 }

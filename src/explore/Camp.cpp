@@ -7,6 +7,7 @@
 #include "explore/Journey.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "persistence/AchievementManager.h"
 #include "persistence/AutoSave.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
@@ -103,6 +104,8 @@ Routine Camp::coCampingSite()
     RunHostNow().TutorialEvent(eTutorialEvent::Camp);
     Notices::ShowAppellation();
     co_await While([] { return Notices::IsShown(); });
+    if (Explore().currentSite->nextSite)
+        AchievementManager::Instance().CheckAndProcessInCamping();
 
     if (IsSafeModeInGameExcute())
     {

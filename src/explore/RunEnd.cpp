@@ -7,6 +7,7 @@
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Score.h"
+#include "persistence/AchievementManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
@@ -39,6 +40,7 @@ void RunEnd::GameOver_Battle()
 void RunEnd::GameOver(const char* logTitle)
 {
     End();
+    AchievementManager::Instance().AddGameOverCount();
     Run().unitList.clear();
     journey.Screen().HideWeather();
     journey.Screen().ShowGameOver(GetGameoverTip());
@@ -64,6 +66,7 @@ void RunEnd::GameClear()
     RunHostNow().ProcessHiScore(Run().GetScore());
     End();
     RunHostNow().SendLog("게임클리어", "", true);
+    AchievementManager::Instance().CheckAndProcessInGameClear();
     journey.Lead(coViewGetNewAchievementInGameClear(std::move(messages)));
 }
 

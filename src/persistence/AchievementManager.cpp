@@ -131,8 +131,8 @@ void AchievementManager::ResetAchievement()
     for (const char* key : {"firstcheck_achievement", "replayCount", "replayCount2", "totalplaytime"})
         GameSettings().Delete(key);
     PlatformGameCenterManager::ReplaceCloudCopy();
-    SaveLoadHelper::DeleteSave();
-    RunHostNow().ShowLobby();
+    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
+    RunHostNow().ShowLobby(false, {}, {});
     InitAchievement(true);
     UpdateProcessMainAchievement();
 }
@@ -153,14 +153,16 @@ void AchievementManager::RemoveNewClearAchievement(const std::string& id)
     SaveNewClearAchievement();
 }
 
+static std::string DeedsInSight() { return AchievementManager::deedsInSight ? AchievementManager::deedsInSight() : ""; }
+
 void AchievementManager::UpdateProcessMainAchievement()
 {
-    GameSettings().SetText("ProcessMainAchievement", RunHostNow().GetDeedsInSight());
+    GameSettings().SetText("ProcessMainAchievement", DeedsInSight());
 }
 
 bool AchievementManager::IsUpdateProcessMainAchievement() const
 {
-    return GameSettings().GetText("ProcessMainAchievement") != RunHostNow().GetDeedsInSight();
+    return GameSettings().GetText("ProcessMainAchievement") != DeedsInSight();
 }
 
 // ---- check points ------------------------------------------------------------------------------------------------

@@ -46,7 +46,8 @@ public:
     void RemoveNewClearAchievement(const std::string& id); // it was shown, or can't be
 
     // Whether the list of deeds holds something that the player hasn't seen
-    void UpdateProcessMainAchievement(); // it was seen
+    static inline std::string (*deedsInSight)() = nullptr; // a text that changes with that list
+    void UpdateProcessMainAchievement();                   // it was seen
     bool IsUpdateProcessMainAchievement() const;
 
     // The cloud copy. Merging never loses what either side has.

@@ -6,7 +6,7 @@
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "persistence/AchievementManager.h"
-#include "persistence/PlatformGameCenterManager.h"
+#include "runstate/GameModes.h"
 
 // A record is named by its id alone: an achievement or a game mode by its own, the others by "$" and their key.
 static constexpr std::string_view kGameOverCount = "gameovercount", kUnitUpgrade = "unitupgrade_";

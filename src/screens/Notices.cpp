@@ -4,23 +4,39 @@
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "persistence/AchievementManager.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
+#include "screens/WindowAppellation.h"
+#include "screens/WindowNoticeAchievement.h"
 #include "screens/WindowNotice_Relic.h"
 
 // ---- titles and relics --------------------------------------------------------------------------------------------
 
 bool Notices::ShowAppellation()
 {
-    if (!UserDataManager::sInstance || Run().addAppellationNoticeList.empty())
+    if (!UserDataManager::sInstance)
         return false;
+    if (Run().addAppellationNoticeList.empty())
+    {
+        AchievementManager::Instance().CheckAndProcessInStoryEncounter(); // told the next time
+        return false;
+    }
     const AppellationNoticeText notice = Run().addAppellationNoticeList.front();
     Run().addAppellationNoticeList.erase(Run().addAppellationNoticeList.begin());
-    if (notice.getRelicID.empty() || !WindowNotice_Relic::sInstance)
+    const bool isTitle = notice.getRelicID.empty();
+    if (isTitle ? !WindowAppellation::sInstance : !WindowNotice_Relic::sInstance)
         return false;
-    WindowNotice_Relic::sInstance->Show(notice.getRelicID);
+    if (isTitle && WindowNotice_Relic::sInstance)
+        WindowNotice_Relic::sInstance->object->SetActive(false);
+    if (!isTitle && WindowAppellation::sInstance)
+        WindowAppellation::sInstance->object->SetActive(false);
+    if (isTitle)
+        WindowAppellation::sInstance->Show(notice, 0);
+    else
+        WindowNotice_Relic::sInstance->Show(notice.getRelicID);
     return true;
 }
 
@@ -35,7 +51,35 @@ RoutineHandle Notices::ViewNewAchievement()
     return sInstance->achievements;
 }
 
-Routine Notices::coNewAchievement() { co_return; }
+Routine Notices::coNewAchievement()
+{
+    AchievementManager& achievements = AchievementManager::Instance();
+    while (!achievements.newClearAchievementList.empty())
+    {
+        const std::string id = achievements.newClearAchievementList.front();
+        const auto row = GameDataManager::Instance().GetAchievement(id, false);
+        if (row && !row->successAlertText.empty())
+        {
+            co_await Seconds(0.3f);
+            ShowAchievement(*row);
+            co_await While(IsAchievementShown);
+        }
+        achievements.RemoveNewClearAchievement(id);
+    }
+}
+
+void Notices::ShowAchievement(const OriginalGameData_Achievement& row)
+{
+    if (row.viewAchievementWindow && WindowNoticeAchievement::sInstance)
+        WindowNoticeAchievement::sInstance->Show(row.successAlertText, 3);
+    else if (!row.viewAchievementWindow && WindowNoticeMainAchievement::sInstance)
+        WindowNoticeMainAchievement::sInstance->Show(row.successAlertIcon, row.successAlertText, 4);
+}
+
+bool Notices::IsAchievementShown()
+{
+    return ::IsShown<WindowNoticeAchievement>() || ::IsShown<WindowNoticeMainAchievement>();
+}
 
 // ---- soldiers without a place -------------------------------------------------------------------------------------
 
@@ -73,7 +117,7 @@ Routine Notices::coRefreshNewUnitAndDiscard()
 bool Notices::IsShown()
 {
     const bool isRunning = sInstance && (!sInstance->achievements.IsDone() || !sInstance->discards.IsDone());
-    return isRunning || ::IsShown<WindowNotice_Relic>();
+    return isRunning || ::IsShown<WindowNotice_Relic>() || ::IsShown<WindowAppellation>();
 }
 
 void Notices::OnCreate() { sInstance = this; }

@@ -2,6 +2,8 @@
 
 #include "engine/core/Component.h"
 
+struct OriginalGameData_Achievement;
+
 // What the player is told between two encounters, one after another: titles and relics, achievements, soldiers for whom
 // there is no room. Each queue has one runner. It stands on the journey's object, and ends with it.
 class Notices : public Component
@@ -20,6 +22,8 @@ public:
 
 private:
     Routine coNewAchievement();
+    static void ShowAchievement(const OriginalGameData_Achievement& row);
+    static bool IsAchievementShown();
     Routine coRefreshNewUnitAndDiscard();
 
     RoutineHandle achievements, discards; // the runners

@@ -13,9 +13,13 @@
 #include "screens/UIRelicInfo.h"
 #include "screens/UnitDetailInfo.h"
 #include "screens/UnitInfo_NameAndAddText.h"
+#include "screens/WindowAchievement.h"
+#include "screens/WindowAppellation.h"
 #include "screens/WindowBattleResult.h"
 #include "screens/WindowConfigSpeed.h"
 #include "screens/WindowConfig_InBattle.h"
+#include "screens/WindowMainAchievement.h"
+#include "screens/WindowNoticeAchievement.h"
 #include "screens/WindowNotice_Relic.h"
 #include "screens/WindowRelicInfo.h"
 #include "screens/WindowScorePlaying.h"
@@ -47,4 +51,11 @@ void RegisterScreens()
     RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");
     RegisterComponent<Window_Autosave>("Window_Autosave");
     RegisterSafeMode();
+    RegisterComponent<WindowAchievement>("WindowAchievement");
+    RegisterComponent<WindowAppellation>("WindowAppellation");
+    RegisterComponent<WindowAppellationList>("WindowAppellationList");
+    RegisterComponent<WindowMainAchievement>("WindowMainAchievement");
+    RegisterComponent<Window_MainAchievementInfo>("Window_MainAchievementInfo");
+    RegisterComponent<WindowNoticeAchievement>("WindowNoticeAchievement");
+    RegisterComponent<WindowNoticeMainAchievement>("WindowNoticeMainAchievement");
 }
