@@ -12,6 +12,7 @@
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
 #include "persistence/AchievementManager.h"
+#include "persistence/HiScores.h"
 #include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/RunHost.h"
@@ -23,6 +24,7 @@
 #include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowMainAchievement.h"
 #include "screens/WindowRelicInfo.h"
+#include "screens/WindowScore.h"
 #include "screens/WindowScorePlaying.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -205,6 +207,12 @@ public:
     {
         if (Window_MainAchievementInfo::sInstance)
             Window_MainAchievementInfo::sInstance->Show(id, unlock);
+    }
+    void ProcessHiScore(int score) override { HiScores::ProcessHiScore(score); }
+    void ShowUnitOfScore(const Sprite& portrait) override
+    {
+        if (IsShown<WindowScore>())
+            WindowScore::sInstance->OnClickUnit(portrait);
     }
     void UpdateProcessMainAchievement() override { Achievements().UpdateProcessMainAchievement(); }
     int GetGameOverCount() const override { return Achievements().GetGameOverCount(); }

@@ -8,6 +8,7 @@
 #include "devtools/Gallery.h"
 #include "enemies/Register.h"
 #include "framework/Register.h"
+#include "frontend/Register.h"
 #include "projectiles/Register.h"
 #include "screens/Register.h"
 #include "story/Register.h"
@@ -25,6 +26,7 @@ void RegisterGame()
     RegisterTitle();
     RegisterSingleBattle();
     RegisterJourney();
+    RegisterFrontend();
     RegisterGallery();
     ConnectHosts();
 }

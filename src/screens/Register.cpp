@@ -22,6 +22,7 @@
 #include "screens/WindowNoticeAchievement.h"
 #include "screens/WindowNotice_Relic.h"
 #include "screens/WindowRelicInfo.h"
+#include "screens/WindowScore.h"
 #include "screens/WindowScorePlaying.h"
 #include "screens/WindowSpeedCheck.h"
 #include "screens/WindowUnlockRelic.h"
@@ -46,6 +47,7 @@ void RegisterScreens()
     RegisterComponent<WindowConfig_InBattle>("WindowConfig_InBattle");
     RegisterComponent<WindowNotice_Relic>("WindowNotice_Relic");
     RegisterComponent<WindowRelicInfo>("WindowRelicInfo");
+    RegisterComponent<WindowScore>("WindowScore");
     RegisterComponent<WindowScorePlaying>("WindowScorePlaying");
     RegisterComponent<WindowSpeedCheck>("WindowSpeedCheck");
     RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");

@@ -1,0 +1,3 @@
+#pragma once
+
+void RegisterFrontend(); // what leads into a journey, and what outlasts it

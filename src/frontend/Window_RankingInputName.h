@@ -1,0 +1,31 @@
+#pragma once
+
+#include "framework/BaseWindow.h"
+#include "persistence/RankingData.h"
+
+class TextInput;
+
+// The name under which the best journey enters the ranking. It is sent in two steps, and counts as registered after
+// both.
+class Window_RankingInputName : public BaseWindow<Window_RankingInputName>
+{
+public:
+    static bool CheckAndRegsiterRanking(); // opens it, if there is something to register
+
+    void Show(const RankingData& record);
+    void Hide();
+    void OnClick();
+    void OnClick_SendCancel();
+    bool OnBackKey() override;
+    static void Describe(TypeBuilder<Window_RankingInputName>& type);
+
+    TextInput* input_Name = nullptr;
+    Object* sending = nullptr; // covers the window meanwhile
+    RankingData data;
+
+private:
+    void Registered();
+    void Failed();
+
+    int attempt = 0; // what an earlier one brings doesn't count
+};

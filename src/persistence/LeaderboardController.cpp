@@ -1,0 +1,188 @@
+#include "persistence/LeaderboardController.h"
+
+#include "engine/core/Engine.h"
+#include "gamedata/GameDataManager.h"
+
+#include <algorithm>
+#include <set>
+
+// Names of places in the database. They come from texts and settings: what could lead elsewhere is refused.
+static bool IsSafeName(std::string_view name)
+{
+    return !name.empty() &&
+           std::ranges::all_of(name, [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; });
+}
+
+static std::string PathOf(const char* textKey, const char* byDefault)
+{
+    const std::string path = GameDataManager::Instance().GetLanguageText(textKey, false, true);
+    return IsSafeName(path) ? path : byDefault;
+}
+static std::string AllScoreDataPath() { return PathOf("rankingurl1", "all_scores2"); }
+static std::string ScoreListPath() { return PathOf("rankingurl2", "scorelist2"); }
+
+LeaderboardController& Leaderboard()
+{
+    static LeaderboardController leaderboard;
+    return leaderboard;
+}
+
+// ---- records -----------------------------------------------------------------------------------------------------
+
+UserScore UserScore::Of(const RankingData& data)
+{
+    return {data.userID, data.name, data.buildver, data.score, data.timestamp, data.GetOtherData()};
+}
+
+RankingData UserScore::ToRankingData() const
+{
+    RankingData data;
+    data.userID = UserID;
+    data.name = Username;
+    data.buildver = BuildVer;
+    data.score = Score;
+    data.timestamp = Timestamp;
+    data.SetOtherData(OtherData);
+    return data;
+}
+
+std::int64_t UserScore::Hash() const { return (Timestamp % 99991) * 31 + Timestamp % 127; }
+
+bool UserScore::FitsHere() const
+{
+    return Score > std::numeric_limits<int>::min() && Score <= std::numeric_limits<int>::max();
+}
+
+Data UserScore::ToRecord() const
+{
+    return Data(Data::Children{{"user_id", UserID},
+                               {"username", Username},
+                               {"score", Score},
+                               {"timestamp", Timestamp},
+                               {"hash", Hash()},
+                               {"buildver", BuildVer},
+                               {"data", Data(OtherData)}});
+}
+
+std::optional<UserScore> UserScore::CreateScoreFromRecord(const Data& record)
+{
+    constexpr int kLongestName = 40, kLongestVersion = 20;
+    const auto score = record["score"].Integer(), timestamp = record["timestamp"].Integer();
+    if (!record["user_id"].Exists() || !score || !timestamp)
+    {
+        LogWarning("Invalid record format in UserScore.CreateScoreFromRecord.");
+        return {};
+    }
+    return UserScore{record["user_id"].Text(),
+                     Utf16Cut(record["username"].Text(), 0, kLongestName),
+                     Utf16Cut(record["buildver"].Text(), 0, kLongestVersion),
+                     *score,
+                     *timestamp,
+                     record["data"].GetChildren()};
+}
+
+// ---- up ----------------------------------------------------------------------------------------------------------
+
+void LeaderboardController::AddScore(UserScore score, Added answer)
+{
+    if (score.Timestamp < 1)
+        score.Timestamp = ScoreClock();
+    RankingDatabase().Set(AllScoreDataPath() + "/" + Database::NewKey(), score.ToRecord(),
+                          [answer = std::move(answer)](Outcome outcome) { answer(outcome == Outcome::Done); });
+}
+
+void LeaderboardController::AddScore2(const UserScore& score, Added answer)
+{
+    if (!IsSafeName(score.UserID))
+        return OnMainThread([answer = std::move(answer)] { answer(false); });
+    const std::string place = ScoreListPath() + "/" + score.UserID;
+    const Data best(Data::Children{{"score", score.Score}, {"timestamp", score.Timestamp}});
+    RankingDatabase().Read({place}, [=, mine = score.Score](const DatabaseReply& there) {
+        if (there.outcome != Outcome::Done)
+            return answer(false);
+        if (const auto known = there.value["score"].Integer(); known && *known >= mine)
+            return answer(true);
+        RankingDatabase().Set(place, best, [answer](Outcome outcome) { answer(outcome == Outcome::Done); });
+    });
+}
+
+void LeaderboardController::AddTestRank()
+{
+    if (!IsDebugBuild() || !GameSettings().GetText("RankingDatabaseAddress").empty())
+        return;
+    Data::Children players;
+    for (int i = 0; i < 10000; ++i)
+        players[ToText(i)] = Data(Data::Children{{"score", LookRandom().Int(0, 40000)}, {"timestamp", 1234}});
+    RankingDatabase().Update(ScoreListPath(), Data(std::move(players)));
+}
+
+// ---- down --------------------------------------------------------------------------------------------------------
+
+void LeaderboardController::RefreshScores(std::function<void(std::optional<TopScores>)> answer)
+{
+    DatabaseQuery query{AllScoreDataPath(), "score"};
+    (LowestFirst ? query.first : query.last) = scoresToRetrieve;
+    RankingDatabase().Read(std::move(query), [this, answer = std::move(answer)](const DatabaseReply& reply) {
+        answer(reply.outcome == Outcome::Done ? std::optional(BestOfEach(reply)) : std::nullopt);
+    });
+}
+
+// Of equal scores the later upload stands first.
+LeaderboardController::TopScores LeaderboardController::BestOfEach(const DatabaseReply& reply) const
+{
+    TopScores scores;
+    std::set<std::string> players;
+    for (auto child = reply.children.rbegin(); child != reply.children.rend(); ++child)
+    {
+        auto score = UserScore::CreateScoreFromRecord(child->second);
+        if (score && score->FitsHere() && score->Timestamp > 0 && score->Timestamp <= ScoreClock())
+            scores.push_back(std::move(*score));
+    }
+    std::ranges::stable_sort(scores, [this](const UserScore& a, const UserScore& b) {
+        return LowestFirst ? a.Score < b.Score : a.Score > b.Score;
+    });
+    std::erase_if(scores, [&](const UserScore& score) { return !players.insert(score.UserID).second; });
+    return scores;
+}
+
+void LeaderboardController::GetMyRank(const std::string& userID, std::optional<int> localBest,
+                                      std::function<void(std::optional<MyRankInfo>)> answer)
+{
+    if (!IsSafeName(userID))
+        return OnMainThread([answer = std::move(answer)] { answer({}); });
+    RankingDatabase().Read({ScoreListPath() + "/" + userID}, [=, this](const DatabaseReply& reply) {
+        if (reply.outcome != Outcome::Done)
+            return answer({});
+        const auto score = reply.value["score"].Integer();
+        const bool isKnown = score && std::abs(*score) <= std::numeric_limits<int>::max();
+        const int there = isKnown ? static_cast<int>(*score) : 0;
+        if (isKnown && localBest && there < *localBest)
+            return answer(MyRankInfo{userID, there}); // its place doesn't matter any more
+        if (!isKnown && !localBest)
+            return answer({});
+        CountBetter(isKnown ? MyRankInfo{userID, there} : MyRankInfo{"", *localBest}, answer);
+    });
+}
+
+void LeaderboardController::CountBetter(MyRankInfo info, std::function<void(std::optional<MyRankInfo>)> answer)
+{
+    DatabaseQuery query{ScoreListPath(), "score", Data(info.score + 0.5)};
+    RankingDatabase().Read(std::move(query), [=](const DatabaseReply& better) mutable {
+        if (better.outcome != Outcome::Done)
+            return answer({});
+        info.idx = static_cast<int>(better.children.size());
+        answer(info);
+    });
+}
+
+void LeaderboardController::GetMyScoreDetail(const std::string& userID, int score,
+                                             std::function<void(std::optional<UserScore>)> answer)
+{
+    RankingDatabase().Read(
+        {AllScoreDataPath(), "user_id", Data(userID), Data(userID)}, [=](const DatabaseReply& reply) {
+            for (const auto& [key, record] : reply.children)
+                if (auto found = UserScore::CreateScoreFromRecord(record); found && found->Score == score)
+                    return answer(found);
+            answer({});
+        });
+}
