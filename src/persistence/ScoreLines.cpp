@@ -42,7 +42,7 @@ void Keep(ScoreLines::Details* details, const Row& row, int count)
         (*details)[ToText(row.uid)] = count;
 }
 
-int ChapterReached() { return Run().GetTagCount("GAMECLEAR") >= 1 ? Run().maxChapter : Run().chapter - 1; }
+int ChapterReached() { return Run().GetTagCount("GAMECLEAR") >= 1 ? Run().maxChapter() : Run().chapter - 1; }
 
 } // namespace
 
