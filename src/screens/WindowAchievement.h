@@ -23,7 +23,7 @@ public:
 
     Button* button_MainAchievement = nullptr;
     Label *label_desc = nullptr, *label_page = nullptr;
-    Button *sprite_prevButton = nullptr, *sprite_nextButton = nullptr;
+    Sprite *sprite_prevButton = nullptr, *sprite_nextButton = nullptr;
     Colour color_Progress, color_Complete;
     std::vector<Sprite*> sprite_checkedList, sprite_uncheckedList; // beside the entries of a page
     int currentPage = 0, maxPage = 1;

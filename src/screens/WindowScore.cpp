@@ -225,9 +225,10 @@ bool WindowScore::OnBackKey()
     return true;
 }
 
-void WindowScore::OnClickMode(Button& button)
+void WindowScore::OnClickMode(Object& button)
 {
-    const auto place = static_cast<std::size_t>(std::ranges::find(modeIconList, &button) - modeIconList.begin());
+    const auto place =
+        static_cast<std::size_t>(std::ranges::find(modeIconList, &button, &Component::object) - modeIconList.begin());
     if (place < modeIDList.size())
         RunHostNow().Show_Mode(modeIDList[place]);
 }

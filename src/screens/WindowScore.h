@@ -21,7 +21,7 @@ public:
     void Show(const RankingData& data);
     void Show_Current(); // of the run that goes on
     void Hide();
-    void OnClickMode(Button& button);
+    void OnClickMode(Object& button);
     void OnClickUnit(const Sprite& portrait);
     bool OnBackKey() override;
     static void Describe(TypeBuilder<WindowScore>& type);
