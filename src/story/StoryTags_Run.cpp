@@ -1,5 +1,6 @@
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "gamedata/OriginalGameData_Upgrade.h"
+#include "persistence/AchievementManager.h"
 #include "runstate/Pick.h"
 #include "runstate/StoryState.h"
 #include "runstate/WeatherDeck.h"
@@ -114,6 +115,7 @@ void RaiseUpgrade(StoryTagCall& tag, const std::string& id)
     const std::string text = GameDataManager::Instance().GetUpgradeData(id, 1, true)->upgradeText_StoryEncounter;
     Report(tag, &ResultAllGood::AddGood_Other,
            Format(StoryText("text_se_upgrade"), GameDataManager::Instance().CheckAndSetLanguageStr(text)));
+    AchievementManager::Instance().CheckAndProcessInUpgradeAfter();
     Notices::ViewNewAchievementUpgradeAfter();
 }
 
