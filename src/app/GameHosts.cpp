@@ -3,6 +3,7 @@
 #include "app/SingleBattle.h"
 #include "app/TitleScreen.h"
 #include "battle/BattleHost.h"
+#include "devtools/DevRuntimeManager.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Input.h"
@@ -47,6 +48,8 @@ public:
     {
         if (SingleBattle::sInstance)
             SingleBattle::sInstance->EndBattle(outcome);
+        else if (DevRuntimeManager::Instance && DevRuntimeManager::Instance->TakeBack(outcome))
+            return;
         else if (Journey::sInstance)
             Journey::sInstance->EndBattle(outcome);
     }
@@ -221,6 +224,11 @@ public:
     void RequsetSaveDataToCloud() override { PlatformGameCenterManager::RequsetSaveDataToCloud(); }
     void FillSave(SavedAllData& data) override { JourneySave::FillSave(data); }
     bool ShowAppellation() override { return Notices::ShowAppellation(); }
+    void ViewClick_View(bool on) override
+    {
+        if (DevRuntimeManager::Instance)
+            DevRuntimeManager::Instance->ViewClick_View(on);
+    }
 
 private:
     static AchievementManager& Achievements() { return AchievementManager::Instance(); }

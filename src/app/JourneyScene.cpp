@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
+#include "framework/ConsoleManager.h"
 #include "framework/WindowManager.h"
 #include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
@@ -38,5 +39,7 @@ void RegisterJourney()
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
         explore.gameover_Clear->SetActive(false);
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = kWindows;
+        Instantiate("DevRuntimeManager", &Canvas());
+        ConsoleManager::instance().Init();
     });
 }

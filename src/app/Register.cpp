@@ -5,6 +5,7 @@
 #include "app/SingleBattle.h"
 #include "app/TitleScreen.h"
 #include "battle/Register.h"
+#include "devtools/DevRuntimeManager.h"
 #include "devtools/Gallery.h"
 #include "enemies/Register.h"
 #include "framework/Register.h"
@@ -28,5 +29,6 @@ void RegisterGame()
     RegisterJourney();
     RegisterFrontend();
     RegisterGallery();
+    RegisterDevRuntimeManager();
     ConnectHosts();
 }

@@ -114,6 +114,7 @@ void ExploreScreen::ShowBattle()
     if (!scene)
         return;
     CancelFades();
+    Hide(scene->defaultNoPlaceMenu);
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
     hiding = DelayedCall(1, [this] {
         Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);

@@ -15,8 +15,6 @@ static ConsoleManager* sInstance = nullptr;
 
 static constexpr int kInFront = 1000; // of all windows
 
-static bool IsAllowed() { return !ConsoleManager::noCheat && GameSettings().GetInt("developer") == 1; }
-
 ConsoleManager& ConsoleManager::instance()
 {
     if (!sInstance)
@@ -32,6 +30,7 @@ ConsoleManager& ConsoleManager::instance()
 }
 
 bool ConsoleManager::Exists() { return sInstance; }
+bool ConsoleManager::IsAllowed() { return !noCheat && GameSettings().GetInt("developer") == 1; }
 
 void ConsoleManager::OnCreate()
 {
@@ -175,5 +174,5 @@ void ConsoleManager::LoadSafeModeScene()
 void ConsoleManager::Describe(TypeBuilder<ConsoleManager>& type)
 {
     FIELDS(type, textList, consoleWindow, input, labelLastLog, labelFPS);
-    HANDLERS(type, OnClickFPSView, OnClickLogView, OnSubmit, OnClick_GoGameDataLoaderScene, LoadSafeModeScene);
+    HANDLERS(type, OnClickFPSView, OnClickLogView, ShowLog, OnSubmit, OnClick_GoGameDataLoaderScene, LoadSafeModeScene);
 }

@@ -22,7 +22,8 @@ public:
 
     static ConsoleManager& instance(); // each scene's own, made at the first use
     static bool Exists();
-    void Init(); // hides it; once
+    static bool IsAllowed(); // there is a developer at the screen
+    void Init();             // hides it; once
 
     void Log(std::string_view text, bool addTime = true, std::optional<Colour> colour = {});
     void LogError(std::string_view text); // ConsoleLogError() leads here

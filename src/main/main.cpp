@@ -18,7 +18,7 @@ For developers:
     --battle STAGE    a battle on a stage of the table; then choose the next from the list
     --scene NAME      any scene
     --gallery         everything that can be seen and heard
-    --cheats          buttons and logs that players don't have
+    --cheats          the console, the panel that changes a running journey, and other things that players don't have
     --seconds N       leaves after that time
 )";
 
@@ -93,6 +93,8 @@ int main(int count, char** words)
     ConnectEngine(world, options);
     RegisterGame();
     ConsoleManager::noCheat = !line.cheats;
+    if (line.cheats)
+        GameSettings().SetInt("developer", 1);
     LoadScene(line.scene);
     return RunWindow(world, line.window);
 }

@@ -28,8 +28,7 @@ static std::string Join(const std::vector<std::string>& words, std::string_view 
     return text;
 }
 
-// "raider:2,  raider[SHIELD]:1"
-static std::string DescribeGroup(std::string_view group)
+std::string DescribeGroup(std::string_view group)
 {
     OrderedMap<std::string, int> counts;
     for (const auto& foe : GameDataManager::Instance().GetSpawnGroup(group))

@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class Label;
@@ -11,6 +12,8 @@ class RecyclingList;
 class Toggle;
 template <class T>
 class TypeBuilder;
+
+std::string DescribeGroup(std::string_view group); // the foes of a wave: "raider:2,  raider[SHIELD]:1"
 
 // For developers: any battle of the game, with the run's soldiers, in any weather.
 class Panel_BattleView : public Component

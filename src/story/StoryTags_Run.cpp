@@ -2,7 +2,6 @@
 #include "gamedata/OriginalGameData_Upgrade.h"
 #include "persistence/AchievementManager.h"
 #include "runstate/Pick.h"
-#include "runstate/StoryState.h"
 #include "runstate/WeatherDeck.h"
 #include "screens/MarchViews.h"
 #include "screens/Notices.h"
@@ -140,30 +139,27 @@ void UpgradeOneOf(StoryTagCall& tag, const std::string* group)
 void UpgradeRandom(StoryTagCall& tag) { UpgradeOneOf(tag, nullptr); }
 void UpgradeGroup(StoryTagCall& tag) { UpgradeOneOf(tag, &tag.text); }
 
-// Looking at knots leaves the run's tags alone.
-bool TagsAreLocked() { return StoryShown().DebugKnotViewMode; }
-
 void AddTag(StoryTagCall& tag)
 {
-    if (!TagsAreLocked())
+    if (!IsOnlyRead())
         Run().AddTagCount(tag.Part(0), ParseInt(tag.Part(1)));
 }
 
 void RemoveTag(StoryTagCall& tag)
 {
-    if (!TagsAreLocked())
+    if (!IsOnlyRead())
         Run().SubTagCount(tag.Part(0), ParseInt(tag.Part(1)));
 }
 
 void OnTag(StoryTagCall& tag)
 {
-    if (!TagsAreLocked())
+    if (!IsOnlyRead())
         Run().OnTag(tag.text);
 }
 
 void OffTag(StoryTagCall& tag)
 {
-    if (!TagsAreLocked())
+    if (!IsOnlyRead())
         Run().OffTag(tag.text);
 }
 
@@ -183,14 +179,25 @@ void HideWeather(StoryTagCall&) { WeatherDeck::Hide(true); }
 
 void NextChapter(StoryTagCall& tag)
 {
+    if (IsOnlyRead())
+        return;
     if (tag.text.empty())
         RunHostNow().OnClickNext(true);
     else
         RunHostNow().NextChapter(tag.text);
 }
 
-void MoveChapter(StoryTagCall& tag) { RunHostNow().MoveChapter(tag.text, {}, false); }
-void GotoLobby(StoryTagCall&) { RunHostNow().GameClear(); }
+void MoveChapter(StoryTagCall& tag)
+{
+    if (!IsOnlyRead())
+        RunHostNow().MoveChapter(tag.text, {}, false);
+}
+
+void GotoLobby(StoryTagCall&)
+{
+    if (!IsOnlyRead())
+        RunHostNow().GameClear();
+}
 
 const StoryTag Tags[] = {
     {"AddGold", kShownOrClicked, AddGold},

@@ -197,6 +197,8 @@ void ChangeSite(StoryTagCall& tag)
 
 void GoToSite(StoryTagCall& tag)
 {
+    if (IsOnlyRead())
+        return;
     if (const Sites sites = SelectedSites(); !sites.empty())
         RunHostNow().GoToSite(*sites.front(), Given<std::string>(tag, 0), Given<std::string>(tag, 1));
     else

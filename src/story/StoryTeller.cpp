@@ -25,8 +25,12 @@ void StoryTeller::InitInk()
 
 bool StoryTeller::HasStoryEncounter(std::string_view knot) const
 {
-    const Story* asked = newStory ? newStory.get() : story.get();
-    return asked && !knot.empty() && asked->HasKnot(knot);
+    return Newest() && !knot.empty() && Newest()->HasKnot(knot);
+}
+
+std::vector<std::string> StoryTeller::Knots() const
+{
+    return Newest() ? Newest()->Knots() : std::vector<std::string>();
 }
 
 static void TellGlobals(Story& story)

@@ -24,7 +24,8 @@ public:
 
     void InitInk(); // the game data have loaded other stories. The knot that plays goes on in the old ones.
     bool HasStoryEncounter(std::string_view knot) const;
-    bool Begin(const std::string& knot); // false, with a log line, if it can't be played
+    std::vector<std::string> Knots() const; // of all stories
+    bool Begin(const std::string& knot);    // false, with a log line, if it can't be played
     Passage Continue();
     void Leave(); // no choices are left
     std::vector<StoryChoice> Choices() const;
@@ -36,6 +37,7 @@ public:
 
 private:
     bool GoTo(const std::string& knot);
+    const Story* Newest() const { return newStory ? newStory.get() : story.get(); } // or null
 
     StoryCommands& commands;
     std::unique_ptr<Story> story;

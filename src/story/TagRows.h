@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/ResultAllGood.h"
 #include "story/StoryCommands.h"
@@ -28,6 +29,9 @@ inline std::string StoryText(std::string_view key)
 }
 
 inline std::string Percent(float share) { return ToText(static_cast<int>(std::nearbyint(share * 100))); } // 0.3: "30"
+
+// A developer looks at knots: the run keeps its tags, and the journey stays where it is.
+inline bool IsOnlyRead() { return StoryShown().DebugKnotViewMode; }
 
 std::vector<PlayData_SiteInArea*> SelectedSites(); // those that the current area has
 

@@ -104,6 +104,15 @@ void Window_StoryEncounter::Show_Dev(const std::string& knot)
     commands.devMode = false;
 }
 
+void Window_StoryEncounter::DevInitInk()
+{
+    commands.next.ForgetExecuted();
+    commands.next.resetInkVar = false;
+    commands.arguments.Clear();
+    reserve.reset();
+    teller.Reset();
+}
+
 void Window_StoryEncounter::ShowViewOnly(const std::string& knot, float fade)
 {
     Open(Use::ViewOnly, {.fiTime = fade});

@@ -32,6 +32,7 @@ public:
     void Show(const std::string& knot, const Opening& opening);
     void Show_Text(const std::string& text, const Opening& opening); // a text instead of a story
     void Show_Dev(const std::string& knot);
+    void DevInitInk();                                        // as before the first story
     void ShowViewOnly(const std::string& knot, float fiTime); // beside a battle: its end is nobody's business
     void ShowViewReward(std::shared_ptr<PlayData_Reward> reward);
 
@@ -43,6 +44,7 @@ public:
 
     void InitInk() { teller.InitInk(); }
     bool HasStoryEncounter(std::string_view knot) const { return teller.HasStoryEncounter(knot); }
+    std::vector<std::string> Knots() const { return teller.Knots(); }
     bool UserHasSelectUnit(std::string_view key) const { return commands.selections.UserHasSelectUnit(key); }
     bool IsWaitViewButtonAndNextKnot_Time() const { return commands.passage.waitViewButtonAndNextKnot_Time > 0; }
 

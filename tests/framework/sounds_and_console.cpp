@@ -87,7 +87,7 @@ TEST_F(Console, KeepsLinesWhileItIsHidden)
     console.Init();
     console.Log("one", false);
     console.Log("two", false, Colour{1, 0.5f, 0, 1});
-    console.ShowLog();
+    EXPECT_TRUE(host.Click("toolAll"));
     EXPECT_EQ(console.textList->object->Get<Label>()->Text(), "[FFFFFF]one[-]\n[FF8000]two[-]");
     EXPECT_FALSE(console.labelLastLog->object->IsActive());
     EXPECT_EQ(log.Count("<color=FF8000>two</color>"), 1);

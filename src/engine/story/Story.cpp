@@ -100,6 +100,16 @@ std::vector<Story::Function> Story::MissingFunctions() const
 
 bool Story::HasKnot(std::string_view knot) const { return player->program->FindKnot(knot) >= 0; }
 
+std::vector<std::string> Story::Knots() const
+{
+    std::vector<std::string> knots;
+    const auto& containers = player->program->containers;
+    for (std::size_t i = 1; i < containers.size(); ++i)
+        if (containers[i].parent == 0 && containers[i].indexInParent < 0 && containers[i].name != "global decl")
+            knots.emplace_back(containers[i].name);
+    return knots;
+}
+
 bool Story::GoToKnot(std::string_view knot)
 {
     const int found = player->program->FindKnot(knot);

@@ -75,6 +75,7 @@ public:
 
     // Knots by name, stitches as "knot.stitch". Asking moves nothing.
     bool HasKnot(std::string_view knot) const;
+    std::vector<std::string> Knots() const; // in the order of the story
     // Drops the present passage and its choices. False, and nothing moves, if there is no such knot.
     bool GoToKnot(std::string_view knot);
 

@@ -1,0 +1,125 @@
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "devtools/DevRuntimeManager.h"
+#include "devtools/DeveloperOrders.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "explore/ExploreProcess.h"
+#include "explore/ExploreScreen.h"
+#include "explore/Journey.h"
+#include "gamedata/FileHelper.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "screens/Panel_BattleView.h"
+
+static const std::string tmpStageID = "!@#devTestTmpStage"; // no stage of the table
+
+static std::size_t GetSpawnDataInfo_EnemyTotalCount(const std::string& id)
+{
+    return GameDataManager::Instance().GetSpawnGroup(id).size();
+}
+
+static std::string GetSpawnDataInfo(const std::string& id)
+{
+    return Format("Total : {0}\n", GetSpawnDataInfo_EnemyTotalCount(id)) + DescribeGroup(id);
+}
+
+// Once. The list is also written down, with the number of foes in each group.
+void DevRuntimeManager::RefreshPreviewSpawnIDList()
+{
+    if (!previewSpawnIDList.empty())
+        return;
+    std::string lines = "\uFEFF"; // the data cache cuts off what comes before the text
+    for (const auto& [id, row] : GameDataManager::Instance().previewSpawnTableDict)
+    {
+        previewSpawnIDList.push_back(id);
+        lines += Format("{0}\t{1}\n", id, GetSpawnDataInfo_EnemyTotalCount(id));
+    }
+    FileHelper::writeStringToGamedataFile(lines, "previewSpawnList");
+}
+
+void DevRuntimeManager::PreviewGroup(int step)
+{
+    ForDeveloper([&] {
+        RefreshPreviewSpawnIDList();
+        if (previewSpawnIDList.empty() || !Journey::sInstance || Explore().gameOver())
+            return;
+        stageidx = GoRound(stageidx + step, previewSpawnIDList.size());
+        const std::string& id = previewSpawnIDList[static_cast<std::size_t>(stageidx)];
+        LogInfo(id);
+        label_spanwID->SetText(Format("{0} - {1}", stageidx, id));
+        label_spanwInfo->SetText(GetSpawnDataInfo(id));
+        LoadTmpSpawnID();
+    });
+}
+
+// Of the first stage on which the group is met.
+static std::vector<std::string> GroundsOf(const std::string& group)
+{
+    for (const auto& [id, stage] : GameDataManager::Instance().stageDict)
+        for (const auto* wave :
+             {&stage->wave1List, &stage->wave2List, &stage->wave3List, &stage->wave4List, &stage->wave5List})
+            if (Contains(*wave, group) && !stage->battleBG.empty())
+                return stage->battleBG;
+    return {};
+}
+
+// Its stage is made anew each time: a reload of the tables drops what they don't have.
+void DevRuntimeManager::LoadTmpSpawnID()
+{
+    auto stage = std::make_shared<OriginalGameData_Stage>();
+    stage->id = tmpStageID;
+    stage->wave1List = {previewSpawnIDList[static_cast<std::size_t>(stageidx)]};
+    stage->battleBG = GroundsOf(stage->wave1List.front());
+    stage->Init();
+    GameDataManager::Instance().stageDict[tmpStageID] = stage;
+    StopRoutines();
+    StartRoutine(coTestBattle());
+}
+
+Routine DevRuntimeManager::coTestBattle()
+{
+    GameProcess& battle = *GameProcess::sInstance;
+    ExploreProcess::sInstance->OnclickMenu_Default(); // closes what lies over the camp
+    Journey::sInstance->Screen().ShowBattle();
+    if (!battle.object->IsActive())
+    {
+        battle.object->SetActive(true);
+        battle.PreStartStage();
+        co_await NextFrame();
+    }
+    battle.ClearAllUnit_Dev();
+    battle.StartBattle(tmpStageID, true, Run().unitList, true);
+    battle.SetTestModePause(true);
+}
+
+// A battle of the journey that had to make room for it ends as this one did.
+bool DevRuntimeManager::TakeBack(const BattleOutcome& outcome)
+{
+    if (outcome.stageID != tmpStageID)
+        return false;
+    GameProcess::sInstance->SetTestModePause(false);
+    if (!Journey::sInstance || Explore().playing == Playing::Battle)
+        return false;
+    ExploreScreen& screen = Journey::sInstance->Screen();
+    if (!Explore().readyUserOrderInCamping())
+    {
+        screen.ShowReward();
+        return true;
+    }
+    screen.ShowCamp();
+    screen.FadeInCamp();
+    return true;
+}
+
+void DevRuntimeManager::OnClick_BattlePreviewSave()
+{
+    ForDeveloper([] { GameDataManager::Instance().DevSavePreviewData(); });
+}
+
+void DevRuntimeManager::OnClick_March_MoveLeft() {}
+void DevRuntimeManager::OnClick_March_MoveCenter() {}
+void DevRuntimeManager::OnClick_March_MoveRight() {}
