@@ -38,7 +38,8 @@ void ConsoleManager::OnCreate()
     SetConsoleErrorListener([this](std::string_view text) { LogError(text); });
 }
 
-void ConsoleManager::OnDestroy()
+// Also if it was never seen: then no OnDestroy comes.
+ConsoleManager::~ConsoleManager()
 {
     if (sInstance != this)
         return;

@@ -38,9 +38,9 @@ public:
     void OnClick_GoGameDataLoaderScene();
     void LoadSafeModeScene();
 
+    ~ConsoleManager() override;
     void OnCreate() override;
     void Update() override;
-    void OnDestroy() override;
     static void Describe(TypeBuilder<ConsoleManager>& type);
 
     TextList* textList = nullptr; // without one only the latest line is kept

@@ -369,6 +369,15 @@ TEST_F(DeveloperPanel, ShowsEveryKnotOfEveryLanguage)
 
 TEST_F(DeveloperPanel, DoesNothingForPlayers)
 {
+    GameSettings().SetInt("developer", 0);
+    for (int i = 0; i < 2; ++i) // a console that was never seen leaves nothing behind
+    {
+        TitleScreen::way = TitleScreen::Way::NewJourney;
+        LoadScene("ingame");
+        host.Step(2);
+    }
+    GameSettings().SetInt("developer", 1);
+    panel = DevRuntimeManager::Instance;
     panel->ViewClick_View(true);
     GameSettings().SetInt("developer", 0);
     host.Step();
