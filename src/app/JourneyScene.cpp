@@ -39,7 +39,8 @@ void RegisterJourney()
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
         explore.gameover_Clear->SetActive(false);
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = kWindows;
-        Instantiate("DevRuntimeManager", &Canvas());
+        if (ConsoleManager::IsAllowed())
+            Instantiate("DevRuntimeManager", &Canvas());
         ConsoleManager::instance().Init();
     });
 }

@@ -17,11 +17,11 @@ template <class T>
 class TypeBuilder;
 
 // For developers, over a running journey: pages of buttons that change the run, jump about in it, try out battles and
-// show every knot of the stories. It is always there, but its buttons do nothing where the console isn't allowed.
+// show every knot of the stories. It is there where the console is allowed, and does nothing once it isn't.
 class DevRuntimeManager : public Component
 {
 public:
-    static inline DevRuntimeManager* Instance = nullptr; // null while the journey's scene isn't loaded
+    static inline DevRuntimeManager* Instance = nullptr; // null for players, and outside of the journey's scene
 
     // The menu
     bool IsViewLabel() const; // it is open: the map names its sites
@@ -92,8 +92,7 @@ public:
     void OnClick_March_MoveLeft();
     void OnClick_March_MoveCenter();
     void OnClick_March_MoveRight();
-    bool
-    TakeBack(const BattleOutcome& outcome); // true: the battle was only tried out, and the journey stands as it was
+    bool TakeBack(const BattleOutcome& outcome); // true: it was only tried out, and the camp opens again
 
     // What outlasts the runs
     void OnClick_NextAchievement() { SelectAchievement(1); }

@@ -278,7 +278,12 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     Write(panel->inputField, "moor_ferry");
     Press("CallEncounter_InGame");
     EXPECT_EQ(Explore().encounter, "moor_ferry");
+    host.Step(30);
+    Press("KnotView_Prev"); // takes the place of the story that the journey waits for
+    EXPECT_TRUE(panel->label_currentKnot->Text().starts_with("0/"));
+    EXPECT_TRUE(host.Click("view"));
     ReachCamp();
+    EXPECT_TRUE(host.Click("view"));
     panel->callEncounterID = "moor_01";
     Press("CallEncounter");
     EXPECT_EQ(Explore().encounter, "moor_01");
@@ -305,12 +310,9 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
         Press(march);
 
     // Stories
-    Press("KnotView_Prev");
-    const std::string start = panel->label_currentKnot->Text();
-    EXPECT_TRUE(start.starts_with("0/"));
-    EXPECT_TRUE(IsShown<Window_StoryEncounter>());
     Press("KnotView_Next");
     EXPECT_TRUE(panel->label_currentKnot->Text().starts_with("1/"));
+    EXPECT_TRUE(IsShown<Window_StoryEncounter>());
     Press("KnotView_ReadyDiffCheck");
     Press("KnotView_HasUnitMode");
     EXPECT_EQ(panel->label_KnotView_HasUnitMode->Text(), "모든기사소유");
@@ -367,17 +369,8 @@ TEST_F(DeveloperPanel, ShowsEveryKnotOfEveryLanguage)
     SetLogListener({});
 }
 
-TEST_F(DeveloperPanel, DoesNothingForPlayers)
+TEST_F(DeveloperPanel, IsNotForPlayers)
 {
-    GameSettings().SetInt("developer", 0);
-    for (int i = 0; i < 2; ++i) // a console that was never seen leaves nothing behind
-    {
-        TitleScreen::way = TitleScreen::Way::NewJourney;
-        LoadScene("ingame");
-        host.Step(2);
-    }
-    GameSettings().SetInt("developer", 1);
-    panel = DevRuntimeManager::Instance;
     panel->ViewClick_View(true);
     GameSettings().SetInt("developer", 0);
     host.Step();
@@ -393,6 +386,14 @@ TEST_F(DeveloperPanel, DoesNothingForPlayers)
     EXPECT_EQ(Run().gold(), gold);
     EXPECT_EQ(Run().chapter, chapter);
     EXPECT_EQ(panel->label_achievementIdx->Text() + panel->label_currentKnot->Text(), "");
+
+    for (int i = 0; i < 2; ++i) // a console that was never seen leaves nothing behind
+    {
+        TitleScreen::way = TitleScreen::Way::NewJourney;
+        LoadScene("ingame");
+        host.Step(2);
+        EXPECT_EQ(DevRuntimeManager::Instance, nullptr);
+    }
 }
 
 } // namespace
