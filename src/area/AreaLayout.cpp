@@ -101,7 +101,7 @@ void AreaLayout::DrawMainRoute(PlayData_Area& area, float startY)
     }
 }
 
-// Points of the way from one site of the main route to another, ten for each step.
+// Points of the way from one site of the main route to another, a step of each stretch apart.
 static Points MainRouteBetween(const Site& from, const Site* to, float step)
 {
     Points points;
@@ -109,6 +109,40 @@ static Points MainRouteBetween(const Site& from, const Site* to, float step)
         for (float t = 0; t < 1; t += step)
             points.push_back(Lerp(PlaceOf(*site), PlaceOf(*site->nextSite), t));
     return points;
+}
+
+// The goal lies out in the land; the others stand between it and the main route.
+static Points PlacesInTheDepth(const SideRoute& route, Vec2 start, Vec2 end, Vec2 goal)
+{
+    Points places;
+    auto addBetween = [&](Vec2 from, Vec2 to, int count, float drop) {
+        for (int i = 1; i <= count; ++i)
+        {
+            const Vec2 place = from + (to - from) * (static_cast<float>(i) / static_cast<float>(count + 1));
+            places.push_back(place + Sideways(place, route.up) * 30 + Jitter() + Vec2{0, route.up ? -drop : drop});
+        }
+    };
+    addBetween(start, goal, route.before, 20);
+    places.push_back(goal);
+    addBetween(goal, end, route.after, 45);
+    return places;
+}
+
+// All stand beside the main route.
+static Points PlacesAlongside(const SideRoute& route, Vec2 aside)
+{
+    const Points beside = MainRouteBetween(route.start, route.end, 0.1f);
+    const int others = route.before + route.after, count = static_cast<int>(beside.size());
+    Points places;
+    for (int i = 0; i <= others; ++i)
+    {
+        float t = static_cast<float>(i + 1) / static_cast<float>(others + 2);
+        if (route.Steps() < others + 1) // crowded: away from the middle
+            t += t < 0.45f ? -0.1f : t > 0.55f ? 0.1f : 0;
+        const int index = others > 0 ? static_cast<int>(t * static_cast<float>(count)) : count / 2;
+        places.push_back(beside[static_cast<std::size_t>(std::clamp(index, 0, count - 2))] + aside);
+    }
+    return places;
 }
 
 Points AreaLayout::PlacesOf(const SideRoute& route) const
@@ -122,37 +156,11 @@ Points AreaLayout::PlacesOf(const SideRoute& route) const
         return {middle + aside * depth + Jitter()};
     }
     if (steps >= 2 && route.row->roadStyle == eStaticSiteRoadStyle::DEPTH)
-    {
-        const Vec2 goal = middle + aside * (distances.subRouteDepth2Length * static_cast<float>(steps)) + Jitter();
-        Points places;
-        auto addBetween = [&](Vec2 from, Vec2 to, int count, float drop) {
-            for (int i = 1; i <= count; ++i)
-            {
-                const Vec2 place = from + (to - from) * (static_cast<float>(i) / static_cast<float>(count + 1));
-                places.push_back(place + Sideways(place, route.up) * 30 + Jitter() + Vec2{0, route.up ? -drop : drop});
-            }
-        };
-        addBetween(start, goal, route.before, 20);
-        places.push_back(goal);
-        addBetween(goal, end, route.after, 45);
-        return places;
-    }
+        return PlacesInTheDepth(route, start, end,
+                                middle + aside * (distances.subRouteDepth2Length * static_cast<float>(steps)) +
+                                    Jitter());
     if (steps >= 2 && route.row->roadStyle == eStaticSiteRoadStyle::DETOUR)
-    {
-        const Points beside = MainRouteBetween(route.start, route.end, 0.1f);
-        const int others = route.before + route.after, count = static_cast<int>(beside.size());
-        Points places;
-        for (int i = 0; i <= others; ++i)
-        {
-            float t = static_cast<float>(i + 1) / static_cast<float>(others + 2);
-            if (steps < others + 1) // crowded: away from the middle
-                t += t < 0.45f ? -0.1f : t > 0.55f ? 0.1f : 0;
-            const int index = others > 0 ? static_cast<int>(t * static_cast<float>(count)) : count / 2;
-            places.push_back(beside[static_cast<std::size_t>(std::clamp(index, 0, count - 2))] +
-                             aside * distances.subRouteDepth2Length);
-        }
-        return places;
-    }
+        return PlacesAlongside(route, aside * distances.subRouteDepth2Length);
     LogErrorOnce("안만들었다!!!");
     return {};
 }
@@ -265,7 +273,10 @@ void AreaLayout::DrawMap(PlayData_Area& area, float startY)
         ++attempts;
         lines.clear();
         for (const auto& site : area.allSiteInAreaList)
+        {
+            site->x = site->y = 0;
             site->isPlaced = false;
+        }
         DrawMainRoute(area, startY);
         for (Site* site : area.mainRouteSiteList)
             for (bool up : {true, false})

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "area/PlayData_Area.h"
+#include "runstate/ExploreState.h"
 
 #include <cstdint>
 
@@ -10,10 +11,10 @@ struct OriginalGameData_AreaStaticSiteInfo;
 struct AreaOrder
 {
     std::string_view areaID;
-    int chapter = 1;             // its number in the run
-    std::uint32_t seed = 0;      // the same seed, tables and run give the same map
-    MapDistances distances = {}; // of the main map
-    float startY = 0;            // how high the area before ended
+    int chapter = 1;        // its number in the run
+    std::uint32_t seed = 0; // the same seed, tables and run give the same map
+    MapDistances distances = Explore().mapDistances;
+    float startY = 0; // how high the area before ended
 };
 
 // Makes an area and lays it out. The rules' draws go on afterwards as if none had been made for it.

@@ -11,7 +11,8 @@
 using Site = PlayData_SiteInArea;
 
 PlayData_Area::PlayData_Area(std::string_view areaID)
-    : areaID(areaID), originalGameData(GameDataManager::Instance().GetAreaData(areaID, true))
+    : areaID(areaID), originalGameData(GameDataManager::Instance().GetAreaData(areaID, true)),
+      layout(Explore().mapDistances)
 {
     if (!originalGameData)
         originalGameData = std::make_shared<OriginalGameData_Area>();

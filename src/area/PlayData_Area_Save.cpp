@@ -90,6 +90,9 @@ static std::unique_ptr<Site> SiteFrom(const Saved_PlayData_SiteInArea& saved)
     if (!saved.staticSiteDataKey.empty())
         site->staticSiteData = tables.GetStaticSite(saved.staticSiteDataKey);
     site->labelList = saved.labelList;
+    site->x = saved.x;
+    site->y = saved.y;
+    site->isPlaced = true;
     site->siteID = saved.siteID;
     site->encounterID = saved.encounterID;
     if (!saved.siteID.empty())

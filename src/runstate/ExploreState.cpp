@@ -8,9 +8,11 @@ ExploreState exploreState;
 void ExploreState::ResetJourney()
 {
     const GraphicsSwitches graphics = *this;
+    const MapSettings map = *this;
     const DeveloperSwitches developer = *this;
     *this = {};
     static_cast<GraphicsSwitches&>(*this) = graphics;
+    static_cast<MapSettings&>(*this) = map;
     static_cast<DeveloperSwitches&>(*this) = developer;
 }
 

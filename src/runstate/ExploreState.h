@@ -1,5 +1,6 @@
 #pragma once
 
+#include "area/AreaLayout.h"
 #include "area/SitePools.h"
 #include "area/SiteRef.h"
 #include "runstate/JourneyData.h"
@@ -34,6 +35,11 @@ struct GraphicsSwitches
     bool bloomEffect = false; // of the view of the map and the march
 };
 
+struct MapSettings
+{
+    MapDistances mapDistances; // as the layout of the main map has them
+};
+
 struct DeveloperSwitches
 {
     bool battleViewMode = false; // battles without a run behind them
@@ -43,12 +49,12 @@ struct DeveloperSwitches
 
 // What belongs to the journey and is read by the run state, the battle and the screens. Only the owner of a struct
 // writes it; all is there, with these values, also without a journey.
-struct ExploreState : JourneyPosition, JourneyPhase, JourneyData, GraphicsSwitches, DeveloperSwitches
+struct ExploreState : JourneyPosition, JourneyPhase, JourneyData, GraphicsSwitches, MapSettings, DeveloperSwitches
 {
     bool skipUpdateUserProperty = false;                     // resources change without being shown
     std::vector<std::string> tmp_tipcheck_meet_naemdAndBoss; // in this battle
 
-    void ResetJourney(); // all but the player's and the developer's switches
+    void ResetJourney(); // all but the settings and switches
 
     // For stories, rewards and battles
     void SetWinSite(bool won) { winSite = won; }

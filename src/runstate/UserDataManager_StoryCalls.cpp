@@ -1,4 +1,4 @@
-#include "area/PlayData_Area.h"
+#include "area/PlayData_SiteInArea.h"
 #include "engine/core/Random.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
@@ -10,8 +10,7 @@ using Timing = eDynamicCallStoryEncounterTiming;
 
 static bool HasRoomForStaticSite(const PlayData_SiteInArea& site)
 {
-    const PlayData_Area* area = Explore().currentArea.get();
-    const AreaLayout layout(area ? area->layout.distances : MapDistances{});
+    const AreaLayout layout(Explore().mapDistances);
     return site.mainRoute() && (layout.CheckDrawStaticSiteUp(site) || layout.CheckDrawStaticSiteDown(site));
 }
 
