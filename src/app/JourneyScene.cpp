@@ -16,6 +16,7 @@ static const std::vector<std::string> kWindows = {
     "WindowConfig_InBattle",
     "WindowConfigSpeed",
     "WindowBattleResult",
+    "WindowScorePlaying",
     "WindowNotice_Relic",
     "WindowAppellation",
     "WindowAppellationList",
@@ -32,6 +33,7 @@ void RegisterJourney()
     RegisterExplore();
     RegisterScene("ingame", [] {
         auto& explore = *Instantiate("ExploreProcess", &Canvas())->Get<ExploreProcess>();
+        Instantiate("MapScreen", &Canvas())->SetActive(false);
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());
         explore.gameoverScreen = Instantiate("GameOverScreen", &Canvas())->Get<GameOverScreen>();

@@ -83,7 +83,6 @@ static void EnterArea(const std::string& areaID)
     order.seed = RuleRandom().Next();
     if (state.currentArea)
     {
-        order.distances = state.currentArea->layout.distances;
         order.startY = state.currentArea->mainRouteSiteList.back()->y;
         state.currentArea->RestoreNoExecuteEncounterInEncounterList();
     }

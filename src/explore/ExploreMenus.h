@@ -16,6 +16,8 @@ public:
     void OnClick_ShowRepair();
     bool IsAbleBackButton() const;
 
+    static void HideScreens(); // what menus have opened; a map that a story shows stays
+
 private:
     ExploreScene* scene; // or null: there is nothing to open
 };

@@ -26,6 +26,7 @@
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
 #include "screens/WeatherView.h"
+#include "screens/map/MapView.h"
 #include "story/Window_StoryEncounter.h"
 
 ExploreProcess::ExploreProcess() = default;
@@ -39,6 +40,8 @@ void ExploreProcess::OnCreate()
     GameDataManager::Instance().ResetRead();
     GameDataManager::Instance().AllLoadGameDataTable(true);
     GameModes::LoadMode();
+    if (mainMapview)
+        Explore().mapDistances = *mainMapview;
     run = std::make_unique<UserDataManager>();
 }
 

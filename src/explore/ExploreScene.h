@@ -4,6 +4,7 @@
 
 class GameOverScreen;
 class Label;
+class MapView;
 class Object;
 class Panel;
 class Widget;
@@ -15,7 +16,8 @@ struct ExploreScene
     Panel *defaultScreen1 = nullptr, *defaultScreen3 = nullptr; // the site with its floating texts; the march
     Object* defaultScreen2 = nullptr;                           // the map of the road, while the party marches
     Panel *defaultNoPlaceMenu = nullptr, *onlyMovingBG = nullptr;
-    Object *defaultScreen_Button_Parent = nullptr, *mainMapview = nullptr, *marchRenderTexture = nullptr;
+    Object *defaultScreen_Button_Parent = nullptr, *marchRenderTexture = nullptr;
+    MapView* mainMapview = nullptr;
     Object* NeedRevival = nullptr;
     std::vector<Label*> label_PlayInfoList;
     Widget* healButtonHighlight1 = nullptr;

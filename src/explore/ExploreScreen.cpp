@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
+#include "explore/ExploreMenus.h"
 #include "explore/ExploreScene.h"
 #include "framework/TextInfo.h"
 #include "runstate/ExploreState.h"
@@ -58,6 +59,7 @@ void ExploreScreen::ShowRunStart()
     if (!scene)
         return;
     CancelFades();
+    ExploreMenus::HideScreens();
     HideTexts();
     Show(0, scene->UI);
     Hide(scene->defaultScreen2, scene->onlyMovingBG, scene->UI2, scene->defaultNoPlaceMenu);
@@ -71,6 +73,7 @@ void ExploreScreen::ShowMarch(bool tween)
     if (!scene)
         return;
     CancelFades();
+    ExploreMenus::HideScreens();
     Show(0, scene->defaultScreen2);
     Fade(0, tween ? 0.5f : 0, 0, scene->UI2, scene->defaultScreen_Button_Parent);
 }
@@ -115,6 +118,7 @@ void ExploreScreen::ShowBattle()
         return;
     CancelFades();
     Hide(scene->defaultNoPlaceMenu);
+    ExploreMenus::HideScreens();
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
     hiding = DelayedCall(1, [this] {
         Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);
@@ -126,6 +130,7 @@ void ExploreScreen::ShowStory(bool afterBattle)
     if (!scene)
         return;
     CancelFades();
+    ExploreMenus::HideScreens();
     Show(afterBattle ? 0 : 1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (afterBattle)
         Fade(1, 0.75f, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
@@ -137,6 +142,7 @@ void ExploreScreen::ShowReward()
     if (!scene)
         return;
     CancelFades();
+    ExploreMenus::HideScreens();
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
 }
 
@@ -145,6 +151,7 @@ void ExploreScreen::ShowStore()
     if (!scene)
         return;
     CancelFades();
+    ExploreMenus::HideScreens();
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (!Explore().executeMoveEncounter())
         Show(1, scene->UI2);
@@ -158,6 +165,7 @@ void ExploreScreen::ShowCamp()
     if (!scene)
         return;
     CancelFades();
+    ExploreMenus::HideScreens();
     OpenRoad(*scene, kRoadClosed);
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     Show(0, scene->UI2, scene->defaultNoPlaceMenu, scene->defaultScreen_Button_Parent);

@@ -130,6 +130,14 @@ static eWeather Known(eWeather weather)
     return weather >= eWeather::NORMAL && weather <= eWeather::RANDOM ? weather : eWeather::NORMAL;
 }
 
+// As it was drawn. The first saves hold no drawn map.
+static void RestoreMap(PlayData_Area& area, const Saved_MapView& saved)
+{
+    area.layout.SetSavedData(area, saved);
+    if (!std::ranges::all_of(area.mainRouteSiteList, &PlayData_SiteInArea::isPlaced))
+        area.layout.DrawMap(area, 0);
+}
+
 static void RestoreJourney(const SavedAllData& data)
 {
     const Saved_ExploreProcess& saved = data.exploreProcess;
@@ -141,7 +149,7 @@ static void RestoreJourney(const SavedAllData& data)
     journey.currentChapter = GameDataManager::Instance().GetChapterData(saved.chaterID, true);
     journey.currentArea =
         std::make_shared<PlayData_Area>(saved.currentArea, data.playData_SiteDataList, data.playData_SiteInAreaList);
-    journey.currentArea->layout.SetSavedData(*journey.currentArea, saved.mainMapview);
+    RestoreMap(*journey.currentArea, saved.mainMapview);
     journey.prevSite = SiteRef(saved.prevSite);
     journey.currentSite = SiteRef(saved.currentSite);
     const PlayData_SiteInArea& site = *journey.currentSite;

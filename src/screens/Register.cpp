@@ -27,21 +27,47 @@
 #include "screens/WindowSpeedCheck.h"
 #include "screens/WindowUnlockRelic.h"
 #include "screens/Window_Autosave.h"
+#include "screens/map/ChapterGauge.h"
+#include "screens/map/MapDragAndBG_HideSiteDetailInfo.h"
+#include "screens/map/MapScreen.h"
+#include "screens/map/MapView.h"
+#include "screens/map/PanelSiteInfo.h"
+#include "screens/map/ViewAreaInMap.h"
+#include "screens/map/ViewSiteInMap.h"
+#include "screens/resources/GagueUserProperty.h"
+#include "screens/resources/GoodsInfo.h"
+#include "screens/resources/LabelCost.h"
+#include "screens/resources/LabelUserProperty.h"
+#include "screens/resources/OnOffAndHighlightButton.h"
 
 void RegisterScreens()
 {
+    RegisterComponent<ChapterGauge>("ChapterGauge");
+    RegisterComponent<GagueUserProperty>("GagueUserProperty");
     RegisterComponent<GameOverScreen>("GameOverScreen");
+    RegisterComponent<GoodsInfo>("GoodsInfo");
     RegisterComponent<HardModeInfo>("HardModeInfo");
+    RegisterComponent<LabelCost>("LabelCost");
+    RegisterComponent<LabelUserProperty>("LabelUserProperty");
+    RegisterComponent<MapDragAndBG_HideSiteDetailInfo>("MapDragAndBG_HideSiteDetailInfo");
+    RegisterComponent<MapScreen>("MapScreen");
+    RegisterComponent<MapView>("MapView");
     RegisterComponent<NormalModeInfo>("NormalModeInfo");
+    RegisterComponent<OnOffAndHighlightButton>("OnOffAndHighlightButton");
+    RegisterComponent<PanelSiteInfo>("PanelSiteInfo");
     RegisterComponent<Panel_BattleView>("Panel_BattleView");
     RegisterComponent<RelicManager>("RelicManager");
     RegisterComponent<RestartInGame>("RestartInGame");
     RegisterComponent<ResultAllGood>("ResultAllGood");
+    RegisterComponent<SelectNextTargetSite>("SelectNextTargetSite");
     RegisterComponent<UIMainAchievement>("UIMainAchievement");
     RegisterComponent<UIRelic>("UIRelic");
     RegisterComponent<UIRelicInfo>("UIRelicInfo");
     RegisterComponent<UnitDetailInfo>("UnitDetailInfo");
     RegisterComponent<UnitInfo_NameAndAddText>("UnitInfo_NameAndAddText");
+    RegisterComponent<ViewAreaInMap>("ViewAreaInMap");
+    RegisterComponent<ViewSiteInMap>("ViewSiteInMap");
+    RegisterComponent<ViewSiteInfo>("ViewSiteInfo");
     RegisterComponent<WindowBattleResult>("WindowBattleResult");
     RegisterComponent<WindowConfigSpeed>("WindowConfigSpeed");
     RegisterComponent<WindowConfig_InBattle>("WindowConfig_InBattle");

@@ -26,6 +26,7 @@ public:
     Journey& Rest()
     {
         Journey& journey = SetOut();
+        Explore().currentArea->layout.DrawMap(*Explore().currentArea, 0);
         Explore().currentSite = &At(2);
         journey.Enter(Phase::Orders);
         return journey;

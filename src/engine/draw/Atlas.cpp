@@ -50,7 +50,9 @@ void Atlas::Forget()
         TheGraphics().DropTexture(page.texture);
     pages.clear();
     ready.clear();
-    entries.clear();
+    for (Entry& entry : entries)
+        if (entry[kNatural].page >= 0 || !entry[kNatural].drawn) // what cameras have drawn isn't ours
+            entry = {};
     std::lock_guard guard(lock);
     ++generation;
     orders.clear();

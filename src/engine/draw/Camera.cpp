@@ -38,17 +38,18 @@ public:
     Vec2 Size() const override { return picture.size; }
     const Picture& Shown() const override { return picture; }
 
+    bool IsCurrent() const { return texture >= 0 && pixelsPerUnit == TheAtlas().PixelsPerUnit(); }
+
     // The texture for the window's present size. A new one is empty.
     int Texture()
     {
-        const float now = TheAtlas().PixelsPerUnit();
-        if (texture < 0 || pixelsPerUnit != now)
+        if (!IsCurrent())
         {
             if (texture >= 0)
                 TheGraphics().DropTexture(texture);
-            pixelsPerUnit = now;
-            const int width = static_cast<int>(std::ceil(picture.size.x * now));
-            const int height = static_cast<int>(std::ceil(picture.size.y * now));
+            pixelsPerUnit = TheAtlas().PixelsPerUnit();
+            const int width = static_cast<int>(std::ceil(picture.size.x * pixelsPerUnit));
+            const int height = static_cast<int>(std::ceil(picture.size.y * pixelsPerUnit));
             texture = TheGraphics().AddTexture(width, height);
             TheAtlas().SetTexture(picture.id, texture, width, height);
         }
@@ -139,8 +140,12 @@ void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
 {
     static std::vector<const Camera*> running;
     running.clear();
-    std::ranges::copy_if(Cameras(), std::back_inserter(running),
-                         [](const Camera* camera) { return camera->object && camera->IsRunning(); });
+    auto isSeen = [](const Camera* camera) {
+        return camera->object && camera->IsRunning() &&
+               (camera->everyFrame || !camera->target || std::exchange(camera->isDue, false) ||
+                !static_cast<const CameraPicture&>(*camera->target).IsCurrent());
+    };
+    std::ranges::copy_if(Cameras(), std::back_inserter(running), isSeen);
     std::ranges::stable_sort(running, {}, &Camera::depth);
 
     for (auto camera = running.begin(); camera != running.end(); ++camera)

@@ -36,16 +36,21 @@ public:
     std::optional<Colour> background;
     std::shared_ptr<RenderTexture> target; // none: the screen
     float viewportY = 0;                   // moves the picture up, as a share of the canvas' height
+    bool everyFrame = true;                // false: its target keeps what it shows until Redraw is called
 
     Vec3 ToCanvas(Vec3 world) const;
     Vec3 ToWorld(Vec3 canvas) const; // on the ground, z = 0
 
-    void RenderNow(); // once, out of turn
+    void RenderNow();               // once, out of turn
+    void Redraw() { isDue = true; } // with the next frame
     void DrawWorld(Batch& batch) const;
     static void Describe(TypeBuilder<Camera>& type);
 
 private:
+    friend void DrawCameras(Batch& batch);
     float Scale() const; // units of the target for one of the world
+
+    mutable bool isDue = true;
 };
 
 // Draws what all cameras see, those with a target first. What lies over the farthest picture is drawn before the next.

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "gamedata/RowModel.h"
+
+class PlayData_Area;
+class PlayData_SiteInArea;
+struct OriginalGameData_SiteInfo;
+struct RouteLine;
+
+// How the map shows a site: a disc with the sign of the site. Sizes are units of the map.
+struct SiteLook
+{
+    const char* disc;
+    float discSize, radius;
+    float signSize;          // 0: it shows no sign
+    const char* signColour;  // empty: its own ones
+    bool isPassedBy = false; // faint
+};
+SiteLook LookOf(const PlayData_SiteInArea& site);
+
+// The row that says how it shows. Sites without one share those for all sites.
+TableRow<OriginalGameData_SiteInfo> SiteInfoOf(const PlayData_SiteInArea& site);
+const std::string& SignOf(const PlayData_SiteInArea& site, const OriginalGameData_SiteInfo& info);
+
+// What developers see of a site: its ids and labels. Empty unless the developer panel shows them.
+std::string DeveloperTextOf(const PlayData_SiteInArea& site);
+inline bool showsDeveloperTexts = false;
+
+enum class RoadLook { Walked, Open, Seen, PassedBy }; // Open: leads to a site that can be chosen
+RoadLook LookOf(const PlayData_Area& area, const RouteLine& road);
+
+// Where a road comes from, or null.
+const PlayData_SiteInArea* SourceOf(const PlayData_Area& area, const RouteLine& road);

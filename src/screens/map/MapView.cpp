@@ -1,0 +1,224 @@
+#include "screens/map/MapView.h"
+
+#include "area/PlayData_Area.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Type.h"
+#include "engine/draw/Spline.h"
+#include "runstate/ExploreState.h"
+#include "runstate/StoryState.h"
+#include "screens/map/MapLand.h"
+#include "screens/map/MapRoads.h"
+#include "screens/map/ViewSiteInMap.h"
+
+#include <algorithm>
+
+using Site = PlayData_SiteInArea;
+
+static Vec2 PlaceOf(const Site& site) { return {site.x, site.y}; }
+
+// From below: the land, the rings round what can be chosen, the sites, all names, the band.
+void MapView::OnCreate()
+{
+    start = object->LocalPosition();
+    roads = &MapRoads::Create();
+    Object* ground = Object::Create("land", object);
+    land = &ground->Add<MapLand>();
+    land->roads = roads;
+    sites = Object::Create("sites", object);
+    names = Object::Create("names", object);
+    const auto& children = object->Children();
+    const auto band = static_cast<int>(std::ranges::find(children, myCurrentPos) - children.begin());
+    names->SetSiblingIndex(band);
+    sites->SetSiblingIndex(band);
+    ground->SetSiblingIndex(0);
+}
+
+void MapView::OnEnable()
+{
+    roads->object->SetActive(true);
+    Update(); // what is seen first is right
+}
+
+void MapView::OnDisable() { roads->object->SetActive(false); }
+void MapView::OnDestroy() { roads->object->Destroy(); }
+
+void MapView::Update()
+{
+    if (waits || !Explore().currentArea)
+        return;
+    if (!isDrawn)
+        Draw();
+    if (!isFresh)
+        Refresh();
+    RefreshNextRow();
+    const Vec3 band = myCurrentPos->LocalPosition(), scale = object->LocalScale();
+    land->light = band.XY();
+    if (viewLockMyCurrentPos)
+        object->SetLocalPosition({-band.x * scale.x, start.y - band.y * scale.y, start.z});
+    ShowTargets();
+}
+
+// Higher sites lie behind lower ones.
+void MapView::Draw()
+{
+    const PlayData_Area& area = *Explore().currentArea;
+    for (ViewSiteInMap* icon : viewSiteList)
+        icon->object->Destroy();
+    viewSiteList.clear();
+    std::vector<Site*> fromAbove;
+    for (const auto& site : area.allSiteInAreaList)
+        if (site->isPlaced)
+            fromAbove.push_back(site.get());
+    std::ranges::stable_sort(fromAbove, std::greater(), &Site::y);
+    for (Site* site : fromAbove)
+    {
+        auto* icon = Instantiate("ViewSiteInMap", sites)->Get<ViewSiteInMap>();
+        icon->Init(*site, *names);
+        viewSiteList.push_back(icon);
+    }
+    land->Show(area);
+    isDrawn = true;
+    isFresh = false;
+    if (!walking.IsRunning() && Explore().currentSite)
+        PlaceParty(PlaceOf(*Explore().currentSite));
+}
+
+void MapView::Refresh()
+{
+    isFresh = true;
+    for (ViewSiteInMap* icon : viewSiteList)
+        icon->Refresh();
+    roads->Show(*Explore().currentArea);
+}
+
+// How a site shows can change with any tag of the run. One after the other is looked at, a frame each.
+void MapView::RefreshNextRow()
+{
+    if (!viewSiteList.empty())
+        viewSiteList[nextRow++ % viewSiteList.size()]->CheckAndRefresh();
+}
+
+void MapView::RefreshSiteIconAndLineAndMyPos(bool onlyIcon)
+{
+    isFresh = false;
+    if (!onlyIcon && Explore().currentSite)
+        PlaceParty(PlaceOf(*Explore().currentSite));
+}
+
+// ---- the band ----------------------------------------------------------------------------------------------------
+
+void MapView::PlaceParty(Vec2 place)
+{
+    walking.Cancel();
+    myCurrentPos->SetLocalPosition(place);
+}
+
+// Along the road, where one leads there.
+void MapView::MoveMyPos(Site& site, float time)
+{
+    const Vec2 from = myCurrentPos->LocalPosition().XY(), to = PlaceOf(site);
+    if (time <= 0 || !roads)
+        return PlaceParty(to);
+    const SplineRibbon* road = roads->RoadTo(site, from);
+    auto walk = [this, from, to, road](float share) {
+        myCurrentPos->SetLocalPosition(road && share < 1 ? road->Evaluate(share).XY() : Lerp(from, to, share));
+    };
+    walking.Cancel();
+    const float seconds = (to - from).Length() / Explore().mapDistances.siteDistanceRange_Min * time;
+    walking = Tween(0, 1, seconds, walk, {.owner = object});
+}
+
+// ---- where it can go ---------------------------------------------------------------------------------------------
+
+static void Show(Object* marker, const Site* site)
+{
+    if (!marker)
+        return;
+    marker->SetActive(site != nullptr);
+    if (site)
+        marker->SetLocalPosition(PlaceOf(*site));
+}
+
+void MapView::ShowTargets()
+{
+    const ExploreState& now = Explore();
+    const bool isStory = StoryShown().isShown;
+    const Site* target = now.nextTargetSite ? now.nextTargetSite.get() : now.nextTargetSite2.get();
+    Show(nextTarget, isStory ? nullptr : target);
+    if (now.moving() && !isStory)
+        return;
+    std::vector<Site*> ways;
+    if (const Site* here = now.currentSite; here && here->mainRoute() && !isStory)
+        ways = {here->nextSite, here->subRoute_Up, here->subRoute_Down};
+    const bool isFork = ways.size() - std::ranges::count(ways, static_cast<Site*>(nullptr)) >= 2;
+    ShowWaysToChoose(isFork && !target ? ways : std::vector<Site*>());
+    std::erase_if(ways,
+                  [&](const Site* way) { return !way || now.nextTargetSite == way || now.nextTargetSite2 == way; });
+    ShowWaysLeft(isFork && target ? ways : std::vector<Site*>());
+}
+
+void MapView::ShowWaysToChoose(const std::vector<Site*>& ways)
+{
+    std::size_t i = 0;
+    for (Object* marker : {nextTarget_nominee1, nextTarget_nominee2, nextTarget_nominee3})
+    {
+        Show(marker, i < ways.size() ? ways[i] : nullptr);
+        ++i;
+    }
+}
+
+void MapView::ShowWaysLeft(const std::vector<Site*>& ways)
+{
+    Show(nextTarget_backup1, ways.empty() ? nullptr : ways.front());
+    Show(nextTarget_backup2, ways.size() < 2 ? nullptr : ways.back());
+}
+
+// ---- for the map screen ------------------------------------------------------------------------------------------
+
+ViewSiteInMap* MapView::GetViewSiteInMap(const Site* site)
+{
+    const auto found = std::ranges::find_if(viewSiteList, [&](const auto* icon) { return icon->Site() == site; });
+    return site && found != viewSiteList.end() ? *found : nullptr;
+}
+
+void MapView::ViewHighlight(const Site& site, bool on)
+{
+    if (const ViewSiteInMap* icon = GetViewSiteInMap(&site))
+        icon->viewGlow(on);
+}
+
+void MapView::AllResetHighLight()
+{
+    for (const ViewSiteInMap* icon : viewSiteList)
+        icon->viewGlow(false);
+}
+
+MapView::Bounds MapView::BoundsOfSites()
+{
+    Bounds bounds{{1e9f, 1e9f}, {-1e9f, -1e9f}};
+    if (!Explore().currentArea)
+        return {};
+    for (const auto& site : Explore().currentArea->allSiteInAreaList)
+        if (site->isPlaced)
+        {
+            bounds.low = {std::min(bounds.low.x, site->x), std::min(bounds.low.y, site->y)};
+            bounds.high = {std::max(bounds.high.x, site->x), std::max(bounds.high.y, site->y)};
+        }
+    return bounds;
+}
+
+void MapView::Describe(TypeBuilder<MapView>& type)
+{
+    type.Field("siteMinDistance", &MapView::siteMinDistance);
+    type.Field("siteDistanceRange_Min", &MapView::siteDistanceRange_Min);
+    type.Field("siteDistanceRange_Max", &MapView::siteDistanceRange_Max);
+    type.Field("subRouteDepth1Length", &MapView::subRouteDepth1Length);
+    type.Field("subRouteDepth2Length", &MapView::subRouteDepth2Length);
+    type.Field("viewLockMyCurrentPos", &MapView::viewLockMyCurrentPos);
+    type.Field("myCurrentPos", &MapView::myCurrentPos).Field("nextTarget", &MapView::nextTarget);
+    type.Field("nextTarget_nominee1", &MapView::nextTarget_nominee1);
+    type.Field("nextTarget_nominee2", &MapView::nextTarget_nominee2);
+    type.Field("nextTarget_nominee3", &MapView::nextTarget_nominee3);
+    type.Field("nextTarget_backup1", &MapView::nextTarget_backup1);
+    type.Field("nextTarget_backup2", &MapView::nextTarget_backup2);
+}

@@ -1,0 +1,25 @@
+#include "screens/map/ViewAreaInMap.h"
+
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Chapter.h"
+#include "runstate/ExploreState.h"
+
+void ViewAreaInMap::Init(TableRow<OriginalGameData_Chapter> chapter)
+{
+    data = std::move(chapter);
+    object->SetActive(data != nullptr);
+    if (!data)
+        return;
+    label1->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(data->desc1));
+    label2->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(data->desc2));
+}
+
+void ViewAreaInMap::OnClick() { Explore().selectNextArea = data; }
+
+void ViewAreaInMap::Describe(TypeBuilder<ViewAreaInMap>& type)
+{
+    type.Field("label1", &ViewAreaInMap::label1).Field("label2", &ViewAreaInMap::label2);
+    type.Handler("OnClick", &ViewAreaInMap::OnClick);
+}

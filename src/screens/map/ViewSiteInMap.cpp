@@ -1,0 +1,138 @@
+#include "screens/map/ViewSiteInMap.h"
+
+#include "area/PlayData_Area.h"
+#include "engine/core/Text.h"
+#include "engine/core/Type.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_SiteInfo.h"
+#include "screens/MapViews.h"
+#include "screens/map/MapLooks.h"
+#include "screens/map/MapScreen.h"
+
+void ViewSiteInMap::Init(PlayData_SiteInArea& site, Object& names)
+{
+    data = &site;
+    object->SetName(site.siteID.empty() ? "site" : site.siteID);
+    object->SetLocalPosition({site.x, site.y});
+    label_Text->object->SetParent(&names);
+    Refresh();
+}
+
+void ViewSiteInMap::OnDestroy()
+{
+    if (label_Text)
+        label_Text->object->Destroy();
+}
+
+void ViewSiteInMap::CheckAndRefresh()
+{
+    if (!data)
+        return;
+    if (!data->siteID.empty())
+        data->CheckAndRefreshSiteInfoData();
+    if (SiteInfoOf(*data) != shownRow)
+        Refresh();
+    if (label_DebugText->object->IsActive() != showsDeveloperTexts)
+        ShowDeveloperText();
+}
+
+void ViewSiteInMap::ShowDeveloperText() const
+{
+    label_DebugText->object->SetActive(showsDeveloperTexts);
+    std::string text = DeveloperTextOf(*data);
+    if (data->originalInfoGameData)
+        text += Format("\n{0}\n familiar : {1}\n named : {2}", shownRow->id, shownRow->familiarMark,
+                       shownRow->namedandbossMark);
+    const char* colour = shownRow->familiarMark ? "[ffff00]" : shownRow->namedandbossMark ? "[ff0000]" : "";
+    label_DebugText->SetText(colour + text);
+}
+
+void ViewSiteInMap::Refresh()
+{
+    if (!data)
+        return;
+    shownRow = SiteInfoOf(*data);
+    const SiteLook look = LookOf(*data);
+    ShowDisc(*shownRow);
+    ShowSiteMarks(*shownRow, mark, mark2, questmark);
+    const bool isOver = look.isPassedBy || data->state == ePlayDataSiteInAreaState::COMPLETE;
+    for (Sprite* each : {mark, mark2, questmark})
+        each->SetTint(isOver ? Colour{0.5f, 0.5f, 0.5f, 1} : Colour::white);
+    ShowName(*shownRow, isOver ? 0.3f : 1);
+    mainSprite->SetAlpha(look.isPassedBy ? 0.45f : 1);
+    if (auto* select = sprite->object->Get<SelectNextTargetSite>())
+        select->SetEnabled(data->state == ePlayDataSiteInAreaState::BEFORE);
+}
+
+void ViewSiteInMap::ShowDisc(const OriginalGameData_SiteInfo& info) const
+{
+    const SiteLook look = LookOf(*data);
+    const std::string& sign = SignOf(*data, info);
+    sprite->SetNormalPicture(look.disc);
+    sprite->object->Get<Sprite>()->SetOwnSize({look.discSize, look.discSize});
+    sprite->object->SetActive(!sign.empty());
+    Object& icon = *sprite->object->Child("icon");
+    icon.SetActive(look.signSize > 0);
+    auto& drawn = *icon.Get<Sprite>();
+    drawn.SetPicture(sign);
+    drawn.SetOwnSize({look.signSize, look.signSize});
+    drawn.SetFlat(Colour::Parse(look.signColour));
+}
+
+void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, float alpha) const
+{
+    const bool isKnown = !data->siteID.empty() && !SignOf(*data, info).empty();
+    label_Text->SetText(isKnown ? GameDataManager::Instance().CheckAndSetLanguageStr(info.text) : "");
+    label_Text->SetAlpha(alpha);
+    label_Text->object->SetLocalPosition({data->x, data->y + static_cast<float>(info.test_posy)});
+}
+
+void ShowSiteMarks(const OriginalGameData_SiteInfo& info, Sprite* familiar, Sprite* named, Sprite* quest)
+{
+    const bool isEnglish = GameDataManager::Instance().selectLanguage == eLanguages::ENGLISH;
+    familiar->object->SetActive(info.familiarMark);
+    named->object->SetActive(info.namedandbossMark);
+    quest->object->SetActive(info.text_questMark || (isEnglish && info.text_questMark_onlyEnglish));
+}
+
+void ViewSiteInMap::viewGlow(bool on) const { sprite_glow->object->SetActive(on); }
+void ViewSiteInMap::viewSelected(bool on) const { sprite_selected->object->SetActive(on); }
+
+void ViewSiteInMap::SetAlpha(float alpha) const
+{
+    mainSprite->SetAlpha(alpha);
+    label_Text->SetAlpha(alpha);
+}
+
+void ViewSiteInMap::Describe(TypeBuilder<ViewSiteInMap>& type)
+{
+    type.Field("mainSprite", &ViewSiteInMap::mainSprite).Field("sprite", &ViewSiteInMap::sprite);
+    type.Field("sprite_glow", &ViewSiteInMap::sprite_glow).Field("sprite_selected", &ViewSiteInMap::sprite_selected);
+    type.Field("mark", &ViewSiteInMap::mark).Field("mark2", &ViewSiteInMap::mark2);
+    type.Field("questmark", &ViewSiteInMap::questmark);
+    type.Field("label_Text", &ViewSiteInMap::label_Text).Field("label_DebugText", &ViewSiteInMap::label_DebugText);
+}
+
+// ---- clicks ------------------------------------------------------------------------------------------------------
+
+void SelectNextTargetSite::OnClick()
+{
+    PlayData_SiteInArea* site = object->GetInParents<ViewSiteInMap>()->Site();
+    if (site && site->state == ePlayDataSiteInAreaState::BEFORE)
+        OnClickTarget(*site);
+}
+
+void SelectNextTargetSite::Describe(TypeBuilder<SelectNextTargetSite>& type)
+{
+    type.Handler("OnClick", &SelectNextTargetSite::OnClick);
+}
+
+void ViewSiteInfo::OnClick()
+{
+    if (MapScreen::sInstance && MapScreen::sInstance->object->IsActive())
+        MapScreen::sInstance->ShowSiteInfoDetail(*object->GetInParents<ViewSiteInMap>());
+}
+
+void ViewSiteInfo::Describe(TypeBuilder<ViewSiteInfo>& type) { type.Handler("OnClick", &ViewSiteInfo::OnClick); }

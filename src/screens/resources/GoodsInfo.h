@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Tween.h"
+
+class Widget;
+template <class T>
+class TypeBuilder;
+
+// What the resources are for: a tap on one shows its text for a while, another tap hides it. One text at a time.
+class GoodsInfo : public Component
+{
+public:
+    void Onclick_Fatigue() { Toggle(tweenFatigue); }
+    void Onclick_Potion() { Toggle(tweenPotion); }
+    void Onclick_Powder() { Toggle(tweenPowder); }
+    void Onclick_Gold() { Toggle(tweenGold); }
+
+    Widget *tweenFatigue = nullptr, *tweenPotion = nullptr, *tweenPowder = nullptr, *tweenGold = nullptr;
+
+    void OnDisable() override { Hide(); }
+    static void Describe(TypeBuilder<GoodsInfo>& type);
+
+private:
+    void Toggle(Widget* tip);
+    void Hide();
+
+    Widget* shown = nullptr;
+    TweenHandle showing;
+};

@@ -1,0 +1,118 @@
+#include "screens/resources/LabelUserProperty.h"
+
+#include "engine/core/Pool.h"
+#include "engine/core/Text.h"
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/WidgetTweens.h"
+#include "framework/TextInfo.h"
+
+using Warning = ResourceLevel::Warning;
+
+static constexpr float kAppears = 0.5f, kStays = 1, kGoes = 0.5f; // seconds of a change
+static constexpr float kForever = 1e30f;
+
+void LabelUserProperty::OnCreate() { textDefaulColor = object->Get<Widget>()->Tint(); }
+
+void LabelUserProperty::OnDisable()
+{
+    if (textInfo)
+        textInfo->Despawn();
+    isHolding = false;
+    ShowWarning();
+}
+
+void LabelUserProperty::Write()
+{
+    if (!onlyColor && type != eCostType::NEEDREVIVAL)
+        object->Get<Label>()->SetText(ToText(level.value));
+}
+
+void LabelUserProperty::ShowFirst()
+{
+    if (textInfo)
+        textInfo->Despawn();
+    isHolding = false;
+    Write();
+    ShowWarning();
+}
+
+void LabelUserProperty::ShowChange(int before)
+{
+    Write();
+    if (upAndDownEffect)
+        ShowDifference(level.value - before);
+    else
+        ShowWarning();
+}
+
+void LabelUserProperty::ShowDifference(int difference)
+{
+    const Colour colour = difference > 0 ? Colour{0, 1, 0, 1} : Colour{1, 0, 0, 1};
+    isHolding = IsHeld();
+    if (textInfo)
+        textInfo->Despawn();
+    if (Object* shown = Spawn("UIPool", "TextInfo", object))
+    {
+        shown->SetLocalPosition({29, 43});
+        shown->SetLocalScale({1, 1, 1});
+        textInfo = shown->Get<TextInfo>();
+        textInfo->ShowText(24, (difference > 0 ? "[b]+" : "[b]") + ToText(difference), colour, kAppears,
+                           isHolding ? kForever : kStays, kGoes, 0, 0, 0);
+    }
+    auto goBack = [this, colour] {
+        if (!isHolding)
+            Colouring(colour, textDefaulColor, kGoes, kStays, [this] { ShowWarning(); });
+    };
+    Colouring(textDefaulColor, colour, kAppears, 0, goBack);
+}
+
+void LabelUserProperty::ShowSame()
+{
+    if (!isHolding || IsHeld())
+        return;
+    isHolding = false;
+    if (textInfo)
+    {
+        textInfo->SetTime(kStays);
+        textInfo->SetCurrentTime(textInfo->fiTime + kStays);
+    }
+    Colouring(object->Get<Widget>()->Tint(), textDefaulColor, kGoes, 0, [this] { ShowWarning(); });
+}
+
+void LabelUserProperty::ShowWarning()
+{
+    if (level.warning == Warning::None)
+    {
+        if (auto* tween = object->Get<TweenColour>())
+            tween->SetEnabled(false);
+        if (CheckAndProcessHideWarningColor)
+            object->Get<Widget>()->SetTint(textDefaulColor);
+        return;
+    }
+    const bool isLow = level.warning == Warning::Low;
+    Colouring(textDefaulColor, isLow ? warning1Color : warning2Color, isLow ? 0.5f : 0.25f).style =
+        WidgetTween::Style::PingPong;
+}
+
+TweenColour& LabelUserProperty::Colouring(Colour from, Colour to, float seconds, float delay,
+                                          std::function<void()> done)
+{
+    object->Get<Widget>()->SetTint(from);
+    auto& tween = TweenColour::Begin(*object, seconds, to, delay);
+    tween.SetEnabled(true);
+    tween.onFinished.clear();
+    if (done)
+        tween.onFinished.push_back(std::move(done));
+    return tween;
+}
+
+void LabelUserProperty::Describe(TypeBuilder<LabelUserProperty>& type)
+{
+    DescribeInto(type);
+    type.Field("onlyColor", &LabelUserProperty::onlyColor);
+    type.Field("upAndDownEffect", &LabelUserProperty::upAndDownEffect);
+    type.Field("CheckAndProcessHideWarningColor", &LabelUserProperty::CheckAndProcessHideWarningColor);
+    type.Field("warning1Color", &LabelUserProperty::warning1Color);
+    type.Field("warning2Color", &LabelUserProperty::warning2Color);
+}

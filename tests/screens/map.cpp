@@ -1,0 +1,243 @@
+#include "area/AreaMaker.h"
+#include "area/Saved_MapView.h"
+#include "engine/ui/Label.h"
+#include "gamedata/OriginalGameData_StaticSite.h"
+#include "runstate/StoryState.h"
+#include "screens/MapViews.h"
+#include "screens/ScreenTest.h"
+#include "screens/map/ChapterGauge.h"
+#include "screens/map/MapLooks.h"
+#include "screens/map/MapScreen.h"
+#include "screens/map/MapView.h"
+#include "screens/map/PanelSiteInfo.h"
+#include "screens/map/ViewSiteInMap.h"
+
+using Site = PlayData_SiteInArea;
+using State = ePlayDataSiteInAreaState;
+
+// The map of the first chapter, with the band at its first fork.
+class OpenMap : public ScreenTest
+{
+public:
+    OpenMap()
+    {
+        OpenScene({"WindowMessageBox"});
+        map = &Add<MapScreen>("MapScreen");
+        ExploreState& now = Explore();
+        now.mapDistances = {72, 110, 125, 80, 110};
+        now.currentChapter = GameDataManager::Instance().GetChapterData("Chapter_1", true);
+        now.currentArea = MakeArea({.areaID = "Area_AshMoor", .seed = 5});
+        now.phase = Phase::Orders;
+        for (Site* site : now.currentArea->mainRouteSiteList)
+        {
+            now.currentSite = site;
+            if (site->subRoute_Up || site->subRoute_Down)
+                break;
+            site->SetState(State::COMPLETE, true);
+        }
+        for (Site* way : Ways())
+            way->SetState(State::BEFORE);
+        Tell(&MapWatcher::DrawMap, *now.currentArea);
+        map->Show();
+        map->SetUnitPos();
+        host.Step(2);
+    }
+    ~OpenMap() override
+    {
+        StoryShown() = {};
+        Explore() = {};
+    }
+    void OnClickNext(bool) override { told.push_back("OnClickNext"); }
+    void OnclickMenu_Default() override { told.push_back("OnclickMenu_Default"); }
+
+    static PlayData_Area& Area() { return *Explore().currentArea; }
+    static std::vector<Site*> Ways()
+    {
+        const Site& here = *Explore().currentSite;
+        std::vector<Site*> ways = {here.nextSite, here.subRoute_Up, here.subRoute_Down};
+        std::erase(ways, nullptr);
+        return ways;
+    }
+    Vec2 OnScreen(const Site& site) const { return map->mapView->object->ToWorld({site.x, site.y}).XY(); }
+
+    MapScreen* map;
+};
+
+TEST_F(OpenMap, AClickChoosesAWayAndTellsOfIt)
+{
+    const std::vector<Site*> ways = Ways();
+    ASSERT_GE(ways.size(), 2u);
+    EXPECT_TRUE(map->mapView->nextTarget_nominee1->IsActive());
+    EXPECT_TRUE(map->labelNoSelectTarget->object->IsActive());
+    for (Site* way : ways)
+    {
+        host.Click(OnScreen(*way));
+        EXPECT_EQ(Explore().nextTargetSite2, way);
+        EXPECT_TRUE(map->panelSiteInfo->object->IsActive());
+        EXPECT_TRUE(map->labelFoodInfo->IsActive());
+        EXPECT_FALSE(way->noSelectRoute);
+        for (const Site* other : ways)
+            EXPECT_EQ(LookOf(*other).isPassedBy, other->noSelectRoute) << "it grows dark";
+        EXPECT_EQ(map->mapView->nextTarget->LocalPosition().XY(), (Vec2{way->x, way->y}));
+        EXPECT_FALSE(map->mapView->nextTarget_nominee1->IsActive());
+        EXPECT_TRUE(map->mapView->nextTarget_backup1->IsActive());
+    }
+    host.Click(OnScreen(*ways.back()));
+    EXPECT_FALSE(map->panelSiteInfo->object->IsActive()) << "a second tap closes it";
+    const SiteRef chosen = Explore().nextTargetSite2;
+    host.Click(OnScreen(*Explore().currentSite));
+    EXPECT_EQ(Explore().nextTargetSite2.get(), chosen.get()) << "nobody marches to where he is";
+    EXPECT_TRUE(map->panelSiteInfo->object->IsActive());
+    host.Click("moveButton");
+    EXPECT_EQ(told, std::vector<std::string>{"OnClickNext"});
+    host.Key("Escape");
+    host.Step();
+    EXPECT_EQ(told.back(), "OnclickMenu_Default");
+}
+
+TEST_F(OpenMap, IsDraggedToItsEndsAndNoFurther)
+{
+    const Site& here = *Explore().currentSite;
+    const Vec2 before = OnScreen(here), way{-150, 40};
+    host.Press(before); // on a site
+    host.Step();
+    for (int step = 1; step <= 10; ++step)
+    {
+        host.Move(before + way * (static_cast<float>(step) / 10));
+        host.Step();
+    }
+    EXPECT_LT((OnScreen(here) - before - way).Length(), 15) << "it follows the finger";
+    host.Release(before + way);
+    host.Step();
+    EXPECT_FALSE(map->panelSiteInfo->object->IsActive()) << "that was no click";
+
+    const Site& last = *Area().mainRouteSiteList.back();
+    map->MoveMapCamera(*Area().mainRouteSiteList[1], 2);
+    map->MoveMapCamera(const_cast<Site&>(last), -1); // takes its place
+    host.Step(200);
+    const Vec2 end = OnScreen(last);
+    EXPECT_LT(std::abs(end.x), 230);
+    for (int i = 0; i < 5; ++i)
+    {
+        host.Press({200, 0});
+        host.Step();
+        host.Move({-300, 0});
+        host.Step();
+        host.Release({-300, 0});
+        host.Step(100);
+    }
+    EXPECT_GT(OnScreen(last).x, -360) << "the map doesn't get lost";
+
+    map->LockMapPos(true);
+    const Vec2 locked = OnScreen(last);
+    host.Press({0, 300});
+    host.Step();
+    host.Move({200, 300});
+    host.Step();
+    host.Release({200, 300});
+    host.Step(50);
+    EXPECT_EQ(OnScreen(last), locked);
+}
+
+TEST_F(OpenMap, ASideRouteFoundOnTheWayLeavesTheOthersInTheirPlaces)
+{
+    std::map<int, Vec2> before;
+    for (const auto& site : Area().allSiteInAreaList)
+        before[site->uniqueInstanceID] = {site->x, site->y};
+    std::vector<std::string> groups;
+    for (const auto& row : GameDataManager::Instance().staticSiteList)
+        groups.push_back(row->groupID);
+    bool added = false;
+    for (Site* site : Area().mainRouteSiteList)
+        for (const std::string& group : groups)
+            added = added || AddSubRoute_Playing(*site, group, {"found"});
+    ASSERT_TRUE(added);
+    host.Step();
+    for (const auto& site : Area().allSiteInAreaList)
+    {
+        const ViewSiteInMap* icon = map->mapView->GetViewSiteInMap(site.get());
+        ASSERT_TRUE(icon);
+        EXPECT_EQ(icon->object->LocalPosition().XY(), (Vec2{site->x, site->y}));
+        if (before.contains(site->uniqueInstanceID))
+            EXPECT_EQ((Vec2{site->x, site->y}), before[site->uniqueInstanceID]);
+    }
+    EXPECT_GT(Area().allSiteInAreaList.size(), before.size());
+
+    // And so it is saved.
+    const Saved_MapView saved = Area().layout.GetSavedData(Area());
+    for (const auto& site : Area().allSiteInAreaList)
+        site->x = site->y = 0;
+    Area().layout.SetSavedData(Area(), saved);
+    for (const auto& [id, place] : before)
+        EXPECT_EQ((Vec2{Area().FindSite(id)->x, Area().FindSite(id)->y}), place);
+}
+
+TEST_F(OpenMap, TheBandWalksAlongTheRoad)
+{
+    MapView& view = *map->mapView;
+    Site& goal = *Explore().currentSite->nextSite;
+    const Vec2 from = view.myCurrentPos->LocalPosition().XY(), to{goal.x, goal.y};
+    Explore().currentSite = &goal;
+    Explore().phase = Phase::March;
+    view.MoveMyPos(goal, 4.9f);
+    host.Step(50 * 3);
+    const Vec2 halfway = view.myCurrentPos->LocalPosition().XY();
+    EXPECT_GT((halfway - from).Length(), 20);
+    EXPECT_GT((halfway - to).Length(), 20);
+    host.Step(50 * 4);
+    EXPECT_EQ(view.myCurrentPos->LocalPosition().XY(), to);
+
+    view.MoveMyPos(*goal.nextSite, 4.9f);
+    host.Step(10);
+    view.MoveMyPos(*goal.nextSite, 0); // the march ends early
+    host.Step(10);
+    EXPECT_EQ(view.myCurrentPos->LocalPosition().XY(), (Vec2{goal.nextSite->x, goal.nextSite->y}));
+}
+
+TEST_F(OpenMap, UnderAStoryNothingIsChosen)
+{
+    StoryShown().isShown = true;
+    host.Step();
+    for (const Object* hidden : {map->moveButton, map->backButton, map->relicButton, map->mapView->nextTarget_nominee1,
+                                 map->labelNoSelectTarget->object, map->labelFoodInfo})
+        EXPECT_FALSE(hidden->IsActive()) << hidden->Name();
+    host.Key("Escape");
+    host.Step();
+    EXPECT_TRUE(told.empty());
+}
+
+TEST_F(OpenMap, RoadsTellWhereTheBandWent)
+{
+    const PlayData_Area& area = Area();
+    Site& here = *Explore().currentSite;
+    auto lookOf = [&](const Site& to, RouteLine::Slot slot) {
+        for (const RouteLine& line : area.layout.lines)
+            if (line.site == to.uniqueInstanceID && line.slot == slot)
+                return LookOf(area, line);
+        return RoadLook::Seen;
+    };
+    Site* side = here.subRoute_Up ? here.subRoute_Up : here.subRoute_Down;
+    const auto into = side == here.subRoute_Up ? RouteLine::ChildDown : RouteLine::ChildUp;
+    const auto outOf = side == here.subRoute_Up ? RouteLine::ChildUp : RouteLine::ChildDown;
+    EXPECT_EQ(lookOf(here, RouteLine::Prev), RoadLook::Walked);
+    EXPECT_EQ(lookOf(*side, into), RoadLook::Open);
+    EXPECT_EQ(lookOf(*here.nextSite, RouteLine::Prev), RoadLook::Open);
+
+    here.SetState(State::COMPLETE, true);
+    Site* end = side;
+    for (; !end->mainRoute(); end = end->nextSite)
+        end->SetState(State::COMPLETE, true);
+    Explore().currentSite = end;
+    Area().SkipSitesBefore(*end);
+    EXPECT_EQ(lookOf(*side, into), RoadLook::Walked);
+    EXPECT_EQ(lookOf(*end, outOf), RoadLook::Walked);
+    EXPECT_EQ(lookOf(*here.nextSite, RouteLine::Prev), RoadLook::PassedBy);
+}
+
+TEST(ChapterGauges, StandWhereTheirMarksAre)
+{
+    EXPECT_FLOAT_EQ(ChapterGauge::Value(4, 7), 0.517f);
+    EXPECT_FLOAT_EQ(ChapterGauge::Value(3, 5), 0.5f);
+    EXPECT_FLOAT_EQ(ChapterGauge::Value(1, 1), 1);
+    EXPECT_FLOAT_EQ(ChapterGauge::Value(9, 3), 0);
+}
