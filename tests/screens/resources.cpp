@@ -76,8 +76,8 @@ TEST_F(Resources, AFatigueBarSlidesAndWarns)
 {
     run.SetFatigue(0);
     Object* made = Object::Create("gauge", &Canvas());
+    made->SetActive(false);
     auto& gauge = made->Add<GagueUserProperty>();
-    gauge.SetEnabled(false);
     auto addSprite = [&] { return &Object::Create("part", made)->Add<Sprite>(); };
     gauge.slider = addSprite();
     gauge.slider2 = addSprite();
@@ -87,7 +87,7 @@ TEST_F(Resources, AFatigueBarSlidesAndWarns)
     gauge.type = eCostType::FATIGUE;
     gauge.subColor = {1, 0, 0, 1};
     gauge.warning2Color = {0, 0, 1, 1};
-    gauge.SetEnabled(true);
+    made->SetActive(true);
     host.Step();
     auto marks = [&] {
         std::string shown;

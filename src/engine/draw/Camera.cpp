@@ -136,16 +136,19 @@ static void DrawIntoTarget(Batch& batch, const Camera& camera, bool isFirst)
     camera.DrawWorld(batch);
 }
 
+bool Camera::DrawsNow() const
+{
+    if (!object || !IsRunning())
+        return false;
+    return everyFrame || !target || std::exchange(isDue, false) ||
+           !static_cast<const CameraPicture&>(*target).IsCurrent();
+}
+
 void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
 {
     static std::vector<const Camera*> running;
     running.clear();
-    auto isSeen = [](const Camera* camera) {
-        return camera->object && camera->IsRunning() &&
-               (camera->everyFrame || !camera->target || std::exchange(camera->isDue, false) ||
-                !static_cast<const CameraPicture&>(*camera->target).IsCurrent());
-    };
-    std::ranges::copy_if(Cameras(), std::back_inserter(running), isSeen);
+    std::ranges::copy_if(Cameras(), std::back_inserter(running), &Camera::DrawsNow);
     std::ranges::stable_sort(running, {}, &Camera::depth);
 
     for (auto camera = running.begin(); camera != running.end(); ++camera)

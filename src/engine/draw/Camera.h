@@ -43,11 +43,11 @@ public:
 
     void RenderNow();               // once, out of turn
     void Redraw() { isDue = true; } // with the next frame
+    bool DrawsNow() const;          // in this frame; asked once
     void DrawWorld(Batch& batch) const;
     static void Describe(TypeBuilder<Camera>& type);
 
 private:
-    friend void DrawCameras(Batch& batch);
     float Scale() const; // units of the target for one of the world
 
     mutable bool isDue = true;

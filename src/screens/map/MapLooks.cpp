@@ -9,7 +9,12 @@
 using Site = PlayData_SiteInArea;
 using State = ePlayDataSiteInAreaState;
 
-static bool IsHere(const Site& site) { return Explore().currentSite == &site; }
+// On a march the band is still where it set out.
+static bool IsHere(const Site& site)
+{
+    const ExploreState& now = Explore();
+    return (now.moving2() ? now.prevSite : now.currentSite) == &site;
+}
 
 static bool IsReached(const Site& site)
 {
@@ -24,7 +29,8 @@ static bool IsPassedBy(const Site& site)
 SiteLook LookOf(const Site& site)
 {
     constexpr SiteLook kHere{"site-here", 66.7f, 28, 30, "3a1f12"}, kReachable{"site-reachable", 66.7f, 28, 30, ""};
-    constexpr SiteLook kVisited{"site-visited", 54.7f, 22, 27, "e0bd85"}, kSeen{"site-seen", 57.3f, 23, 27, "a9b6c0"};
+    constexpr SiteLook kVisited{"site-visited", 54.7f, 22, 27, "e0bd85", true},
+        kSeen{"site-seen", 57.3f, 23, 27, "a9b6c0"};
     constexpr SiteLook kHidden{"site-hidden", 52, 21, 0, ""};
     if (IsHere(site))
         return kHere;

@@ -12,8 +12,9 @@ struct SiteLook
 {
     const char* disc;
     float discSize, radius;
-    float signSize;          // 0: it shows no sign
-    const char* signColour;  // empty: its own ones
+    float signSize;         // 0: it shows no sign
+    const char* signColour; // empty: its own ones
+    bool isVisited = false;
     bool isPassedBy = false; // faint
 };
 SiteLook LookOf(const PlayData_SiteInArea& site);

@@ -1,6 +1,7 @@
 #include "screens/map/MapRoads.h"
 
 #include "area/PlayData_Area.h"
+#include "engine/core/Type.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Camera.h"

@@ -48,12 +48,11 @@ static bool IsStoryBusy() { return StoryShown().isShown && StoryShown().isWaitin
 
 void MapScreen::OnCreate()
 {
-    sInstance = this;
     promptPlace = labelFatigueSkill->object->LocalPosition();
     moveButtonX = moveButton->LocalPosition().x;
 }
 
-void MapScreen::OnDestroy()
+MapScreen::~MapScreen()
 {
     if (sInstance == this)
         sInstance = nullptr;
@@ -91,12 +90,14 @@ void MapScreen::ShowMoveButton()
 
 void MapScreen::ShowNextAreas(bool isEnd)
 {
-    constexpr float kBehindLastSite = 85;
+    constexpr float kBehind = 85, kBeside = 68;
     nextArea_Up->Init(isEnd ? Explore().nextArea1 : nullptr);
     nextArea_Down->Init(isEnd ? Explore().nextArea2 : nullptr);
-    if (isEnd)
-        for (ViewAreaInMap* stone : {nextArea_Up, nextArea_Down})
-            stone->object->SetLocalX(Explore().currentSite->x + kBehindLastSite);
+    if (!isEnd)
+        return;
+    const PlayData_SiteInArea& last = *Explore().currentSite;
+    nextArea_Up->object->SetLocalPosition({last.x + kBehind, last.y + kBeside});
+    nextArea_Down->object->SetLocalPosition({last.x + kBehind, last.y - kBeside});
 }
 
 // One of the band who slows it down on every march is named.
@@ -252,8 +253,12 @@ void MapScreen::ShowSiteInfoDetail(ViewSiteInMap& icon)
     std::string text = Tables().CheckAndSetLanguageStr(DescriptionOf(site, *SiteInfoOf(site)));
     if (const std::string forDevelopers = DeveloperTextOf(site); !forDevelopers.empty())
         text += "\n" + forDevelopers;
-    if (!text.empty() && !IsStoryBusy())
-        panelSiteInfo->Show(site, text);
+    if (text.empty() || IsStoryBusy())
+        return;
+    panelSiteInfo->Show(site, text);
+    constexpr float kAbovePanel = 150; // with its ring
+    if (icon.object->Position().y < panelSiteInfo->object->Position().y + kAbovePanel)
+        MapViewPanel->MoveMapCamera(site, 0.3f);
 }
 
 void MapScreen::HideSiteInfoDetail()

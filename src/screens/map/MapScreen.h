@@ -26,6 +26,9 @@ class MapScreen : public Component, public MapWatcher
 public:
     static inline MapScreen* sInstance = nullptr; // null while its scene isn't loaded
 
+    MapScreen() { sInstance = this; } // it may be long before it is first shown
+    ~MapScreen() override;
+
     void Show();
     void Hide() { object->SetActive(false); }
     void OffViewRelicList();
@@ -71,7 +74,6 @@ public:
 
     void OnCreate() override;
     void Update() override;
-    void OnDestroy() override;
     bool OnBackKey() override;
     static void Describe(TypeBuilder<MapScreen>& type);
 

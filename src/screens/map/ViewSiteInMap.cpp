@@ -57,10 +57,10 @@ void ViewSiteInMap::Refresh()
     const SiteLook look = LookOf(*data);
     ShowDisc(*shownRow);
     ShowSiteMarks(*shownRow, mark, mark2, questmark);
-    const bool isOver = look.isPassedBy || data->state == ePlayDataSiteInAreaState::COMPLETE;
+    const bool isOver = look.isPassedBy || look.isVisited;
     for (Sprite* each : {mark, mark2, questmark})
         each->SetTint(isOver ? Colour{0.5f, 0.5f, 0.5f, 1} : Colour::white);
-    ShowName(*shownRow, isOver ? 0.3f : 1);
+    ShowName(*shownRow, isOver);
     mainSprite->SetAlpha(look.isPassedBy ? 0.45f : 1);
     if (auto* select = sprite->object->Get<SelectNextTargetSite>())
         select->SetEnabled(data->state == ePlayDataSiteInAreaState::BEFORE);
@@ -81,11 +81,14 @@ void ViewSiteInMap::ShowDisc(const OriginalGameData_SiteInfo& info) const
     drawn.SetFlat(Colour::Parse(look.signColour));
 }
 
-void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, float alpha) const
+// A faint name has no outline, through which one would see its letters.
+void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, bool isFaint) const
 {
+    constexpr float kOutline = 1.5f;
     const bool isKnown = !data->siteID.empty() && !SignOf(*data, info).empty();
     label_Text->SetText(isKnown ? GameDataManager::Instance().CheckAndSetLanguageStr(info.text) : "");
-    label_Text->SetAlpha(alpha);
+    label_Text->SetAlpha(isFaint ? 0.4f : 1);
+    label_Text->SetOutline(isFaint ? 0 : kOutline, *Colour::Parse("0c0b10"));
     label_Text->object->SetLocalPosition({data->x, data->y + static_cast<float>(info.test_posy)});
 }
 

@@ -38,7 +38,7 @@ public:
 private:
     void ShowDisc(const OriginalGameData_SiteInfo& info) const;
     void ShowDeveloperText() const;
-    void ShowName(const OriginalGameData_SiteInfo& info, float alpha) const;
+    void ShowName(const OriginalGameData_SiteInfo& info, bool isFaint) const;
 
     SiteRef data;
     TableRow<OriginalGameData_SiteInfo> shownRow;
