@@ -10,21 +10,10 @@
 
 // From back to front
 static const std::vector<std::string> kWindows = {
-    "Window_StoryEncounter",
-    "WindowBattleSlotInfo",
-    "WindowRelicInfo",
-    "WindowConfig_InBattle",
-    "WindowConfigSpeed",
-    "WindowBattleResult",
-    "WindowScorePlaying",
-    "WindowNotice_Relic",
-    "WindowAppellation",
-    "WindowAppellationList",
-    "WindowNoticeAchievement",
-    "WindowNoticeMainAchievement",
-    "Window_MainAchievementInfo",
-    "Window_Autosave",
-    "WindowMessageBox",
+    "Window_StoryEncounter",      "WindowBattleSlotInfo",  "WindowRelicInfo",         "WindowConfig_InBattle",
+    "WindowConfigSpeed",          "WindowBattleResult",    "WindowScorePlaying",      "WindowNotice_Relic",
+    "WindowAppellation",          "WindowAppellationList", "WindowNoticeAchievement", "WindowNoticeMainAchievement",
+    "Window_MainAchievementInfo", "Window_Autosave",       "WindowMessageBox",
 };
 
 // The controller comes first: what else stands in the scene reads the tables and the run from its start.
