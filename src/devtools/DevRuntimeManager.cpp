@@ -9,6 +9,7 @@
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "runstate/ExploreState.h"
 #include "runstate/StoryState.h"
+#include "screens/map/MapLooks.h"
 
 #include <algorithm>
 
@@ -31,6 +32,7 @@ void DevRuntimeManager::OnDestroy()
 {
     ShownStoryState& stories = StoryShown();
     stories.DebugKnotViewMode = stories.DebugKnotView_AllHasUnit = stories.DebugKnotView_NoHasUnit = false;
+    showsDeveloperTexts = false;
     if (Instance == this)
         Instance = nullptr;
 }
@@ -61,6 +63,7 @@ bool DevRuntimeManager::IsViewLabel() const { return ingameMenu->IsActive(); }
 void DevRuntimeManager::ShowMenu(bool on)
 {
     ingameMenu->SetActive(on && ConsoleManager::IsAllowed());
+    showsDeveloperTexts = IsViewLabel();
     label_Output->SetText("");
     if (!IsViewLabel())
         LeaveKnotView(); // else no story would end any more
