@@ -32,6 +32,7 @@
 #include "screens/map/MapScreen.h"
 #include "screens/map/MapView.h"
 #include "screens/map/PanelSiteInfo.h"
+#include "screens/map/SiteBGManager.h"
 #include "screens/map/ViewAreaInMap.h"
 #include "screens/map/ViewSiteInMap.h"
 #include "screens/resources/GagueUserProperty.h"
@@ -60,6 +61,7 @@ void RegisterScreens()
     RegisterComponent<RestartInGame>("RestartInGame");
     RegisterComponent<ResultAllGood>("ResultAllGood");
     RegisterComponent<SelectNextTargetSite>("SelectNextTargetSite");
+    RegisterComponent<SiteBGManager>("SiteBGManager");
     RegisterComponent<UIMainAchievement>("UIMainAchievement");
     RegisterComponent<UIRelic>("UIRelic");
     RegisterComponent<UIRelicInfo>("UIRelicInfo");

@@ -233,6 +233,26 @@ TEST_F(OpenMap, RoadsTellWhereTheBandWent)
     EXPECT_EQ(lookOf(*here.nextSite, RouteLine::Prev), RoadLook::PassedBy);
 }
 
+TEST_F(OpenMap, ScenesLookAtAPartOfIt)
+{
+    MapView& view = *map->mapView;
+    const Site& here = *Explore().currentSite;
+    auto shown = [&] {
+        std::ptrdiff_t count = 0;
+        for (const auto& site : Area().allSiteInAreaList)
+            count += view.GetViewSiteInMap(site.get())->mainSprite->Alpha() > 0;
+        return count;
+    };
+    const std::ptrdiff_t all = shown();
+    view.HideOtherSite(&here);
+    EXPECT_EQ(shown(), static_cast<std::ptrdiff_t>(Ways().size()) + 1);
+    view.HideOtherSite(nullptr);
+    EXPECT_EQ(shown(), 0);
+    view.FI_AllSiteAlpha(1);
+    host.Step(60);
+    EXPECT_EQ(shown(), all);
+}
+
 TEST(ChapterGauges, StandWhereTheirMarksAre)
 {
     EXPECT_FLOAT_EQ(ChapterGauge::Value(4, 7), 0.517f);

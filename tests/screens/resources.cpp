@@ -1,13 +1,16 @@
+#include "battle/GameProcess.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
 #include "framework/TextInfo.h"
-#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/TutorialState.h"
 #include "screens/ScreenTest.h"
 #include "screens/resources/GagueUserProperty.h"
 #include "screens/resources/GoodsInfo.h"
 #include "screens/resources/LabelCost.h"
 #include "screens/resources/LabelUserProperty.h"
+#include "screens/resources/OnOffAndHighlightButton.h"
 
 class Resources : public ScreenTest
 {
@@ -131,6 +134,32 @@ TEST_F(Resources, PricesTurnRedWhileTheyCantBePaid)
     run.SetGold(30);
     host.Step();
     EXPECT_EQ(label.Text(), "Gold 30");
+}
+
+TEST_F(Resources, AButtonFlashesOnceWhenItHasCooledDown)
+{
+    auto& battle = Object::Create("battle", &Canvas())->Add<GameProcess>();
+    battle.SetEnabled(false); // it only has to be there
+    battle.currentBattleStagedata = std::make_shared<OriginalGameData_Stage>();
+    Object* made = Object::Create("button", &Canvas());
+    auto& button = made->Add<OnOffAndHighlightButton>();
+    button.invertCheckValue = false;
+    button.checkCoolTimeSprite = &made->Add<Sprite>();
+    Object* light = Object::Create("flash", made);
+    light->SetActive(false);
+    auto& flash = light->Add<TweenAlpha>();
+    flash.runs = false;
+    flash.seconds = 0.2f;
+    button.completeCoolTimeTween = &flash;
+    std::string seen;
+    for (const float fill : {0.9f, 1.0f, 1.0f, 0.5f, 1.0f})
+    {
+        button.checkCoolTimeSprite->SetFillAmount(fill);
+        host.Step(2);
+        seen += flash.IsPlaying() ? '*' : '.';
+        host.Step(20);
+    }
+    EXPECT_EQ(seen, ".*..*");
 }
 
 TEST_F(Resources, OneTipAtATime)

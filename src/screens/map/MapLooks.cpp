@@ -16,6 +16,13 @@ static bool IsHere(const Site& site)
     return (now.moving2() ? now.prevSite : now.currentSite) == &site;
 }
 
+// Where the way is free, and where a march leads.
+static bool IsOpen(const Site& site)
+{
+    const ExploreState& now = Explore();
+    return (now.moving2() && now.currentSite == &site) || (site.state == State::BEFORE && !site.noSelectRoute);
+}
+
 static bool IsReached(const Site& site)
 {
     return IsHere(site) || site.state == State::HERE || site.state == State::COMPLETE;
@@ -36,7 +43,7 @@ SiteLook LookOf(const Site& site)
         return kHere;
     if (IsReached(site))
         return kVisited;
-    if (site.state == State::BEFORE && !site.noSelectRoute)
+    if (IsOpen(site))
         return kReachable;
     SiteLook look = site.siteID.empty() ? kHidden : kSeen;
     look.isPassedBy = IsPassedBy(site);
@@ -113,6 +120,11 @@ static const Site* SourceOf(const PlayData_Area& area, const Site& site, RouteLi
                                                        : site.prevSite;
 }
 
+bool IsNextTo(const Site* site, const Site* other)
+{
+    return site && other && (site->nextSite == other || site->subRoute_Up == other || site->subRoute_Down == other);
+}
+
 const Site* SourceOf(const PlayData_Area& area, const RouteLine& road)
 {
     const Site* site = area.FindSite(road.site);
@@ -139,5 +151,5 @@ RoadLook LookOf(const PlayData_Area& area, const RouteLine& road)
         return RoadLook::Walked;
     if (IsReached(*to) || IsPassedBy(*to) || IsPassedBy(*from))
         return RoadLook::PassedBy;
-    return to->state == State::BEFORE && IsHere(*from) ? RoadLook::Open : RoadLook::Seen;
+    return IsOpen(*to) && IsHere(*from) ? RoadLook::Open : RoadLook::Seen;
 }

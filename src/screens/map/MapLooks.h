@@ -30,5 +30,8 @@ inline bool showsDeveloperTexts = false;
 enum class RoadLook { Walked, Open, Seen, PassedBy }; // Open: leads to a site that can be chosen
 RoadLook LookOf(const PlayData_Area& area, const RouteLine& road);
 
+// Whether a way leads there from a site.
+bool IsNextTo(const PlayData_SiteInArea* site, const PlayData_SiteInArea* other);
+
 // Where a road comes from, or null.
 const PlayData_SiteInArea* SourceOf(const PlayData_Area& area, const RouteLine& road);

@@ -81,6 +81,24 @@ void MapRoads::Show(const PlayData_Area& area)
     camera->Redraw();
 }
 
+void MapRoads::ShowAround(const PlayData_Area& area, const PlayData_SiteInArea* site)
+{
+    Show(area);
+    for (std::size_t i = 0; i < area.layout.lines.size(); ++i)
+    {
+        const RouteLine& line = area.layout.lines[i];
+        const PlayData_SiteInArea *to = area.FindSite(line.site), *from = SourceOf(area, line);
+        SplineRibbon& ribbon = *roads[i].ribbon;
+        const bool comesHere = to == site && from && from->state == ePlayDataSiteInAreaState::COMPLETE;
+        const bool isBetween = IsNextTo(site, from) && IsNextTo(site, to);
+        ribbon.object->SetActive(site && (comesHere || from == site || isBetween));
+        if (comesHere)
+            ribbon.clipFrom = 0.5f;
+        else if (isBetween)
+            ribbon.clipTo = 0.5f;
+    }
+}
+
 void MapRoads::FitPicture(Vec2 low, Vec2 high)
 {
     const Vec2 wanted = high - low + Vec2{2 * kMargin, 2 * kMargin};

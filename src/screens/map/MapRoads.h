@@ -22,6 +22,7 @@ public:
     static MapRoads& Create(); // beside the interface; whoever shows it switches it on and destroys it
 
     void Show(const PlayData_Area& area);
+    void ShowAround(const PlayData_Area& area, const PlayData_SiteInArea* site); // what leads on ends halfway
     void Draw(Batch& batch, const Affine& map, float alpha) const;
 
     // The road that begins at a place and leads to the site, or null.

@@ -4,9 +4,11 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Type.h"
 #include "engine/draw/Spline.h"
+#include "engine/ui/Widget.h"
 #include "runstate/ExploreState.h"
 #include "runstate/StoryState.h"
 #include "screens/map/MapLand.h"
+#include "screens/map/MapLooks.h"
 #include "screens/map/MapRoads.h"
 #include "screens/map/ViewSiteInMap.h"
 
@@ -116,6 +118,7 @@ void MapView::PlaceParty(Vec2 place)
 // Along the road, where one leads there.
 void MapView::MoveMyPos(Site& site, float time)
 {
+    FI_AllSiteAlpha(0);
     const Vec2 from = myCurrentPos->LocalPosition().XY(), to = PlaceOf(site);
     if (time <= 0 || !roads)
         return PlaceParty(to);
@@ -191,6 +194,39 @@ void MapView::AllResetHighLight()
 {
     for (const ViewSiteInMap* icon : viewSiteList)
         icon->viewGlow(false);
+}
+
+void MapView::OtherSiteAlpha(const Site* standard, float alpha)
+{
+    hidesSites = true;
+    for (const ViewSiteInMap* icon : viewSiteList)
+        if (!standard || (icon->Site() != standard && !IsNextTo(standard, icon->Site())))
+            icon->SetAlpha(alpha);
+}
+
+void MapView::HideOtherSite(const Site* target)
+{
+    OtherSiteAlpha(target, 0);
+    roads->ShowAround(*Explore().currentArea, target);
+}
+
+void MapView::FI_AllSiteAlpha(float time)
+{
+    if (!std::exchange(hidesSites, false))
+        return;
+    fading.Cancel();
+    isFresh = time > 0; // else all show themselves anew
+    if (time <= 0)
+        return;
+    std::vector<const ViewSiteInMap*> hidden;
+    std::ranges::copy_if(viewSiteList, std::back_inserter(hidden),
+                         [](auto* icon) { return icon->mainSprite->Alpha() < 1; });
+    auto show = [this, hidden](float alpha) {
+        for (const ViewSiteInMap* icon : viewSiteList)
+            if (std::ranges::count(hidden, icon) > 0)
+                icon->SetAlpha(alpha);
+    };
+    fading = Tween(0, 1, time, show, {.owner = object, .done = [this] { isFresh = false; }});
 }
 
 MapView::Bounds MapView::BoundsOfSites()

@@ -28,6 +28,11 @@ public:
     void ViewHighlight(const PlayData_SiteInArea& site, bool on);
     void AllResetHighLight();
 
+    // For scenes that look at a part of the map: a site and those to which it leads stay. None: nothing does.
+    void HideOtherSite(const PlayData_SiteInArea* target);
+    void OtherSiteAlpha(const PlayData_SiteInArea* standard, float alpha);
+    void FI_AllSiteAlpha(float time); // everything comes back
+
     struct Bounds
     {
         Vec2 low, high;
@@ -63,6 +68,7 @@ private:
     Object *sites = nullptr, *names = nullptr;
     Vec3 start;              // of its object
     std::size_t nextRow = 0; // whose site is looked at next
+    TweenHandle fading;      // of hidden sites
     TweenHandle walking;     // of the band's marker
-    bool isDrawn = false, isFresh = false, waits = false;
+    bool isDrawn = false, isFresh = false, waits = false, hidesSites = false;
 };

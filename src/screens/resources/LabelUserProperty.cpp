@@ -54,7 +54,7 @@ void LabelUserProperty::ShowDifference(int difference)
         textInfo->Despawn();
     if (Object* shown = Spawn("UIPool", "TextInfo", object))
     {
-        shown->SetLocalPosition({29, 43});
+        shown->SetLocalPosition({29, 50}); // over the number
         shown->SetLocalScale({1, 1, 1});
         textInfo = shown->Get<TextInfo>();
         textInfo->ShowText(24, (difference > 0 ? "[b]+" : "[b]") + ToText(difference), colour, kAppears,
