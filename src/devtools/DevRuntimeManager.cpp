@@ -46,7 +46,6 @@ static void Write(Label& label, const std::string& text)
 void DevRuntimeManager::Update()
 {
     view->SetActive(ConsoleManager::IsAllowed());
-    showsDeveloperTexts = IsViewLabel();
     if (!IsViewLabel())
         return;
     if (!ConsoleManager::IsAllowed())

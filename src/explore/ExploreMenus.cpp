@@ -20,7 +20,7 @@ static void Show(Widget* widget, bool isShown = true)
 }
 
 // The menu's buttons show which screen is open; the layout has a state for each.
-static void ShowTab(const ExploreScene& scene, const char* state)
+void ExploreMenus::ShowTab(const ExploreScene& scene, const char* state)
 {
     Layouts::ShowState(*scene.UI2->object->Parent(), state);
     scene.defaultNoPlaceMenu->object->SetActive(false);

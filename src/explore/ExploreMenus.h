@@ -16,6 +16,7 @@ public:
     void OnClick_ShowRepair();
     bool IsAbleBackButton() const;
 
+    static void ShowTab(const ExploreScene& scene, const char* state);
     static void HideScreens(); // what menus have opened; a map that a story shows stays
 
 private:

@@ -166,6 +166,7 @@ void ExploreScreen::ShowCamp()
         return;
     CancelFades();
     ExploreMenus::HideScreens();
+    ExploreMenus::ShowTab(*scene, "");
     OpenRoad(*scene, kRoadClosed);
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     Show(0, scene->UI2, scene->defaultNoPlaceMenu, scene->defaultScreen_Button_Parent);
