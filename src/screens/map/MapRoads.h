@@ -28,6 +28,8 @@ public:
     // The road that begins at a place and leads to the site, or null.
     const SplineRibbon* RoadTo(const PlayData_SiteInArea& site, Vec2 from) const;
 
+    void OnDisable() override; // its picture is large: it isn't kept
+
 private:
     struct Road
     {

@@ -41,7 +41,11 @@ void MapView::OnEnable()
     Update(); // what is seen first is right
 }
 
-void MapView::OnDisable() { roads->object->SetActive(false); }
+void MapView::OnDisable()
+{
+    roads->object->SetActive(false);
+    isFresh = false;
+}
 void MapView::OnDestroy() { roads->object->Destroy(); }
 
 void MapView::Update()
