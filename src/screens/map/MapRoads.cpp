@@ -113,10 +113,7 @@ void MapRoads::FitPicture(Vec2 low, Vec2 high)
     camera->size = size.y / 2;
 }
 
-void MapRoads::OnDisable()
-{
-    camera->target = picture = nullptr;
-}
+void MapRoads::OnDisable() { camera->target = picture = nullptr; }
 
 void MapRoads::Draw(Batch& batch, const Affine& map, float alpha) const
 {
