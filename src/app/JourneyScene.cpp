@@ -23,6 +23,7 @@ void RegisterJourney()
     RegisterScene("ingame", [] {
         auto& explore = *Instantiate("ExploreProcess", &Canvas())->Get<ExploreProcess>();
         Instantiate("MapScreen", &Canvas())->SetActive(false);
+        explore.UI->object->SetParent(&Canvas()); // the resources, with what they tell, lie over every screen
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());
         explore.gameoverScreen = Instantiate("GameOverScreen", &Canvas())->Get<GameOverScreen>();
