@@ -46,6 +46,7 @@ void MapView::OnDisable()
     roads->object->SetActive(false);
     isFresh = false;
 }
+
 void MapView::OnDestroy() { roads->object->Destroy(); }
 
 void MapView::Update()
