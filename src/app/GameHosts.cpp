@@ -27,6 +27,8 @@
 #include "screens/WindowRelicInfo.h"
 #include "screens/WindowScore.h"
 #include "screens/WindowScorePlaying.h"
+#include "screens/camp/RepairMenu.h"
+#include "screens/forge/UpgradeScreen.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <set>
@@ -228,6 +230,16 @@ public:
     {
         if (DevRuntimeManager::Instance)
             DevRuntimeManager::Instance->ViewClick_View(on);
+    }
+    void CompleteRevival() override
+    {
+        if (IsShown<RepairMenu>())
+            RepairMenu::sInstance->CompleteRevival();
+    }
+    void ShowUpgradeScreen() override
+    {
+        if (UpgradeScreen::sInstance)
+            UpgradeScreen::sInstance->Show();
     }
 
 private:

@@ -8,12 +8,28 @@
 #include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
 
+// What the player does at a stop, from back to front
+static constexpr const char* kStopScreens[] = {"PlaceMenu",     "RepairMenu",    "StoreMenu_Product", "StoreMenu_Unit",
+                                               "UpgradeScreen", "UnitPosScreen", "UnitListScreen",    "EditPlayerUnit"};
+
 // From back to front
 static const std::vector<std::string> kWindows = {
-    "Window_StoryEncounter",      "WindowBattleSlotInfo",  "WindowRelicInfo",         "WindowConfig_InBattle",
-    "WindowConfigSpeed",          "WindowBattleResult",    "WindowScorePlaying",      "WindowNotice_Relic",
-    "WindowAppellation",          "WindowAppellationList", "WindowNoticeAchievement", "WindowNoticeMainAchievement",
-    "Window_MainAchievementInfo", "Window_Autosave",       "WindowMessageBox",
+    "Window_StoryEncounter",       //
+    "UnitPosScreen_ManyUnit",      //
+    "WindowBattleSlotInfo",        //
+    "WindowRelicInfo",             //
+    "WindowConfig_InBattle",       //
+    "WindowConfigSpeed",           //
+    "WindowBattleResult",          //
+    "WindowScorePlaying",          //
+    "WindowNotice_Relic",          //
+    "WindowAppellation",           //
+    "WindowAppellationList",       //
+    "WindowNoticeAchievement",     //
+    "WindowNoticeMainAchievement", //
+    "Window_MainAchievementInfo",  //
+    "Window_Autosave",             //
+    "WindowMessageBox",            //
 };
 
 // The controller comes first: what else stands in the scene reads the tables and the run from its start.
@@ -23,6 +39,8 @@ void RegisterJourney()
     RegisterScene("ingame", [] {
         auto& explore = *Instantiate("ExploreProcess", &Canvas())->Get<ExploreProcess>();
         Instantiate("MapScreen", &Canvas())->SetActive(false);
+        for (const char* screen : kStopScreens)
+            Instantiate(screen, &Canvas())->SetActive(false);
         explore.UI->object->SetParent(&Canvas()); // the resources, with what they tell, lie over every screen
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());

@@ -35,5 +35,6 @@ public:
 
     virtual void ShowReward(const std::shared_ptr<PlayData_Reward>& reward) = 0; // Journey::EndReward ends it
     virtual void ShowStore(const std::shared_ptr<PlayData_Store>& store) = 0;    // Journey::EndSite ends it
+    virtual bool IsStoreShown() const { return true; }                           // what is given now plays over it
     virtual void CloseStore() = 0;                                               // the party moves on
 };

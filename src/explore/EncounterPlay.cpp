@@ -76,7 +76,7 @@ void EncounterPlay::PlayEncounter(std::string_view id, StoryOpening opening)
         return;
     RunHostNow().TutorialEvent(eTutorialEvent::EncounterBegins);
 
-    if (state.playing == Playing::Store && state.phase == Phase::Site)
+    if (state.playing == Playing::Store && state.phase == Phase::Site && journey.Host().IsStoreShown())
         storeBelow = state.encounter;
     if (state.phase == Phase::Orders)
         journey.Enter(Phase::Visit);
@@ -254,6 +254,7 @@ bool EncounterPlay::ReturnToStore()
         return false;
     state.playing = Playing::Store;
     state.encounter = id;
+    journey.Screen().ShowStore();
     journey.Host().ShowStore(*store);
     return true;
 }

@@ -8,6 +8,7 @@
 #include "runstate/PlayData_Reward.h"
 #include "runstate/UserDataManager.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/stores/StoreMenu.h"
 #include "story/Window_StoryEncounter.h"
 
 void EncounterWindows::PrepareBattle(const std::string&)
@@ -58,9 +59,18 @@ void EncounterWindows::ShowReward(const std::shared_ptr<PlayData_Reward>& reward
         DelayedCall(0, read, {.owner = Journey::sInstance->object});
 }
 
-void EncounterWindows::ShowStore(const std::shared_ptr<PlayData_Store>&)
+void EncounterWindows::ShowStore(const std::shared_ptr<PlayData_Store>& store)
 {
-    DelayedCall(0, [] { Journey::sInstance->EndSite(); }, {.owner = Journey::sInstance->object});
+    if (StoreMenu* menu = StoreMenu::For(*store))
+        menu->Show(store);
+    else
+        DelayedCall(0, [] { Journey::sInstance->EndSite(); }, {.owner = Journey::sInstance->object});
 }
 
-void EncounterWindows::CloseStore() {}
+bool EncounterWindows::IsStoreShown() const { return StoreMenu::shown; }
+
+void EncounterWindows::CloseStore()
+{
+    if (StoreMenu::shown)
+        StoreMenu::shown->Close();
+}

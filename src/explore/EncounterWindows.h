@@ -15,5 +15,6 @@ public:
     void ShowStoryBesideBattle(const std::string& id) override;
     void ShowReward(const std::shared_ptr<PlayData_Reward>& reward) override;
     void ShowStore(const std::shared_ptr<PlayData_Store>& store) override;
+    bool IsStoreShown() const override;
     void CloseStore() override;
 };

@@ -1,16 +1,24 @@
 #include "explore/ExploreMenus.h"
 
+#include "area/PlayData_SiteInArea.h"
 #include "engine/scene/Layout.h"
+#include "engine/ui/Widget.h"
 #include "engine/ui/WidgetTweens.h"
 #include "explore/ExploreScene.h"
+#include "explore/Journey.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
+#include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
+#include "screens/band/UnitListScreen.h"
+#include "screens/band/UnitPosScreen.h"
+#include "screens/camp/PlaceMenu.h"
+#include "screens/camp/RepairMenu.h"
+#include "screens/forge/UpgradeScreen.h"
 #include "screens/map/MapScreen.h"
-
-static bool IsAble() { return Explore().readyUserOrderInCamping() || Explore().playing == Playing::Store; }
+#include "screens/stores/StoreMenu_Product.h"
 
 // Also while it still fades.
 static void Show(Widget* widget, bool isShown = true)
@@ -19,43 +27,81 @@ static void Show(Widget* widget, bool isShown = true)
     TweenAlpha::Begin(*widget->object, 0, 1);
 }
 
-// The menu's buttons show which screen is open; the layout has a state for each.
-void ExploreMenus::ShowTab(const ExploreScene& scene, const char* state)
+bool ExploreMenus::IsAble() const
 {
-    Layouts::ShowState(*scene.UI2->object->Parent(), state);
-    scene.defaultNoPlaceMenu->object->SetActive(false);
+    const bool isInStore = StoreMenu::shown && StoreMenu::shown == StoreMenu_Product::sInstance;
+    return scene && (Explore().readyUserOrderInCamping() || isInStore) && !Explore().movingSiteScreenEffect();
 }
 
 void ExploreMenus::HideScreens()
 {
-    if (MapScreen::sInstance && !Explore().lockViewMapScreen)
+    if (IsShown<MapScreen>() && !Explore().lockViewMapScreen)
         MapScreen::sInstance->Hide();
+    if (IsShown<UpgradeScreen>())
+        UpgradeScreen::sInstance->Hide();
+    if (IsShown<UnitPosScreen>())
+        UnitPosScreen::sInstance->Hide();
+    if (IsShown<UnitListScreen>())
+        UnitListScreen::sInstance->Hide();
+    if (IsShown<RepairMenu>())
+        RepairMenu::sInstance->Hide();
+}
+
+void ExploreMenus::HideStops()
+{
+    HideScreens();
+    if (StoreMenu::shown)
+        StoreMenu::shown->Close();
+    if (PlaceMenu::sInstance)
+        PlaceMenu::sInstance->Hide();
+}
+
+// The layout has a state for each screen.
+void ExploreMenus::ShowTab(const char* state) const
+{
+    Layouts::ShowState(*scene->UI2->object->Parent(), state);
+    scene->defaultNoPlaceMenu->object->SetActive(false);
 }
 
 void ExploreMenus::OnclickMenu_Default()
 {
-    if (!scene || !IsAble() || Explore().movingSiteScreenEffect())
+    if (!IsAble())
         return;
     HideScreens();
-    ShowTab(*scene, "");
+    ShowTab(StoreMenu::shown ? "store" : "");
     for (Panel* panel : {scene->defaultScreen1, scene->defaultScreen3, scene->UI, scene->UI2})
         Show(panel);
     Tell(&MarchWatcher::HideReservePlacementAndUnit);
-    if (scene->NeedRevival)
-        scene->NeedRevival->SetActive(Run().IsNeedRevivalHeal());
-    if (Explore().playing == Playing::Store)
-        return;
-    Show(scene->defaultNoPlaceMenu, !Explore().currentPlace);
+    if (StoreMenu::shown)
+        return StoreMenu::shown->SetAlpha(1);
+    const auto place = Explore().currentPlace;
+    Show(scene->defaultNoPlaceMenu, !place || !PlaceMenu::sInstance);
     TweenAlpha::Begin(*scene->defaultScreen_Button_Parent, 0, 1);
+    if (place && PlaceMenu::sInstance)
+    {
+        PlaceMenu::sInstance->Show(place);
+        TweenAlpha::Begin(*PlaceMenu::sInstance->object, 0, 1);
+    }
+}
+
+// In the place of what was open. A store waits, unseen.
+void ExploreMenus::Open(const char* state) const
+{
+    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
+    HideScreens();
+    ShowTab(state);
+    Tell(&MarchWatcher::HideReservePlacementAndUnit);
+    if (StoreMenu::shown)
+        StoreMenu::shown->SetAlpha(0);
+    if (PlaceMenu::sInstance)
+        PlaceMenu::sInstance->Hide();
 }
 
 void ExploreMenus::OnclickMenu_Map()
 {
-    if (!scene || !MapScreen::sInstance || !IsAble() || Explore().movingSiteScreenEffect())
+    if (!IsAble() || !MapScreen::sInstance)
         return;
-    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
-    HideScreens();
-    ShowTab(*scene, "map");
+    Open("map");
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
     MapScreen& map = *MapScreen::sInstance;
     map.Show();
@@ -64,8 +110,41 @@ void ExploreMenus::OnclickMenu_Map()
     map.ResetHighlightSite();
 }
 
-void ExploreMenus::OnClickMenu_Upgrade() {}
-void ExploreMenus::OnClickMenu_UnitList() {}
-void ExploreMenus::OnClickMenu_Config() {}
-void ExploreMenus::OnClick_ShowRepair() {}
-bool ExploreMenus::IsAbleBackButton() const { return false; }
+void ExploreMenus::OnClickMenu_Upgrade()
+{
+    if (!IsAble() || !UpgradeScreen::sInstance)
+        return;
+    Open("upgrades");
+    UpgradeScreen::sInstance->Show();
+}
+
+void ExploreMenus::OnClickMenu_UnitList()
+{
+    RunHostNow().TutorialEvent(eTutorialEvent::TouchOfMapButton);
+    if (!IsAble() || !UnitPosScreen::sInstance)
+        return;
+    Open("band");
+    UnitPosScreen::sInstance->Show();
+}
+
+// Until the settings have their window it leads back to the title. The run is saved.
+void ExploreMenus::OnClickMenu_Config()
+{
+    if (Explore().readyUserOrderInCamping())
+        RunHostNow().GotoMainMenu();
+}
+
+void ExploreMenus::OnClick_ShowRepair()
+{
+    if (!scene || !Explore().readyUserOrderInCamping() || !RepairMenu::sInstance)
+        return;
+    scene->defaultScreen2->SetActive(false);
+    RepairMenu::sInstance->Show();
+}
+
+// What lies over the journey takes the key before it comes here.
+bool ExploreMenus::IsAbleBackButton() const
+{
+    return scene && scene->defaultScreen1->object->IsActive() && Explore().readyUserOrderInCamping() &&
+           !Tutorial().currentPage;
+}

@@ -2,7 +2,8 @@
 
 struct ExploreScene;
 
-// Opens and closes what lies over the journey: map, upgrades, party, repairs. Only while orders are heeded.
+// Opens and closes what lies over the journey: map, upgrades, party, repairs. Only while orders are heeded, or over a
+// store.
 class ExploreMenus
 {
 public:
@@ -14,11 +15,15 @@ public:
     void OnClickMenu_UnitList();
     void OnClickMenu_Config();
     void OnClick_ShowRepair();
-    bool IsAbleBackButton() const;
+    bool IsAbleBackButton() const; // nothing is open that the key would close
 
-    static void ShowTab(const ExploreScene& scene, const char* state);
-    static void HideScreens(); // what menus have opened; a map that a story shows stays
+    static void HideScreens();             // what menus have opened; a map that a story shows stays
+    static void HideStops();               // and what the site offers: the journey goes on without them
+    void ShowTab(const char* state) const; // the buttons of the menu show which screen is open
 
 private:
+    bool IsAble() const;
+    void Open(const char* state) const;
+
     ExploreScene* scene; // or null: there is nothing to open
 };

@@ -26,7 +26,11 @@
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
 #include "screens/WeatherView.h"
+#include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitPosScreen_ManyUnit.h"
+#include "screens/camp/PlaceMenu.h"
 #include "screens/map/MapView.h"
+#include "screens/resources/Flash.h"
 #include "story/Window_StoryEncounter.h"
 
 ExploreProcess::ExploreProcess() = default;
@@ -75,6 +79,11 @@ void ExploreProcess::OnDestroy()
 void ExploreProcess::Reset()
 {
     Journey::End();
+    ExploreMenus::HideStops();
+    if (EditPlayerUnit::sInstance)
+        EditPlayerUnit::sInstance->object->SetActive(false);
+    if (UnitPosScreen_ManyUnit::sInstance)
+        UnitPosScreen_ManyUnit::sInstance->object->SetActive(false);
     Explore().ResetJourney();
     if (Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
         stories->ResetRun();
@@ -184,10 +193,20 @@ void ExploreProcess::OnClickMenu_UnitList() { ExploreMenus(this).OnClickMenu_Uni
 void ExploreProcess::OnClickMenu_Config() { ExploreMenus(this).OnClickMenu_Config(); }
 void ExploreProcess::OnClick_ShowRepair() { ExploreMenus(this).OnClick_ShowRepair(); }
 
+bool ExploreProcess::OnBackKey()
+{
+    if (!ExploreMenus(this).IsAbleBackButton())
+        return false;
+    OnClickMenu_Config();
+    return true;
+}
+
 void ExploreProcess::OnClick_Heal()
 {
     if (!run->IsNeedAllHeal() || run->potion() <= 0)
         return;
+    Flash(healButtonHighlight1);
+    Flash(PlaceMenu::sInstance ? PlaceMenu::sInstance->healButtonHighlight2 : nullptr);
     run->UseHealAllUnit();
     Tell(&MarchWatcher::Request_HPEffectView_ClickHeal);
 }

@@ -44,6 +44,7 @@ public:
     void OnFocus(bool focused) override;
     void OnPause(bool paused) override;
     void OnQuit() override;
+    bool OnBackKey() override;
     static void Describe(TypeBuilder<ExploreProcess>& type);
 
 private:

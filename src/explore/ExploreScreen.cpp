@@ -10,6 +10,8 @@
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/WeatherDeck.h"
+#include "screens/band/EditPlayerUnit.h"
+#include "screens/camp/PlaceMenu.h"
 
 // Layouts name widgets or their objects; all of them can be shown, hidden and faded.
 static Object* ObjectOf(Object* object) { return object; }
@@ -59,7 +61,7 @@ void ExploreScreen::ShowRunStart()
     if (!scene)
         return;
     CancelFades();
-    ExploreMenus::HideScreens();
+    ExploreMenus::HideStops();
     HideTexts();
     Show(0, scene->UI);
     Hide(scene->defaultScreen2, scene->onlyMovingBG, scene->UI2, scene->defaultNoPlaceMenu);
@@ -73,7 +75,7 @@ void ExploreScreen::ShowMarch(bool tween)
     if (!scene)
         return;
     CancelFades();
-    ExploreMenus::HideScreens();
+    ExploreMenus::HideStops();
     Show(0, scene->defaultScreen2);
     Fade(0, tween ? 0.5f : 0, 0, scene->UI2, scene->defaultScreen_Button_Parent);
 }
@@ -117,8 +119,7 @@ void ExploreScreen::ShowBattle()
     if (!scene)
         return;
     CancelFades();
-    Hide(scene->defaultNoPlaceMenu);
-    ExploreMenus::HideScreens();
+    ExploreMenus::HideStops();
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
     hiding = DelayedCall(1, [this] {
         Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);
@@ -130,7 +131,7 @@ void ExploreScreen::ShowStory(bool afterBattle)
     if (!scene)
         return;
     CancelFades();
-    ExploreMenus::HideScreens();
+    ExploreMenus::HideStops();
     Show(afterBattle ? 0 : 1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (afterBattle)
         Fade(1, 0.75f, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
@@ -142,7 +143,7 @@ void ExploreScreen::ShowReward()
     if (!scene)
         return;
     CancelFades();
-    ExploreMenus::HideScreens();
+    ExploreMenus::HideStops();
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
 }
 
@@ -151,11 +152,11 @@ void ExploreScreen::ShowStore()
     if (!scene)
         return;
     CancelFades();
-    ExploreMenus::HideScreens();
+    ExploreMenus::HideStops();
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (!Explore().executeMoveEncounter())
         Show(1, scene->UI2);
-    Hide(scene->defaultNoPlaceMenu);
+    ExploreMenus(scene).ShowTab("store");
 }
 
 // ---- the camp ----------------------------------------------------------------------------------------------------
@@ -165,15 +166,23 @@ void ExploreScreen::ShowCamp()
     if (!scene)
         return;
     CancelFades();
-    ExploreMenus::HideScreens();
-    ExploreMenus::ShowTab(*scene, "");
+    ExploreMenus::HideStops();
     OpenRoad(*scene, kRoadClosed);
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
-    Show(0, scene->UI2, scene->defaultNoPlaceMenu, scene->defaultScreen_Button_Parent);
+    Show(0, scene->UI2, scene->defaultScreen_Button_Parent);
     Hide(scene->defaultScreen2, scene->onlyMovingBG);
-    if (Explore().currentPlace)
-        Hide(scene->defaultNoPlaceMenu);
+    ExploreMenus(scene).ShowTab("");
+    const auto place = Explore().currentPlace;
+    if (place && PlaceMenu::sInstance)
+    {
+        PlaceMenu::sInstance->Show(place);
+        Show(0, PlaceMenu::sInstance->object);
+    }
+    else
+        Show(0, scene->defaultNoPlaceMenu);
     RefreshNeedAndCanAlert();
+    if (EditPlayerUnit::sInstance)
+        EditPlayerUnit::sInstance->Start();
 }
 
 void ExploreScreen::FadeInCamp()
@@ -182,6 +191,8 @@ void ExploreScreen::FadeInCamp()
         return;
     const float seconds = Explore().currentPlace ? 0.5f : 0.3f;
     Fade(1, seconds, 0, scene->UI2, scene->defaultNoPlaceMenu, scene->defaultScreen_Button_Parent);
+    if (PlaceMenu::sInstance)
+        Fade(1, seconds, 0, PlaceMenu::sInstance->object);
     for (Label* info : scene->label_PlayInfoList)
         Fade(1, seconds, 0, info);
 }

@@ -8,19 +8,24 @@
 
 using Texts = std::vector<std::string>;
 
-static void SetButton(Saved_PlayData_Place& place, int idx, std::string_view text, std::string_view image,
-                      std::string_view encounter, Texts before)
+PlaceButton PlayData_Place::Button(int idx)
 {
-    std::string* texts[] = {&place.button1Text, &place.button2Text, &place.button3Text, &place.button4Text};
-    std::string* images[] = {&place.button1Image, &place.button2Image, &place.button3Image, &place.button4Image};
-    std::string* encounters[] = {&place.button1EncounterID, &place.button2EncounterID, &place.button3EncounterID,
-                                 &place.button4EncounterID};
-    Texts* lists[] = {&place.button1_beforeEncounterList, &place.button2_beforeEncounterList,
-                      &place.button3_beforeEncounterList, &place.button4_beforeEncounterList};
-    *texts[idx - 1] = text;
-    *images[idx - 1] = image;
-    *encounters[idx - 1] = encounter;
-    *lists[idx - 1] = std::move(before);
+    PlaceButton buttons[] = {
+        {button1Text, button1Image, button1EncounterID, button1_beforeEncounterList},
+        {button2Text, button2Image, button2EncounterID, button2_beforeEncounterList},
+        {button3Text, button3Image, button3EncounterID, button3_beforeEncounterList},
+        {button4Text, button4Image, button4EncounterID, button4_beforeEncounterList},
+    };
+    return buttons[idx - 1];
+}
+
+static void SetButton(PlaceButton button, std::string_view text, std::string_view image, std::string_view encounter,
+                      Texts before)
+{
+    button.text = text;
+    button.image = image;
+    button.encounterID = encounter;
+    button.beforeEncounterList = std::move(before);
 }
 
 // What was registered for these locations comes here and nowhere else; the row's own story follows.
@@ -44,7 +49,7 @@ PlayData_Place::PlayData_Place(std::string_view id)
     auto set = [&](int idx, const std::string& text, const std::string& image, const Texts& encounters,
                    const Texts& locations, const std::string& story) {
         std::string encounter = Pick(encounters);
-        SetButton(*this, idx, encounter.empty() ? "" : text, image, encounter, EncountersBefore(locations, story));
+        SetButton(Button(idx), encounter.empty() ? "" : text, image, encounter, EncountersBefore(locations, story));
     };
     const OriginalGameData_Place& row = *originalGameData;
     set(1, row.button1text, row.button1Image, row.button1encounters, row.button1_excute_RegisterEncounter_before,
@@ -66,6 +71,6 @@ void PlayData_Place::SetButtonInfo(int idx, std::string_view text, std::string_v
                                    std::string_view encounter, std::string_view beforeEncounter)
 {
     if (idx >= 1 && idx <= 4)
-        SetButton(*this, idx, text, buttonimage, encounter,
+        SetButton(Button(idx), text, buttonimage, encounter,
                   beforeEncounter.empty() ? Texts{} : Texts{std::string(beforeEncounter)});
 }

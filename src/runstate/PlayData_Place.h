@@ -19,6 +19,13 @@ struct Saved_PlayData_Place
     void ListFields(Fields& fields);
 };
 
+// One of them.
+struct PlaceButton
+{
+    std::string &text, &image, &encounterID;
+    std::vector<std::string>& beforeEncounterList;
+};
+
 // The place of a site. Making one takes the encounters that were registered for its buttons.
 struct PlayData_Place : Saved_PlayData_Place
 {
@@ -27,6 +34,7 @@ struct PlayData_Place : Saved_PlayData_Place
 
     void SetButtonInfo(int idx, std::string_view text, std::string_view buttonimage, std::string_view encounter,
                        std::string_view beforeEncounter); // idx from 1 to 4
+    PlaceButton Button(int idx);                          // from 1 to 4
     const Saved_PlayData_Place& GetSavedData() const { return *this; }
 
     TableRow<OriginalGameData_Place> originalGameData; // never null

@@ -15,7 +15,7 @@ void UserDataManager::UseHealAllUnit()
     if (potion() <= 0)
         return;
     auto heal = [] {
-        if (!sInstance)
+        if (!sInstance || sInstance->potion() <= 0) // it may have been asked twice
             return;
         if (auto skill = sInstance->GetSkillData("skill02", true))
             RunHostNow().PlaySound(skill->originalData->sound_starts);

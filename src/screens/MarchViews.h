@@ -35,11 +35,14 @@ public:
 
     // Who dies or leaves on the road goes in sight of the player.
     virtual void March_RemoveAction(eRemoveAction /*how*/) {} // how those leave who are missing at the next ApplyMarch2
-    virtual void ApplyMarch2() {}
+    virtual void ApplyMarch2() {}                             // the figures follow the party and its battle slots
     virtual void ShowLosses() {}
-    virtual void SetAlpha(float /*alpha*/) {}        // of the main march
-    virtual void Request_HPEffectView() {}           // a camp healed or harmed
-    virtual void Request_HPEffectView_ClickHeal() {} // a potion healed
+    virtual void SetAlpha(float /*alpha*/) {}                     // of the main march
+    virtual void RefreshUnitSpineAnim() {}                        // somebody was trained
+    virtual void Request_EndStore() {}                            // it sold somebody: he comes with the next ApplyMarch
+    virtual void Request_HPEffectView() {}                        // a camp healed or harmed
+    virtual void Request_HPEffectView_ClickHeal() {}              // a potion healed
+    virtual void ShowHealEffect(const PlayData_Unit& /*unit*/) {} // it woke him
     virtual void ShowAbilityIcon(const PlayData_Unit& /*unit*/, const std::string& /*label*/) {}
 
     // The site and its encounters. Without a row the party just walks in.

@@ -1,9 +1,6 @@
 #include "screens/Notices.h"
 
-#include "engine/core/Text.h"
-#include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
-#include "gamedata/OriginalGameData_Unit.h"
 #include "persistence/AchievementManager.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
@@ -12,6 +9,7 @@
 #include "screens/WindowAppellation.h"
 #include "screens/WindowNoticeAchievement.h"
 #include "screens/WindowNotice_Relic.h"
+#include "screens/band/UnitPosScreen_ManyUnit.h"
 
 // ---- titles and relics --------------------------------------------------------------------------------------------
 
@@ -98,12 +96,10 @@ Routine Notices::coRefreshNewUnitAndDiscard()
     while (!Run().discardUnit.empty())
     {
         const auto soldier = Run().discardUnit.front();
-        if (WindowMessageBox::sInstance)
+        if (UnitPosScreen_ManyUnit::sInstance)
         {
-            const GameDataManager& texts = GameDataManager::Instance();
-            const std::string name = texts.CheckAndSetLanguageStr(soldier->originalGameData->name);
-            WindowMessageBox::sInstance->Show(Format(texts.GetText("text_noroom_unit"), name));
-            co_await While([] { return ::IsShown<WindowMessageBox>(); });
+            UnitPosScreen_ManyUnit::sInstance->Show(soldier->originalUnitDataID, nullptr);
+            co_await While([] { return ::IsShown<UnitPosScreen_ManyUnit>(); });
         }
         std::erase(Run().discardUnit, soldier);
         co_await NextFrame();

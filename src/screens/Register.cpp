@@ -27,6 +27,20 @@
 #include "screens/WindowSpeedCheck.h"
 #include "screens/WindowUnlockRelic.h"
 #include "screens/Window_Autosave.h"
+#include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitInfo_Short.h"
+#include "screens/band/UnitInfo_UnitList.h"
+#include "screens/band/UnitInfo_UnitPos.h"
+#include "screens/band/UnitListScreen.h"
+#include "screens/band/UnitPosScreen.h"
+#include "screens/band/UnitPosScreen_ManyUnit.h"
+#include "screens/band/WindowUnitList.h"
+#include "screens/camp/PlaceMenu.h"
+#include "screens/camp/RepairMenu.h"
+#include "screens/forge/SelectUpgradeButton.h"
+#include "screens/forge/UnitInfo_UnitUpgrade.h"
+#include "screens/forge/UpgradeAble.h"
+#include "screens/forge/UpgradeScreen.h"
 #include "screens/map/ChapterGauge.h"
 #include "screens/map/MapDragAndBG_HideSiteDetailInfo.h"
 #include "screens/map/MapScreen.h"
@@ -35,15 +49,22 @@
 #include "screens/map/SiteBGManager.h"
 #include "screens/map/ViewAreaInMap.h"
 #include "screens/map/ViewSiteInMap.h"
+#include "screens/resources/CheckPotion.h"
 #include "screens/resources/GagueUserProperty.h"
 #include "screens/resources/GoodsInfo.h"
 #include "screens/resources/LabelCost.h"
 #include "screens/resources/LabelUserProperty.h"
 #include "screens/resources/OnOffAndHighlightButton.h"
+#include "screens/stores/ProductStoreMenu.h"
+#include "screens/stores/StoreMenu_Product.h"
+#include "screens/stores/StoreMenu_Unit.h"
+#include "screens/stores/Window_Store.h"
 
 void RegisterScreens()
 {
     RegisterComponent<ChapterGauge>("ChapterGauge");
+    RegisterComponent<CheckPotion>("CheckPotion");
+    RegisterComponent<EditPlayerUnit>("EditPlayerUnit");
     RegisterComponent<GagueUserProperty>("GagueUserProperty");
     RegisterComponent<GameOverScreen>("GameOverScreen");
     RegisterComponent<GoodsInfo>("GoodsInfo");
@@ -57,35 +78,52 @@ void RegisterScreens()
     RegisterComponent<OnOffAndHighlightButton>("OnOffAndHighlightButton");
     RegisterComponent<PanelSiteInfo>("PanelSiteInfo");
     RegisterComponent<Panel_BattleView>("Panel_BattleView");
+    RegisterComponent<PlaceMenu>("PlaceMenu");
+    RegisterComponent<ProductStoreMenu>("ProductStoreMenu");
     RegisterComponent<RelicManager>("RelicManager");
+    RegisterComponent<RepairMenu>("RepairMenu");
     RegisterComponent<RestartInGame>("RestartInGame");
     RegisterComponent<ResultAllGood>("ResultAllGood");
     RegisterComponent<SelectNextTargetSite>("SelectNextTargetSite");
+    RegisterComponent<SelectUpgradeButton>("SelectUpgradeButton");
     RegisterComponent<SiteBGManager>("SiteBGManager");
+    RegisterComponent<StoreMenu_Product>("StoreMenu_Product");
+    RegisterComponent<StoreMenu_Unit>("StoreMenu_Unit");
     RegisterComponent<UIMainAchievement>("UIMainAchievement");
     RegisterComponent<UIRelic>("UIRelic");
     RegisterComponent<UIRelicInfo>("UIRelicInfo");
     RegisterComponent<UnitDetailInfo>("UnitDetailInfo");
     RegisterComponent<UnitInfo_NameAndAddText>("UnitInfo_NameAndAddText");
+    RegisterComponent<UnitInfo_Short>("UnitInfo_Short");
+    RegisterComponent<UnitInfo_UnitList>("UnitInfo_UnitList");
+    RegisterComponent<UnitInfo_UnitPos>("UnitInfo_UnitPos");
+    RegisterComponent<UnitInfo_UnitUpgrade>("UnitInfo_UnitUpgrade");
+    RegisterComponent<UnitListScreen>("UnitListScreen");
+    RegisterComponent<UnitPosScreen>("UnitPosScreen");
+    RegisterComponent<UnitPosScreen_ManyUnit>("UnitPosScreen_ManyUnit");
+    RegisterComponent<UpgradeAble>("UpgradeAble");
+    RegisterComponent<UpgradeScreen>("UpgradeScreen");
     RegisterComponent<ViewAreaInMap>("ViewAreaInMap");
     RegisterComponent<ViewSiteInMap>("ViewSiteInMap");
     RegisterComponent<ViewSiteInfo>("ViewSiteInfo");
+    RegisterComponent<WindowAchievement>("WindowAchievement");
+    RegisterComponent<WindowAppellation>("WindowAppellation");
+    RegisterComponent<WindowAppellationList>("WindowAppellationList");
     RegisterComponent<WindowBattleResult>("WindowBattleResult");
     RegisterComponent<WindowConfigSpeed>("WindowConfigSpeed");
     RegisterComponent<WindowConfig_InBattle>("WindowConfig_InBattle");
+    RegisterComponent<WindowMainAchievement>("WindowMainAchievement");
+    RegisterComponent<WindowNoticeAchievement>("WindowNoticeAchievement");
+    RegisterComponent<WindowNoticeMainAchievement>("WindowNoticeMainAchievement");
     RegisterComponent<WindowNotice_Relic>("WindowNotice_Relic");
     RegisterComponent<WindowRelicInfo>("WindowRelicInfo");
     RegisterComponent<WindowScore>("WindowScore");
     RegisterComponent<WindowScorePlaying>("WindowScorePlaying");
     RegisterComponent<WindowSpeedCheck>("WindowSpeedCheck");
+    RegisterComponent<WindowUnitList>("WindowUnitList");
     RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");
     RegisterComponent<Window_Autosave>("Window_Autosave");
-    RegisterSafeMode();
-    RegisterComponent<WindowAchievement>("WindowAchievement");
-    RegisterComponent<WindowAppellation>("WindowAppellation");
-    RegisterComponent<WindowAppellationList>("WindowAppellationList");
-    RegisterComponent<WindowMainAchievement>("WindowMainAchievement");
     RegisterComponent<Window_MainAchievementInfo>("Window_MainAchievementInfo");
-    RegisterComponent<WindowNoticeAchievement>("WindowNoticeAchievement");
-    RegisterComponent<WindowNoticeMainAchievement>("WindowNoticeMainAchievement");
+    RegisterComponent<Window_Store>("Window_Store");
+    RegisterSafeMode();
 }

@@ -8,6 +8,7 @@
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
+#include "screens/band/Revival.h"
 
 static bool HasPotion() { return UserDataManager::sInstance && UserDataManager::sInstance->potion() > 0; }
 
@@ -78,7 +79,7 @@ void UnitDetailInfo::Hide()
 
 void UnitDetailInfo::OnClick_Heal2()
 {
-    if (button_Heal2->object->IsActive() && HasPotion())
+    if (button_Heal2->object->IsActive() && WakeFallen(*unitData, *object->Parent()))
         object->SetActive(false);
 }
 

@@ -12,8 +12,7 @@ struct PlayData_Unit;
 template <class T>
 class TypeBuilder;
 
-// What is known about one soldier. One of the party who has fallen can be woken here: the screen that opened this does
-// it, on the same click.
+// What is known about one soldier. One of the party who has fallen can be woken here.
 class UnitDetailInfo : public Component
 {
 public:

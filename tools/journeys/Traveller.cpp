@@ -3,14 +3,28 @@
 #include "area/PlayData_Area.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
-#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
-#include "runstate/PlayData_Place.h"
+#include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/band/UnitInfo_UnitList.h"
+#include "screens/band/UnitInfo_UnitPos.h"
+#include "screens/band/UnitPosScreen.h"
+#include "screens/band/UnitPosScreen_ManyUnit.h"
+#include "screens/camp/PlaceMenu.h"
+#include "screens/camp/RepairMenu.h"
+#include "screens/forge/SelectUpgradeButton.h"
+#include "screens/forge/UnitInfo_UnitUpgrade.h"
+#include "screens/forge/UpgradeScreen.h"
+#include "screens/stores/ProductStoreMenu.h"
+#include "screens/stores/StoreMenu_Product.h"
+#include "screens/stores/StoreMenu_Unit.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
@@ -20,9 +34,10 @@ void Traveller::Act()
 {
     if (AnswerWindows() || Explore().moveAndNoCamping() || Explore().phase != Phase::Orders)
         return;
-    BuyUpgrades();
+    WorkInForge();
     if (kind != Kind::Greedy)
         CareForParty();
+    LineUp();
     if (VisitPlace())
         return;
     if (PlayData_SiteInArea* way = ChooseWay())
@@ -37,26 +52,66 @@ bool Traveller::AnswerWindows()
         WindowMessageBox& box = *WindowMessageBox::sInstance;
         const bool isQuestion = box.labelText_Button_Yes->object->IsActive();
         isQuestion ? box.OnClick_Yes() : box.OnClick_Hide();
-        return true;
     }
-    if (IsShown<WindowBattleResult>())
-    {
+    else if (IsShown<WindowBattleResult>())
         WindowBattleResult::sInstance->OnClickClose();
-        return true;
-    }
-    if (IsShown<Window_StoryEncounter>())
-    {
+    else if (IsShown<UnitPosScreen_ManyUnit>())
+        ChooseWhoLeaves();
+    else if (IsShown<Window_StoryEncounter>())
         ChooseInStory();
-        return true;
-    }
-    return false;
+    else if (StoreMenu::shown)
+        Shop();
+    else
+        return false;
+    return true;
 }
 
-void Traveller::BuyUpgrades()
+// Whom the band would miss least; null if there is nobody.
+static std::shared_ptr<PlayData_Unit> Cheapest()
 {
-    for (const auto& [name, levels] : GameDataManager::Instance().upgradeDict)
-        if (Run().AbleUpgrade(name, false))
-            Run().Upgrade(name, Run().GetUpgradeLv(name) + 1, false, false);
+    const auto& party = Run().unitList;
+    const auto found =
+        std::ranges::min_element(party, {}, [](const auto& unit) { return unit->originalGameData->costGold; });
+    return found == party.end() ? nullptr : *found;
+}
+
+static bool IsWorthASeat(const OriginalGameData_Unit& newcomer)
+{
+    return Run().unitList.size() < 8 || newcomer.costGold > Cheapest()->originalGameData->costGold;
+}
+
+void Traveller::ChooseWhoLeaves()
+{
+    UnitPosScreen_ManyUnit& screen = *UnitPosScreen_ManyUnit::sInstance;
+    if (!IsWorthASeat(*screen.newUnitInfo->originalUnitData))
+        return screen.OnClick_Cancel();
+    for (const auto* row : {&screen.unitInfoList_militia, &screen.unitInfoList_archer})
+        for (UnitInfo_UnitPos* seat : *row)
+            if (seat->object->IsActive() && seat->playUnitData == Cheapest())
+            {
+                screen.OnClick_SelectUnit(*seat->object);
+                return screen.OnClick_RemoveUnit();
+            }
+}
+
+void Traveller::WorkInForge()
+{
+    ExploreProcess& explore = *ExploreProcess::sInstance;
+    explore.OnClickMenu_Upgrade();
+    UpgradeScreen& forge = *UpgradeScreen::sInstance;
+    for (SelectUpgradeButton* button : forge.selectUpgradeButtonList)
+    {
+        forge.OnClickSelectUpgrade(*button->object);
+        forge.OnClickUpgrade();
+    }
+    forge.OnClick_UnitMode();
+    for (UnitInfo_UnitUpgrade* button : forge.selectUnitButtonList)
+        if (button->object->IsActive())
+        {
+            forge.OnClick_Unit(*button->object);
+            forge.OnClick_UpgradeUnit();
+        }
+    explore.OnclickMenu_Default();
 }
 
 // The greedy pay as little as they can; the others are curious.
@@ -74,39 +129,123 @@ void Traveller::ChooseInStory() const
 // Potions go to the fallen first.
 void Traveller::CareForParty()
 {
-    for (const auto& unit : Run().unitList)
-        if (unit->hp() == 0)
-            Run().UseHeal2(*unit);
+    ExploreProcess& explore = *ExploreProcess::sInstance;
+    explore.OnClick_ShowRepair();
+    RepairMenu& camp = *RepairMenu::sInstance;
+    while (Run().IsNeedRevivalHeal() && Run().potion() > 0)
+    {
+        camp.OnClick_UnitRevivalMode();
+        camp.fallenList[0]->OnClickRevival();
+    }
     int missing = 0;
     for (const auto& unit : Run().unitList)
         missing += unit->hp() * 2 < unit->maxHP();
-    if (missing > 1 && Run().potion() > 0 && !Run().IsNeedRevivalHeal())
-        Run().UseHealAllUnit();
+    if (missing > 1 && !Run().IsNeedRevivalHeal())
+        camp.OnClick_Heal();
+    explore.OnclickMenu_Default();
+}
+
+// Everybody stands where his gift counts.
+void Traveller::LineUp()
+{
+    ExploreProcess& explore = *ExploreProcess::sInstance;
+    explore.OnClickMenu_UnitList();
+    UnitPosScreen& screen = *UnitPosScreen::sInstance;
+    for (const auto* row : {&screen.unitInfoList_militia, &screen.unitInfoList_archer})
+        for (UnitInfo_UnitPos* seat : *row)
+        {
+            const eUnit_Type misplaced = row == &screen.unitInfoList_militia ? eUnit_Type::ARCHER : eUnit_Type::MILITIA;
+            if (!seat->object->IsActive() || seat->originalUnitData->type != misplaced)
+                continue;
+            screen.OnClick_SelectUnit(*seat->object);
+            screen.OnClick_SelectUnit_AddEmpty();
+            screen.Cancel();
+        }
+    explore.OnclickMenu_Default();
 }
 
 bool Traveller::VisitPlace()
 {
     const auto place = Explore().currentPlace;
     const int here = Explore().currentSite->uniqueInstanceID;
-    if (!place || kind == Kind::Greedy)
+    if (!place)
         return false;
     if (std::exchange(visitedAt, here) != here)
-        button = 0;
-    const std::string* encounters[] = {&place->button1EncounterID, &place->button2EncounterID,
-                                       &place->button3EncounterID, &place->button4EncounterID};
-    const std::vector<std::string>* before[] = {
-        &place->button1_beforeEncounterList, &place->button2_beforeEncounterList, &place->button3_beforeEncounterList,
-        &place->button4_beforeEncounterList};
-    while (button < 4)
+        door = 0;
+    if (door >= PlaceMenu::sInstance->viewPlaceCount)
+        return false;
+    PlaceMenu::sInstance->OnClick_Door(
+        *PlaceMenu::sInstance->sprite_buttonList[static_cast<std::size_t>(door++)]->object);
+    return true;
+}
+
+// ---- stores ------------------------------------------------------------------------------------------------------
+
+void Traveller::Shop()
+{
+    if (StoreMenu::shown != StoreMenu_Unit::sInstance)
+        BuyGoods();
+    else
     {
-        const int pressed = button++;
-        if (encounters[pressed]->empty())
-            continue;
-        const std::vector<std::string> first = *before[pressed];
-        Journey::sInstance->PlayEncounter_OnlyPlace(first, std::string(*encounters[pressed]));
-        return true;
+        if (kind != Kind::Greedy)
+            Rest();
+        Hire();
     }
-    return false;
+    if (!IsShown<UnitPosScreen_ManyUnit>())
+        StoreMenu::shown->Hide();
+}
+
+void Traveller::BuyGoods()
+{
+    constexpr int kEnoughPotions = 4, kPurse = 30;
+    StoreMenu_Product& store = *StoreMenu_Product::sInstance;
+    for (ProductStoreMenu* row : store.ProductList)
+    {
+        if (!row->object->IsActive())
+            continue;
+        const PlayData_StoreProduct& product = *row->productData;
+        const bool isPotion = product.product == eCostType::POTION;
+        store.selectedProduct = nullptr;
+        store.OnClickProduct(*row->object);
+        auto wants = [&] {
+            return kind == Kind::Random   ? LookRandom().Int(0, 3) > 0
+                   : kind == Kind::Greedy ? !product.battleSlotProduct.empty()
+                   : isPotion             ? Run().potion() < kEnoughPotions
+                                          : !product.battleSlotProduct.empty() && Run().gold() > kPurse;
+        };
+        while (store.AbleBuyCheck() && wants())
+            store.OnClickBuy();
+    }
+}
+
+void Traveller::Rest()
+{
+    constexpr int kTired = 25;
+    for (int gold = -1; Run().fatigue() >= kTired && gold != Run().gold();)
+    {
+        gold = Run().gold();
+        StoreMenu_Unit::sInstance->OnClickRest();
+    }
+}
+
+// Where the band is full the greedy send somebody home, with the next act.
+void Traveller::Hire()
+{
+    StoreMenu_Unit& inn = *StoreMenu_Unit::sInstance;
+    const std::vector<std::string> offered = inn.storeData->buyUnitList;
+    for (const std::string& soldier : offered)
+        for (UnitInfo_UnitList* row : inn.unitList)
+        {
+            if (!row->object->IsActive() || row->originalUnitData->id != soldier ||
+                !IsWorthASeat(*row->originalUnitData) || (kind != Kind::Greedy && Run().unitList.size() >= 8))
+                continue;
+            inn.selectedUnit = nullptr;
+            inn.OnClickUnit(*row->object);
+            inn.OnClickBuyUnit();
+            if (IsShown<UnitPosScreen_ManyUnit>())
+                return;
+            break;
+        }
 }
 
 // The careful stay on the main road, the greedy leave it wherever they can.

@@ -15,13 +15,21 @@ public:
 
 private:
     bool AnswerWindows();
-    void BuyUpgrades();
     void ChooseInStory() const;
+    void ChooseWhoLeaves();
+    void WorkInForge();
     void CareForParty();
+    void LineUp();
     bool VisitPlace();
+
+    // In a store. The careful rest before they hire and keep gold for potions; the greedy spend all on soldiers.
+    void Shop();
+    void BuyGoods();
+    void Rest();
+    void Hire();
     PlayData_SiteInArea* ChooseWay() const;
 
     Kind kind;
-    int visitedAt = -1; // the place whose buttons were pressed
-    int button = 0;     // the last one there
+    int visitedAt = -1; // the place whose doors were tried
+    int door = 0;       // the next one there
 };

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/core/Vector.h"
+#include "framework/BaseWindow.h"
+
+#include <vector>
+
+class Label;
+class UnitDetailInfo;
+class UnitInfo_UnitPos;
+struct Pointer;
+
+// The band in its two rows. Two soldiers change places when one is touched after the other, or dragged there; every
+// change counts at once.
+class UnitPosScreen : public BaseWindow<UnitPosScreen>
+{
+public:
+    void Show();
+    void Hide();
+    void Refresh();
+    void Cancel(); // nobody is chosen
+
+    void OnClick_SelectUnit(Object& seat);
+    void OnClick_SelectUnit_AddEmpty(); // the chosen one goes to the other row
+    void OnClick_UnitDetailInfo();
+    void OnClick_AppellationList();
+
+    std::vector<UnitInfo_UnitPos*> unitInfoList_militia, unitInfoList_archer;
+    UnitDetailInfo* unitDetailInfo = nullptr;
+    Label *labelTopAppellation = nullptr, *labelNoSword = nullptr, *labelNoArcher = nullptr;
+    Object *select2OtherPos = nullptr, *selectObject = nullptr;
+
+    void OnCreate() override;
+    void Update() override;
+    void OnDisable() override { PutBack(); }
+    bool OnBackKey() override;
+    static void Describe(TypeBuilder<UnitPosScreen>& type);
+
+private:
+    void ShowChoice(std::size_t inFront, std::size_t behind);
+    void LetBeDragged(UnitInfo_UnitPos& seat);
+    void Drag(UnitInfo_UnitPos& seat, const Pointer& pointer);
+    void Drop(Vec2 canvasPoint);
+    void PutBack();
+    UnitInfo_UnitPos* SeatAt(Vec2 canvasPoint) const; // also an empty one; or null
+    void Changed(bool isDone);
+
+    int selected = kNobody; // a soldier's uniqueID
+    static constexpr int kNobody = -1;
+    UnitInfo_UnitPos* dragged = nullptr; // or null
+    Vec3 draggedFrom;
+    Vec2 pressedAt;
+    bool applyed = false;   // the order has changed since the screen opened
+    std::string shownTitle; // its row's id
+};

@@ -1,0 +1,145 @@
+#include "screens/camp/RepairMenu.h"
+
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "screens/MarchViews.h"
+#include "screens/band/UnitInfo_UnitPos.h"
+#include "screens/resources/Lacking.h"
+
+static constexpr float kDimmed = 0.6f; // what can't be done
+
+void RepairMenu::Show()
+{
+    Tell(&MarchWatcher::ViewUnitInfo, true);
+    object->SetActive(true);
+    revivalMode = false;
+    Refresh();
+}
+
+void RepairMenu::Hide() { object->SetActive(false); }
+
+void RepairMenu::OnDisable()
+{
+    revivalMode = false;
+    Tell(&MarchWatcher::ViewRevivalButton, false);
+}
+
+void RepairMenu::Refresh()
+{
+    ShowCosts();
+    ShowFallen();
+}
+
+static void ShowPowderCost(Label& label, Widget& button, int cost)
+{
+    const bool isEnough = Run().powder() >= cost;
+    label.SetText(isEnough ? ToText(cost) : Lacking(ToText(cost)));
+    button.SetAlpha(isEnough ? 1 : kDimmed);
+}
+
+bool RepairMenu::AbleRevivalCheck() const { return Run().IsNeedRevivalHeal() && Run().potion() > 0; }
+
+void RepairMenu::ShowCosts()
+{
+    const bool hasPotion = Run().potion() > 0;
+    button_Heal->SetAlpha(Run().IsNeedAllHeal() && hasPotion ? 1 : kDimmed);
+    button_Revival->SetAlpha(AbleRevivalCheck() ? 1 : kDimmed);
+    for (Label* label : {label_CostPotion, label_CostPotion2})
+        label->SetText(hasPotion ? "1" : Lacking("1"));
+    ShowPowderCost(*label_CostPowder_Arrow_Thunder, *button_MakeArrowThunder, Run().costPowder_arrow_Thunder());
+    ShowPowderCost(*label_CostPowder_Arrow_Fire, *button_MakeArrowFire, Run().costPowder_arrow_fire());
+}
+
+void RepairMenu::ShowFallen()
+{
+    button_MakeArrowThunder->object->SetActive(!revivalMode);
+    button_MakeArrowFire->object->SetActive(!revivalMode);
+    label_SelectRevival->object->SetActive(revivalMode);
+    std::size_t count = 0;
+    for (const auto& unit : Run().unitList)
+        if (revivalMode && unit->hp() <= 0 && count < fallenList.size())
+            fallenList[count++]->Show(unit);
+    for (std::size_t i = count; i < fallenList.size(); ++i)
+        fallenList[i]->object->SetActive(false);
+}
+
+// A potion may take effect only after a question, and the resources may change behind the menu.
+void RepairMenu::Update()
+{
+    int health = 0;
+    for (const auto& unit : Run().unitList)
+        health += unit->hp();
+    const bool isShown = shownPotions == Run().potion() && shownPowder == Run().powder() && shownHealth == health;
+    shownPotions = Run().potion();
+    shownPowder = Run().powder();
+    shownHealth = health;
+    if (!isShown)
+        Refresh();
+}
+
+// ---- the work ----------------------------------------------------------------------------------------------------
+
+void RepairMenu::OnClick_Heal()
+{
+    if (!Run().IsNeedAllHeal() || Run().potion() <= 0)
+        return;
+    Run().UseHealAllUnit();
+    Refresh();
+}
+
+void RepairMenu::OnClick_MakeArrowThunder()
+{
+    const int cost = Run().costPowder_arrow_Thunder();
+    if (Run().powder() < cost)
+        return;
+    Run().SetPowder(Run().powder() - cost);
+    Run().SetArrow_thunder(Run().arrow_thunder() + 1);
+    Refresh();
+}
+
+void RepairMenu::OnClick_MakeArrowFire()
+{
+    const int cost = Run().costPowder_arrow_fire();
+    if (Run().powder() < cost)
+        return;
+    Run().SetPowder(Run().powder() - cost);
+    Run().SetArrow_fire(Run().arrow_fire() + 1);
+    Refresh();
+}
+
+void RepairMenu::OnClick_UnitRevivalMode()
+{
+    if (revivalMode)
+        return CompleteRevival();
+    if (!AbleRevivalCheck())
+        return;
+    revivalMode = true;
+    Tell(&MarchWatcher::ViewRevivalButton, true);
+    Refresh();
+}
+
+void RepairMenu::CompleteRevival()
+{
+    revivalMode = false;
+    Tell(&MarchWatcher::ViewRevivalButton, false);
+    Refresh();
+}
+
+bool RepairMenu::OnBackKey()
+{
+    if (revivalMode)
+        CompleteRevival();
+    else
+        Hide();
+    return true;
+}
+
+void RepairMenu::Describe(TypeBuilder<RepairMenu>& type)
+{
+    FIELDS(type, label_SelectRevival, label_CostPotion, label_CostPotion2, label_CostPowder_Arrow_Thunder,
+           label_CostPowder_Arrow_Fire, button_Heal, button_MakeArrowThunder, button_MakeArrowFire, button_Revival,
+           fallenList);
+    HANDLERS(type, Show, Hide, OnClick_Heal, OnClick_MakeArrowThunder, OnClick_MakeArrowFire, OnClick_UnitRevivalMode);
+}

@@ -1,0 +1,92 @@
+#include "screens/stores/StoreMenu.h"
+
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Store.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Store.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+#include "screens/MarchViews.h"
+#include "screens/stores/StoreMenu_Product.h"
+#include "screens/stores/StoreMenu_Unit.h"
+
+StoreMenu* StoreMenu::For(const PlayData_Store& store)
+{
+    if (store.IsUnitStore() || store.IsRestFatigueValue())
+        return StoreMenu_Unit::sInstance;
+    return StoreMenu_Product::sInstance;
+}
+
+void StoreMenu::Open(std::shared_ptr<PlayData_Store> store)
+{
+    if (shown && shown != this)
+        shown->Close();
+    shown = this;
+    storeData = std::move(store);
+    object->SetActive(true);
+    SetAlpha(1);
+    spriteBG->object->SetActive(!storeData->BG.empty());
+    if (!storeData->BG.empty())
+    {
+        spriteBG->SetPicture(storeData->BG);
+        spriteBG->SetNaturalSize();
+    }
+    const bool leadsOn = !storeData->originalGameData->nextEncounter.empty();
+    label_Back->SetText(GameDataManager::Instance().GetText(leadsOn ? "exitstore" : "back"));
+}
+
+void StoreMenu::Close() { object->SetActive(false); }
+
+void StoreMenu::OnDisable()
+{
+    if (shown == this)
+        shown = nullptr;
+}
+
+void StoreMenu::SetAlpha(float alpha) { object->GetOrAdd<Panel>().SetAlpha(alpha); }
+
+// Beside the camp it is only a screen: one may come back.
+static bool IsBesideCamp() { return Explore().readyUserOrderInCamping(); }
+
+void StoreMenu::Hide()
+{
+    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
+    const OriginalGameData_Store& row = *storeData->originalGameData;
+    const bool asks = row.nextEncounter.empty() ? !IsBesideCamp() : row.askExit;
+    if (!asks)
+        return Leave();
+    auto leave = [this, left = storeData] {
+        if (shown == this && left == storeData) // and not the next one
+            Leave();
+    };
+    RunHostNow().Show_YesNo(GameDataManager::Instance().GetText("text_CloseStore"), leave);
+}
+
+void StoreMenu::Leave()
+{
+    const std::string next = storeData->originalGameData->nextEncounter;
+    Close();
+    Tell(&MarchWatcher::ApplyMarch);
+    if (!next.empty())
+        RunHostNow().PlayEncounter(next);
+    else if (IsBesideCamp())
+        RunHostNow().OnclickMenu_Default();
+    else
+        RunHostNow().EndSite();
+}
+
+bool StoreMenu::OnBackKey()
+{
+    Hide();
+    return true;
+}
+
+void StoreMenu::Describe(TypeBuilder<StoreMenu>& type)
+{
+    FIELDS(type, spriteBG, label_Back);
+    HANDLERS(type, Hide);
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "gamedata/Enums.h"
+
+class Sprite;
+struct OriginalGameData_Unit;
+
+// What stores take: gold, potions or powder. Where a row names anything else there is nothing to pay.
+int HeldOf(eCostType money);
+bool HasPrice(eCostType money, int price);
+void Pay(eCostType money, int price); // below 0: the run receives it
+int PriceOf(const OriginalGameData_Unit& soldier, eCostType money);
+void ShowCoin(Sprite* sign, eCostType money); // beside a price; the sign may be missing

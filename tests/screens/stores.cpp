@@ -1,0 +1,192 @@
+#include "engine/ui/Label.h"
+#include "engine/ui/Widget.h"
+#include "gamedata/OriginalGameData_Store.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "screens/StopTest.h"
+#include "screens/band/UnitInfo_UnitList.h"
+#include "screens/band/UnitInfo_UnitPos.h"
+#include "screens/band/UnitPosScreen_ManyUnit.h"
+#include "screens/stores/ProductStoreMenu.h"
+#include "screens/stores/StoreMenu_Product.h"
+#include "screens/stores/StoreMenu_Unit.h"
+
+class Stores : public StopTest
+{
+public:
+    std::shared_ptr<PlayData_Store> Stock(eCostType money, std::vector<PlayData_StoreProduct> products)
+    {
+        auto store = std::make_shared<PlayData_Store>("store_trader");
+        store->costType = money;
+        store->productList.clear();
+        for (PlayData_StoreProduct& product : products)
+            (product.battleSlotProduct.empty() ? store->productList : store->battleSlotProductList).push_back(product);
+        return store;
+    }
+    int Held(eCostType type) const
+    {
+        return type == eCostType::GOLD ? run.gold() : type == eCostType::POTION ? run.potion() : run.powder();
+    }
+};
+
+TEST_F(Stores, SellWhatTheyHaveForWhatItCosts)
+{
+    using enum eCostType;
+    auto& menu = Add<StoreMenu_Product>("StoreMenu_Product");
+    struct Case
+    {
+        const char* what;
+        eCostType money;
+        int held;
+        PlayData_StoreProduct product;
+        int bought, left; // after three presses: pieces, money
+    };
+    for (const Case& each : {
+             Case{"all that the purse allows", GOLD, 25, {{}, POTION, 5, 10, 0}, 2, 5},
+             Case{"one coin short", GOLD, 9, {{}, POTION, 5, 10, 0}, 0, 9},
+             Case{"the last piece", POWDER, 50, {{}, POTION, 1, 10, 0}, 1, 40},
+             Case{"potions are money, too", POTION, 4, {{}, POWDER, 9, 2, 0}, 2, 0},
+             Case{"followers until the slot is full", GOLD, 90, {"people", NONE, 9, 1, 0}, 1, 89},
+         })
+    {
+        run.SetGold(0);
+        run.SetPotion(0);
+        run.SetPowder(0);
+        run.SetBattleSlotUnitAndCallCount("people", 7); // of 8
+        (each.money == GOLD     ? run.SetGold(each.held)
+         : each.money == POTION ? run.SetPotion(each.held)
+                                : run.SetPowder(each.held));
+        const auto store = Stock(each.money, {each.product});
+        menu.Show(store);
+        menu.OnClickProduct(*menu.ProductList[0]->object);
+        for (int press = 0; press < 3; ++press)
+            menu.OnClickBuy();
+        const PlayData_StoreProduct& after =
+            each.product.battleSlotProduct.empty() ? store->productList[0] : store->battleSlotProductList[0];
+        EXPECT_EQ(each.product.product_buycount - after.product_buycount, each.bought) << each.what;
+        EXPECT_EQ(Held(each.money), each.left) << each.what;
+        EXPECT_EQ(each.product.battleSlotProduct.empty() ? Held(each.product.product)
+                                                         : run.GetBattleSlotUnitAndCallCount("people") - 7,
+                  each.bought)
+            << each.what;
+    }
+}
+
+TEST_F(Stores, BuyBackWhatTheySold)
+{
+    using enum eCostType;
+    auto& menu = Add<StoreMenu_Product>("StoreMenu_Product");
+    run.SetGold(10);
+    run.SetPotion(0);
+    const auto store = Stock(GOLD, {{{}, POTION, 1, 10, 4}, {{}, POWDER, 0, 3, 0}, {{}, POWDER, 3, 3, 0}});
+    menu.Show(store);
+    EXPECT_FALSE(menu.ProductList[2]->object->IsActive()) << "what is sold out and not wanted has no row";
+    EXPECT_EQ(menu.ProductList[0]->object->LocalPosition().x, -130);
+    EXPECT_EQ(menu.ProductList[1]->object->LocalPosition().x, 130);
+
+    menu.OnClickProduct(*menu.ProductList[0]->object);
+    menu.OnClickBuy();
+    EXPECT_EQ(menu.ProductList[0]->label_buycount->Text(), "[dd3333]Sold out[-]");
+    menu.OnClickSell();
+    menu.OnClickSell(); // there is none any more
+    EXPECT_EQ(run.gold(), 4);
+    EXPECT_EQ(run.potion(), 0);
+    EXPECT_EQ(store->productList[0].product_buycount, 1);
+}
+
+TEST_F(Stores, LetTheBandRestForGold)
+{
+    auto& menu = Add<StoreMenu_Unit>("StoreMenu_Unit");
+    const auto inn = std::make_shared<PlayData_Store>("inn_ashford"); // 30 fatigue for 12
+    menu.Show(inn);
+    for (const auto& [gold, fatigue, goldAfter, fatigueAfter] :
+         {std::array{11, 40, 11, 40}, std::array{12, 0, 12, 0}, std::array{30, 20, 18, 0}})
+    {
+        run.SetGold(gold);
+        run.SetFatigue(fatigue);
+        menu.OnClickRest();
+        EXPECT_EQ(run.gold(), goldAfter);
+        EXPECT_EQ(run.fatigue(), fatigueAfter);
+    }
+}
+
+TEST_F(Stores, SwapOneOfAFullBandForOnePrice)
+{
+    auto& menu = Add<StoreMenu_Unit>("StoreMenu_Unit");
+    auto& full = Add<UnitPosScreen_ManyUnit>("UnitPosScreen_ManyUnit");
+    full.object->SetActive(false);
+    Recruit({"Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman", "Unit_Archer", "Unit_Archer",
+             "Unit_Archer", "Unit_Archer"});
+    const auto inn = std::make_shared<PlayData_Store>("inn_ashford");
+    inn->buyUnitList = {"Unit_Ivan", "Unit_Noel"};
+    const int price = GameDataManager::Instance().GetUnitData("Unit_Noel", true)->costGold;
+    run.SetGold(price * 2);
+    menu.Show(inn);
+    menu.OnClickUnit(*menu.unitList[1]->object);
+
+    menu.OnClickBuyUnit(); // and thinks better of it
+    full.OnClick_SelectUnit(*full.unitInfoList_militia[0]->object);
+    full.OnClick_Cancel();
+    YesTwice();
+    EXPECT_FALSE(full.object->IsActive());
+
+    menu.OnClickBuyUnit();
+    answer = {};
+    full.OnClick_RemoveUnit();
+    EXPECT_FALSE(answer) << "nobody was chosen on this visit";
+    full.OnClick_SelectUnit(*full.unitInfoList_archer[2]->object);
+    const int leaves = full.unitInfoList_archer[2]->playUnitData->uniqueID;
+    full.OnClick_UnitDetailInfo();
+    full.OnClick_RemoveUnit();
+    YesTwice();
+    EXPECT_EQ(run.unitList.size(), 8u);
+    EXPECT_EQ(run.GetUnitData(leaves), nullptr);
+    EXPECT_TRUE(run.HasUnit("Unit_Noel"));
+    EXPECT_EQ(run.gold(), price);
+    EXPECT_EQ(inn->buyUnitList, std::vector<std::string>{"Unit_Ivan"});
+    EXPECT_FALSE(full.object->IsActive());
+
+    menu.OnClickUnit(*menu.unitList[0]->object);
+    menu.OnClickBuyUnit();
+    full.OnClick_SelectUnit(*full.unitInfoList_archer[0]->object);
+    full.OnClick_RemoveUnit();
+    run.SetGold(0); // spent meanwhile
+    const std::vector<int> band = Band();
+    YesTwice();
+    EXPECT_EQ(Band(), band) << "nobody is sent home for somebody who doesn't come";
+}
+
+TEST_F(Stores, AreLeftTheWayTheyWereEntered)
+{
+    auto& menu = Add<StoreMenu_Product>("StoreMenu_Product");
+    struct Case
+    {
+        Phase phase;
+        const char* next;
+        bool askExit, asks;
+        std::string end;
+    };
+    for (const Case& each :
+         {Case{Phase::Orders, "", true, false, "OnclickMenu_Default"}, Case{Phase::Site, "", false, true, "EndSite"},
+          Case{Phase::Site, "ambush", false, false, "PlayEncounter ambush"},
+          Case{Phase::Orders, "ambush", true, true, "PlayEncounter ambush"}})
+    {
+        Explore().phase = each.phase;
+        auto row =
+            std::make_shared<OriginalGameData_Store>(*GameDataManager::Instance().GetStoreData("store_trader", true));
+        row->nextEncounter = each.next;
+        row->askExit = each.askExit;
+        auto store = std::make_shared<PlayData_Store>("store_trader");
+        store->originalGameData = row;
+        menu.Show(store);
+        Told();
+        menu.Hide();
+        if (each.asks)
+        {
+            EXPECT_TRUE(menu.object->IsActive());
+            EXPECT_EQ(Told(), std::vector<std::string>{"Leave the store?"});
+            YesTwice();
+        }
+        EXPECT_FALSE(menu.object->IsActive());
+        EXPECT_EQ(Told(), std::vector<std::string>{each.end});
+    }
+}
