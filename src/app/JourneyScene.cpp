@@ -8,9 +8,23 @@
 #include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
 
-// What the player does at a stop, from back to front
-static constexpr const char* kStopScreens[] = {"PlaceMenu",     "RepairMenu",    "StoreMenu_Product", "StoreMenu_Unit",
-                                               "UpgradeScreen", "UnitPosScreen", "UnitListScreen",    "EditPlayerUnit"};
+// What the player does at a stop. The screens register before they are hidden.
+class StopScreens : public Component
+{
+public:
+    void OnCreate() override
+    {
+        for (const char* screen : {"PlaceMenu", "RepairMenu", "StoreMenu_Product", "StoreMenu_Unit", "UpgradeScreen",
+                                   "UnitPosScreen", "UnitListScreen", "EditPlayerUnit"}) // from back to front
+            Instantiate(screen, object);
+    }
+    void OnStart() override
+    {
+        for (Object* screen : object->Children())
+            screen->SetActive(false);
+    }
+    static constexpr int kStartOrder = StartOrder::window + 1;
+};
 
 // From back to front
 static const std::vector<std::string> kWindows = {
@@ -39,8 +53,7 @@ void RegisterJourney()
     RegisterScene("ingame", [] {
         auto& explore = *Instantiate("ExploreProcess", &Canvas())->Get<ExploreProcess>();
         Instantiate("MapScreen", &Canvas())->SetActive(false);
-        for (const char* screen : kStopScreens)
-            Instantiate(screen, &Canvas())->SetActive(false);
+        Object::Create("stops", &Canvas())->Add<StopScreens>();
         explore.UI->object->SetParent(&Canvas()); // the resources, with what they tell, lie over every screen
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());
