@@ -19,4 +19,4 @@ foreach(folder ${folders})
     endforeach()
 endforeach()
 set_tests_properties(engine.Screens engine.Pictures battle.BattleCourse engine.Crowd engine.FilesTest engine.Web
-                     app.Title content.PlantedFault PROPERTIES COST 10)
+                     app.Battles content.PlantedFault PROPERTIES COST 10)

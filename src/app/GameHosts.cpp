@@ -1,7 +1,6 @@
 #include "app/GameHosts.h"
 
 #include "app/SingleBattle.h"
-#include "app/TitleScreen.h"
 #include "battle/BattleHost.h"
 #include "devtools/DevRuntimeManager.h"
 #include "engine/core/Engine.h"
@@ -12,10 +11,11 @@
 #include "explore/JourneySave.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
+#include "frontend/Lobby.h"
+#include "frontend/WindowNewMode.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/HiScores.h"
 #include "persistence/PlatformGameCenterManager.h"
-#include "persistence/SaveLoadHelper.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
 #include "runstate/UserDataManager.h"
@@ -160,42 +160,60 @@ public:
         return HasStoryWindow() && Window_StoryEncounter::sInstance->UserHasSelectUnit(selection);
     }
 
-    // A battle without a journey leads back to the title, or into another one.
+    // A battle without a journey leads to the lobby, or into another one.
     void EndReward(const std::shared_ptr<PlayData_Reward>& reward) override
     {
         if (Journey::sInstance)
             Journey::sInstance->EndReward(reward);
         else
-            LoadScene("title");
+            LoadScene("ingame");
     }
     void GotoMainMenu() override
     {
         if (ExploreProcess::sInstance)
             ExploreProcess::sInstance->GoMainMenu();
         else
-            LoadScene("title");
+            LoadScene("ingame");
     }
     void Restart() override
     {
         if (!ExploreProcess::sInstance)
             return LoadScene("battle");
-        TitleScreen::way = TitleScreen::Way::NewJourney;
+        selectsMode = true;
         ExploreProcess::sInstance->GoMainMenu();
     }
-    // The title stands for the lobby.
-    void ShowLobby(bool, std::optional<bool>, std::optional<bool>) override
+    // Who comes back from a journey finds the road that he had chosen, or was advised to take.
+    void ShowLobby(bool gotoSelectMode, std::optional<bool> hard, std::optional<bool> easy) override
     {
-        const TitleScreen::Way way = std::exchange(TitleScreen::way, TitleScreen::Way::Back);
-        if (way == TitleScreen::Way::NewJourney)
-            return ExploreProcess::sInstance->Start2({});
-        if (way == TitleScreen::Way::Continue)
-            return ShowAndContinue();
-        LoadScene("title");
+        LetButtonsBeHeard();
+        Lobby* lobby = Lobby::Instance;
+        if (!lobby)
+            return;
+        if (!hard && !easy)
+        {
+            hard = lobby->RequestHardMode;
+            easy = lobby->RequestEasyMode;
+        }
+        const bool selects = std::exchange(selectsMode, false);
+        lobby->Show(gotoSelectMode || selects, hard, easy);
     }
     void ShowAndContinue() override
     {
-        if (!ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot)))
-            AlwaysActive().StartRoutine(coBackToTitle());
+        LetButtonsBeHeard();
+        if (Lobby::Instance)
+            Lobby::Instance->ShowAndContinue();
+    }
+    void RequestEasyMode() override
+    {
+        if (!Lobby::Instance)
+            return;
+        Lobby::Instance->RequestEasyMode = true;
+        Lobby::Instance->RequestHardMode = false;
+    }
+    void Show_Mode(std::string_view id) override
+    {
+        if (Window_ModeInfo::sInstance)
+            Window_ModeInfo::sInstance->Show_Mode(id);
     }
     void LoadSafeModeScene(bool stopSound) override
     {
@@ -244,11 +262,6 @@ public:
 
 private:
     static AchievementManager& Achievements() { return AchievementManager::Instance(); }
-    static Routine coBackToTitle() // when the player has read why
-    {
-        co_await While([] { return IsShown<WindowMessageBox>(); });
-        LoadScene("title");
-    }
     template <class Call>
     void OnJourney(Call call)
     {
@@ -258,6 +271,7 @@ private:
 
     std::set<std::string, std::less<>> heard;
     int frame = -1;
+    bool selectsMode = false; // the lobby opens where game modes are chosen
 };
 
 } // namespace
@@ -267,7 +281,9 @@ void LetButtonsBeHeard()
 {
     Input::SetClickListener([](HitArea& pressed) {
         const bool isButton = dynamic_cast<Button*>(&pressed) || dynamic_cast<Toggle*>(&pressed);
-        if (isButton && !pressed.object->GetInParents<WindowMessageBox>())
+        if (isButton && pressed.object->GetInParents<Lobby>())
+            Lobby::Instance->OnClickButton_PlaySound();
+        else if (isButton && !pressed.object->GetInParents<WindowMessageBox>())
             PlayClickSound();
     });
 }

@@ -35,14 +35,24 @@ static const std::vector<std::string> kWindows = {
     "WindowConfig_InBattle",       //
     "WindowConfigSpeed",           //
     "WindowBattleResult",          //
+    "WindowMainAchievement",       //
+    "WindowAchievement",           //
+    "Window_MainAchievementInfo",  //
+    "WindowRanking",               //
+    "WindowScore",                 //
     "WindowScorePlaying",          //
+    "Window_RankingInputName",     //
+    "Window_ModeInfo",             //
+    "WindowNewMode",               //
+    "WindowNotice",                //
     "WindowNotice_Relic",          //
     "WindowAppellation",           //
     "WindowAppellationList",       //
     "WindowNoticeAchievement",     //
     "WindowNoticeMainAchievement", //
-    "Window_MainAchievementInfo",  //
     "Window_Autosave",             //
+    "WindowSpeedCheck",            //
+    "Window_PrivacyPolicy",        //
     "WindowMessageBox",            //
 };
 
@@ -61,6 +71,7 @@ void RegisterJourney()
         explore.gameoverScreen->object->SetActive(false);
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
         explore.gameover_Clear->SetActive(false);
+        Instantiate("Lobby", &Canvas());
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = kWindows;
         if (ConsoleManager::IsAllowed())
             Instantiate("DevRuntimeManager", &Canvas());

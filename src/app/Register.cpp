@@ -3,7 +3,6 @@
 #include "app/GameHosts.h"
 #include "app/JourneyScene.h"
 #include "app/SingleBattle.h"
-#include "app/TitleScreen.h"
 #include "battle/Register.h"
 #include "devtools/DevRuntimeManager.h"
 #include "devtools/Gallery.h"
@@ -24,7 +23,6 @@ void RegisterGame()
     RegisterBattle();
     RegisterScreens();
     RegisterStory();
-    RegisterTitle();
     RegisterSingleBattle();
     RegisterJourney();
     RegisterFrontend();

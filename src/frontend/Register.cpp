@@ -1,12 +1,42 @@
 #include "frontend/Register.h"
 
 #include "engine/core/Engine.h"
+#include "engine/ui/Widget.h"
+#include "framework/WindowManager.h"
+#include "frontend/Lobby.h"
+#include "frontend/LobbyBackdrop.h"
+#include "frontend/LobbyStartGameModeSelect.h"
+#include "frontend/LobbyStartHard.h"
+#include "frontend/LobbyTests.h"
+#include "frontend/OSSelect_Gameobject.h"
+#include "frontend/UpdateGameDataManager.h"
+#include "frontend/WindowNewMode.h"
+#include "frontend/WindowNotice.h"
+#include "frontend/WindowPermission.h"
 #include "frontend/WindowRanking.h"
+#include "frontend/Window_PrivacyPolicy.h"
 #include "frontend/Window_RankingInputName.h"
 
 void RegisterFrontend()
 {
+    RegisterComponent<Lobby>("Lobby");
+    RegisterComponent<LobbyBackdrop>("LobbyBackdrop");
+    RegisterComponent<LobbyStartGameModeSelect>("LobbyStartGameModeSelect");
+    RegisterComponent<LobbyStartGameModeSelect_Hard>("LobbyStartGameModeSelect_Hard");
+    RegisterComponent<LobbyStartHard>("LobbyStartHard");
+    RegisterComponent<LobbyTests>("LobbyTests");
+    RegisterComponent<OSSelect_Gameobject>("OSSelect_Gameobject");
     RegisterComponent<UIRankingElement>("UIRankingElement");
+    RegisterComponent<UpdateGameDataManager>("UpdateGameDataManager");
+    RegisterComponent<WindowNewMode>("WindowNewMode");
+    RegisterComponent<WindowNotice>("WindowNotice");
+    RegisterComponent<WindowPermission>("WindowPermission");
     RegisterComponent<WindowRanking>("WindowRanking");
+    RegisterComponent<Window_ModeInfo>("Window_ModeInfo");
+    RegisterComponent<Window_PrivacyPolicy>("Window_PrivacyPolicy");
     RegisterComponent<Window_RankingInputName>("Window_RankingInputName");
+    RegisterScene("Updater", [] {
+        Instantiate("UpdateGameDataManager", &Canvas());
+        Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {"WindowPermission", "WindowMessageBox"};
+    });
 }

@@ -116,9 +116,9 @@ void FileHelper::MakeOtherFiles(const std::vector<std::string>& names, bool copy
         if (!copy)
             continue;
         std::optional<std::string> data = ReadFile(pathForDocumentsGamedataFile(file));
-        if (data)
+        if (data && data != ReadFile(pathForDocumentsGamedataFile(saved)))
             WriteFileAtomically(pathForDocumentsGamedataFile(saved), *data);
-        else
+        else if (!data)
             deleteStringFromGamedataFile(saved); // no copy of an earlier run may stand in for it
     }
 }

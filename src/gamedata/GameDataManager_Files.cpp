@@ -122,6 +122,8 @@ bool GameDataManager::CopyBuiltInFile(std::string_view name)
         return false;
 
     std::string file = std::string(name) + ".txt";
+    if (FileHelper::StampOfGamedataFile(file) == StampOfBuiltInFile(name))
+        return false; // the very same bytes
     std::optional<std::string> text = ReadBuiltInFile(name);
     return text && FileHelper::ReadWithoutLinks(file) != text && FileHelper::writeStringToGamedataFile(*text, file);
 }

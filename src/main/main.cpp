@@ -6,6 +6,7 @@
 #include "engine/core/World.h"
 #include "engine/draw/Window.h"
 #include "framework/ConsoleManager.h"
+#include "frontend/UpdateGameDataManager.h"
 
 #include <cstdio>
 #include <cstring>
@@ -24,7 +25,7 @@ For developers:
 
 struct CommandLine
 {
-    std::string scene = "title";
+    std::string scene = "Updater";
     bool cheats = false;
     WindowOptions window;
 };
@@ -92,6 +93,7 @@ int main(int count, char** words)
     World world(settings, std::random_device()());
     ConnectEngine(world, options);
     RegisterGame();
+    UpdateGameDataManager::allowsCheats = line.cheats;
     ConsoleManager::noCheat = !line.cheats;
     if (line.cheats)
         GameSettings().SetInt("developer", 1);

@@ -25,8 +25,10 @@ void GameModes::SetMode(std::string_view id, bool owned)
     if (owned)
     {
         if (!HasMode(id))
+        {
             ViewNewModeInfo(id);
-        ModeList.emplace_back(id);
+            ModeList.emplace_back(id);
+        }
         GameSettings().SetInt(id, 1);
     }
     else

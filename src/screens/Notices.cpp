@@ -45,7 +45,7 @@ RoutineHandle Notices::ViewNewAchievement()
     if (!sInstance)
         return {};
     if (sInstance->achievements.IsDone())
-        sInstance->achievements = sInstance->StartRoutine(sInstance->coNewAchievement());
+        sInstance->achievements = sInstance->StartRoutine(coNewAchievement());
     return sInstance->achievements;
 }
 

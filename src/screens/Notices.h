@@ -15,13 +15,13 @@ public:
     static RoutineHandle ViewNewAchievement(); // the achievements just cleared; ends when all were told
     static void ViewNewAchievementUpgradeAfter() { ViewNewAchievement(); }
     static bool RefreshNewUnitAndDiscard(bool closeWindowStoryEncounter); // true: the player must choose first
+    static Routine coNewAchievement();                                    // the same where no journey is
     static bool IsShown();                                                // any of them, or it comes next
 
     void OnCreate() override;
     void OnDestroy() override;
 
 private:
-    Routine coNewAchievement();
     static void ShowAchievement(const OriginalGameData_Achievement& row);
     static bool IsAchievementShown();
     Routine coRefreshNewUnitAndDiscard();

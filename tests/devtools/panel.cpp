@@ -1,5 +1,4 @@
 #include "app/Register.h"
-#include "app/TitleScreen.h"
 #include "area/PlayData_Area.h"
 #include "battle/GameProcess.h"
 #include "devtools/DevRuntimeManager.h"
@@ -9,10 +8,12 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "framework/Localize.h"
 #include "framework/WindowMessageBox.h"
+#include "frontend/GameStart.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Achievement.h"
@@ -45,16 +46,16 @@ TEST(KnotNames, KeepTheirOrder)
 namespace {
 
 // A new journey, as a developer plays it.
-class DeveloperPanel : public testing::Test, public MapWatcher
+class DeveloperPanel : public GameStart, public MapWatcher
 {
 protected:
     DeveloperPanel()
     {
-        RegisterGame();
         GameSettings().SetInt("developer", 1);
-        TitleScreen::way = TitleScreen::Way::NewJourney;
-        LoadScene("ingame");
-        host.Step(2);
+        Open("ingame");
+        ComesToTheLobby();
+        Lobby::Instance->OnClick_GameStart({});
+        SetsOut();
         panel = DevRuntimeManager::Instance;
         std::vector<Button*> buttons;
         panel->object->Collect(buttons);
@@ -72,33 +73,6 @@ protected:
     void HighlightSite(const std::vector<PlayData_SiteInArea*>& sites, bool) override { highlighted = sites.front(); }
 
     static UserDataManager& Run() { return ::Run(); } // not the test's own
-    static bool IsAtCamp()
-    {
-        return Explore().readyUserOrderInCamping() && !Explore().moveAndNoCamping() && !IsShown<WindowMessageBox>() &&
-               !IsShown<Window_StoryEncounter>();
-    }
-    // Takes the first choice everywhere and wins every battle.
-    void ReachCamp()
-    {
-        host.Step(20);
-        for (int i = 0; i < 2000 && !IsAtCamp(); ++i)
-        {
-            if (IsShown<WindowMessageBox>())
-                WindowMessageBox::sInstance->OnClick_Hide();
-            else if (IsShown<WindowBattleResult>())
-                WindowBattleResult::sInstance->OnClickClose();
-            else if (IsShown<Window_StoryEncounter>())
-            {
-                if (const auto open = Window_StoryEncounter::sInstance->OpenChoices(); !open.empty())
-                    Window_StoryEncounter::sInstance->OnClickButton(open.front());
-            }
-            else if (Explore().playing == Playing::Battle && !GameProcess::sInstance->pause())
-                GameProcess::sInstance->OnClick_Clear();
-            host.Step(10);
-        }
-        ASSERT_TRUE(IsAtCamp()) << static_cast<int>(Explore().phase) << " " << Explore().encounter;
-    }
-
     // On whichever page it is
     void Press(const std::string& button)
     {
@@ -120,7 +94,6 @@ protected:
     }
     void Write(TextInput* input, const std::string& text) { input->SetValue(text); }
 
-    Host host;
     DevRuntimeManager* panel = nullptr;
     std::set<std::string> unpressed;
     PlayData_SiteInArea* highlighted = nullptr;
@@ -389,7 +362,6 @@ TEST_F(DeveloperPanel, IsNotForPlayers)
 
     for (int i = 0; i < 2; ++i) // a console that was never seen leaves nothing behind
     {
-        TitleScreen::way = TitleScreen::Way::NewJourney;
         LoadScene("ingame");
         host.Step(2);
         EXPECT_EQ(DevRuntimeManager::Instance, nullptr);

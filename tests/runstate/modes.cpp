@@ -39,8 +39,9 @@ TEST(GameModes, AreEarnedDuringARunAndKept)
 
     GameModes::LoadMode();
     EXPECT_EQ(GameModes::ModeList, (Texts{"MODE_Open", "MODE_Kind", "MODE_Rich"})) << "in the order of the table";
+    GameModes::SetMode("MODE_Rich", true);
     GameModes::ClearAllMode();
-    EXPECT_EQ(GameModes::ModeList, Texts{"MODE_Open"});
+    EXPECT_EQ(GameModes::ModeList, Texts{"MODE_Open"}) << "also what was given twice";
     GameModes::LoadMode();
     EXPECT_EQ(GameModes::ModeList, Texts{"MODE_Open"});
 }

@@ -1,9 +1,9 @@
 // Plays whole journeys by itself, in the game's own scenes on the virtual clock, and tells how they ended.
 
 #include "../players/BattlePlayer.h"
+#include "SetOut.h"
 #include "Traveller.h"
 #include "app/Register.h"
-#include "app/TitleScreen.h"
 #include "area/PlayData_SiteInArea.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
@@ -30,15 +30,17 @@
 namespace {
 
 constexpr char kHelp[] =
-    "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--jobs N] [--continue] [--verbose]\n"
-    "Plays seeds 1 to N, each a whole journey. Fails if one stood still.\n"
+    "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--all-roads] [--jobs N] [--continue] "
+    "[--verbose]\n"
+    "Plays seeds 1 to N, each a whole journey from the lobby on. Fails if one stood still.\n"
+    "--all-roads goes on the easy and hard ones, too.\n"
     "--continue saves and continues at every camp, and fails if anything differs.\n";
 
 struct Arguments
 {
     int seeds = 8, from = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
     Traveller::Kind player = Traveller::Kind::Careful;
-    bool verbose = false, continues = false;
+    bool verbose = false, continues = false, allRoads = false;
 };
 
 constexpr int kFramesBetweenActs = 25; // half a second
@@ -56,6 +58,8 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.verbose = true;
         else if (word == "--continue")
             arguments.continues = true;
+        else if (word == "--all-roads")
+            arguments.allRoads = true;
         else if (i + 1 == count)
             return false;
         else if (word == "--seeds")
@@ -85,11 +89,17 @@ class Play
 public:
     Play(int seed, const Arguments& arguments) : traveller(arguments.player), arguments(arguments)
     {
-        TitleScreen::way = TitleScreen::Way::NewJourney;
+        for (const char* seen : {"autoConfig", "played_TutorialB"}) // no benchmark, no lessons
+            GameSettings().SetInt(seen, 1);
+        GameDataManager::Instance().LoadTextGameData();
+        GameSettings().SetText("text_privacypolicy", GameDataManager::Instance().GetText("text_privacypolicy"));
         LoadScene("ingame");
         RuleRandom().Seed(static_cast<std::uint64_t>(seed));
         LookRandom().Seed(static_cast<std::uint64_t>(seed));
         host.Step(2);
+        chosen = SetOut(host, seed, !arguments.allRoads);
+        if (chosen.empty())
+            return;
         BattlePlayer fighter(*GameProcess::sInstance);
         while (Explore().phase != Phase::Over && !StandsStill() && !differs)
         {
@@ -109,7 +119,8 @@ public:
     {
         const ExploreState& state = Explore();
         Ending ending;
-        ending.kind = differs                      ? Ending::Differs
+        ending.kind = chosen.empty()               ? Ending::StoodStill
+                      : differs                    ? Ending::Differs
                       : state.phase != Phase::Over ? Ending::StoodStill
                       : Run().unitList.empty()     ? Ending::Lost
                                                    : Ending::Cleared;
@@ -175,7 +186,8 @@ private:
     bool StandsStill() const { return !WhyStill().empty(); }
     std::string_view WhyStill() const
     {
-        return !Journey::sInstance   ? "the journey is gone"
+        return chosen.empty()        ? "there is no way out of the lobby"
+               : !Journey::sInstance ? "the journey is gone"
                : stuck > 1           ? "nothing plays, and no order is heeded"
                : stay > kLongestStay ? "nobody leaves the site"
                                      : "";
@@ -197,7 +209,7 @@ private:
     int camp = -1; // the day of the last one
     bool fought = false, differs = false;
     float stay = 0;
-    std::string last;
+    std::string last, chosen; // the latter in the lobby
 };
 
 void PlaySome(const Arguments& arguments, int first, int out)

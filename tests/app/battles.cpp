@@ -17,15 +17,15 @@
 
 #include <gtest/gtest.h>
 
-class Title : public testing::Test
+class Battles : public testing::Test
 {
 protected:
-    Title()
+    Battles()
     {
         RegisterGame();
         GameSettings().SetInt("autoConfig", 1); // the graphics have been chosen
     }
-    ~Title() override
+    ~Battles() override
     {
         SingleBattle::isForDevelopers = false;
         GameDataManager::Dispose();
@@ -50,27 +50,9 @@ protected:
     Host host;
 };
 
-TEST_F(Title, PlaysItsMusicAndAsksBeforeItLeaves)
+TEST_F(Battles, LeadToTheNextOneAndToTheLobby)
 {
-    LogCapture log;
-    Open("title");
-    EXPECT_EQ(Audio::Music(), "introbgm");
-    for (const char* answer : {"labelText_Button_No", "labelText_Button_Yes"})
-    {
-        EXPECT_FALSE(IsShown<WindowMessageBox>());
-        EXPECT_FALSE(host.HasQuit());
-        host.Key("Escape");
-        host.Step();
-        EXPECT_TRUE(host.Click(answer));
-    }
-    EXPECT_TRUE(host.HasQuit());
-    EXPECT_EQ(log.Text(), "soundmanager init !!\n");
-}
-
-TEST_F(Title, LeadsIntoBattlesAndBack)
-{
-    Open("title");
-    ASSERT_TRUE(host.Click("buttonBattle"));
+    OpenBattle("moor_01");
     for (const char* wayOut : {"button_SelectMode", "button_MainMenu"})
     {
         WaitForFight();
@@ -84,12 +66,12 @@ TEST_F(Title, LeadsIntoBattlesAndBack)
         EXPECT_TRUE(host.Click("tipSkipButton"));
         host.Step(2);
     }
-    EXPECT_EQ(CurrentScene(), "title");
+    EXPECT_EQ(CurrentScene(), "ingame");
     GameDataManager::Dispose();
 }
 
 // The result tells how the party came out of it.
-TEST_F(Title, ShowsWhatAWonBattleBrought)
+TEST_F(Battles, ShowsWhatAWonBattleBrought)
 {
     OpenBattle("moor_01");
     const auto fallen = UserDataManager::sInstance->unitList.front();
@@ -111,10 +93,10 @@ TEST_F(Title, ShowsWhatAWonBattleBrought)
     host.Step(60);
     EXPECT_TRUE(host.Click("button_Close"));
     host.Step(2);
-    EXPECT_EQ(CurrentScene(), "title");
+    EXPECT_EQ(CurrentScene(), "ingame");
 }
 
-TEST_F(Title, BattlesAnswerEveryPressWithASound)
+TEST_F(Battles, BattlesAnswerEveryPressWithASound)
 {
     OpenBattle("moor_01");
     struct Press
@@ -134,7 +116,7 @@ TEST_F(Title, BattlesAnswerEveryPressWithASound)
     }
 }
 
-TEST_F(Title, RelicsAreExplainedBeforeTheyAreSpent)
+TEST_F(Battles, RelicsAreExplainedBeforeTheyAreSpent)
 {
     SingleBattle::stageID = "moor_01";
     LoadScene("battle");
@@ -153,7 +135,7 @@ TEST_F(Title, RelicsAreExplainedBeforeTheyAreSpent)
     EXPECT_FALSE(run.hasRelic("Relic_FoxMask"));
 }
 
-TEST_F(Title, LetsDevelopersFightOneBattleAfterTheOther)
+TEST_F(Battles, LetsDevelopersFightOneBattleAfterTheOther)
 {
     SingleBattle::stageID = "moor_02";
     SingleBattle::isForDevelopers = true;

@@ -1,0 +1,7 @@
+#include "engine/services/StoragePermission.h"
+
+StoragePermission& ThePermission()
+{
+    static StoragePermission permission;
+    return permission;
+}

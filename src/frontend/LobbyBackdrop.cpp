@@ -1,0 +1,37 @@
+#include "frontend/LobbyBackdrop.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/Type.h"
+#include "engine/ui/Sprite.h"
+
+static constexpr float kCanvasHeight = 1280;
+
+void LobbyBackdrop::Update()
+{
+    const float goal = isHard ? 1.0f : 0.0f, step = DeltaTime() / HardModeTime;
+    if (shown != goal)
+        Show(isHard ? shown + step : shown - step);
+}
+
+void LobbyBackdrop::ShowHardAtOnce(bool hard)
+{
+    isHard = hard;
+    Show(hard ? 1 : 0);
+}
+
+void LobbyBackdrop::Show(float share)
+{
+    shown = Clamp01(share);
+    HardMode_Upper->SetAlpha(shown);
+    HardMode_Upper2->SetAlpha(shown);
+    HardMode_Parent->SetLocalY(Lerp(NoHardMode_FloatY, HardMode_FloatY, shown));
+    const float scale = kCanvasHeight / 2 / Lerp(NoHardMode_CameraSize, HardMode_CameraSize, shown);
+    object->SetLocalScale({scale, scale, 1});
+    object->SetLocalY(kCanvasHeight * Lerp(NoHardMode_CameraViewPortRectY, HardMode_CameraViewPortRectY, shown));
+}
+
+void LobbyBackdrop::Describe(TypeBuilder<LobbyBackdrop>& type)
+{
+    FIELDS(type, NoHardMode_FloatY, HardMode_FloatY, NoHardMode_CameraViewPortRectY, HardMode_CameraViewPortRectY,
+           NoHardMode_CameraSize, HardMode_CameraSize, HardModeTime, HardMode_Parent, HardMode_Upper, HardMode_Upper2);
+}

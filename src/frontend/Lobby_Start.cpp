@@ -1,0 +1,130 @@
+// From the lobby into a journey.
+
+#include "engine/core/Engine.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/WidgetTweens.h"
+#include "explore/ExploreProcess.h"
+#include "framework/ConsoleManager.h"
+#include "framework/SoundManager.h"
+#include "frontend/Lobby.h"
+#include "gamedata/BuiltInFiles.h"
+#include "gamedata/FileHelper.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/GameVersion.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "persistence/AchievementManager.h"
+#include "persistence/SaveLoadHelper.h"
+#include "runstate/GameModes.h"
+#include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
+#include "runstate/UserDataManager.h"
+
+// A journey keeps the data that it began with, also when newer ones have come.
+static void ReadDataOfJourney(bool isNew)
+{
+    FileHelper::linkOtherFiles = ConsoleManager::noLinkRecentData;
+    if (FileHelper::linkOtherFiles)
+        FileHelper::MakeOtherFiles(BuiltInFileNames(), isNew);
+}
+
+static bool ContinueSavedJourney()
+{
+    ReadDataOfJourney(false);
+    return ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot));
+}
+
+bool Lobby::BeginToLeave() { return !std::exchange(isLeaving, true); }
+
+void Lobby::OnClick_GameStart(Modes modeList)
+{
+    if (BeginToLeave())
+        StartRoutine(coGameStart(std::move(modeList)));
+}
+
+Routine Lobby::coGameStart(Modes modeList)
+{
+    const RoutineHandle dark = StartRoutine(coDarken());
+    co_await Ended(dark);
+    ReadDataOfJourney(true);
+    GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modeList));
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    AchievementManager::Instance().InitAchievement(true);
+    SafeModeManager::inGameSafeModeExcute_ChapterList.clear();
+    ExploreProcess::sInstance->Start2(modeList);
+    if (!RunHostNow().HasRunController())
+        co_return; // it couldn't begin: the lobby comes again
+    GetAllVerStr(true);
+    StartRoutine(coEnterJourney());
+}
+
+Routine Lobby::coGameLoadAndStart()
+{
+    const RoutineHandle dark = StartRoutine(coDarken());
+    co_await Ended(dark);
+    if (ContinueSavedJourney())
+        StartRoutine(coEnterJourney());
+    else
+        StayHere();
+}
+
+Routine Lobby::coDarken()
+{
+    if (UserDataManager::sInstance && UserDataManager::sInstance->playerData)
+        RunHostNow().PlaySound(UserDataManager::sInstance->playerData->sound_ui_Lobby_GameStart);
+    GameModes::viewNewMode.clear();
+    Cover(0.01f, 0); // from now on it takes all touches
+    co_await NextFrame();
+    Cover(1);
+    co_await Seconds(0.6f);
+    SoundManager::instance().StopAll(false);
+}
+
+// The journey has begun in the dark.
+Routine Lobby::coEnterJourney()
+{
+    SoundManager::instance().PlayBGM("bgm");
+    co_await NextFrame();
+    co_await Seconds(1.5f);
+    Cover(1, 0);
+    Cover(0);
+    isLeaving = false;
+    object->SetActive(false);
+}
+
+// The player is being told why.
+void Lobby::StayHere()
+{
+    ReadNewestData();
+    SoundManager::instance().PlayBGM("introbgm");
+    Cover(0);
+    isLeaving = false;
+}
+
+void Lobby::ShowAndContinue()
+{
+    object->SetActive(true);
+    StopRoutines();
+    isLeaving = true;
+    Cover(1, 0);
+    ShowPanel(nullptr);
+    StartRoutine(coShowAndContinue());
+}
+
+Routine Lobby::coShowAndContinue()
+{
+    co_await NextFrame();
+    if (!ContinueSavedJourney())
+    {
+        Show(false, {}, {});
+        co_return;
+    }
+    co_await NextFrame();
+    Cover(0, 0.5f, 0.3f);
+    isLeaving = false;
+    object->SetActive(false);
+}
+
+void Lobby::Cover(float alpha, float seconds, float delay)
+{
+    TweenAlpha::Begin(*blackScreenFIO->object, seconds, alpha, delay);
+}

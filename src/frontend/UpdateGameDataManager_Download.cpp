@@ -1,0 +1,141 @@
+// Newer data files from the update server. It has two lists of what it offers, and the files themselves, all in the
+// form in which the data cache keeps them.
+
+#include "engine/core/Engine.h"
+#include "engine/services/Web.h"
+#include "engine/story/Story.h"
+#include "engine/ui/Label.h"
+#include "frontend/UpdateGameDataManager.h"
+#include "gamedata/FileHelper.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/GameTables.h"
+#include "gamedata/GameVersion.h"
+
+#include <nlohmann/json.hpp>
+
+#include <algorithm>
+
+// What the server offers and this device doesn't have the same.
+template <class Info>
+static void AddNewOnes(std::vector<NewDataFile>& list, const std::vector<Info>& offered, const std::vector<Info>& here,
+                       std::string Info::*name)
+{
+    const bool takesAll = GameSettings().GetInt("GameDataPatch") == 1;
+    for (const Info& info : offered)
+        if (takesAll || std::ranges::none_of(here, [&](const Info& own) {
+                return own.*name == info.*name && own.updateDate == info.updateDate;
+            }))
+            list.push_back({info.*name, info.updateDate, std::is_same_v<Info, GameDataTableInfo>});
+}
+
+// A table must fit this game. One that some journeys read in place of another is at least a list of rows.
+static std::string FaultOfTable(const std::string& name, const std::string& text)
+{
+    if (const GameTable* table = FindGameTable(name))
+    {
+        const TableText read = ReadGameTable(*table, text, true);
+        return !read.readable ? "it is no table" : read.faults.empty() ? "" : read.faults.front().Text(name);
+    }
+    const auto rows = nlohmann::json::parse(text, nullptr, false);
+    const bool isList = rows.is_array() && std::ranges::all_of(rows, [](const auto& row) { return row.is_object(); });
+    return isList ? "" : "it is no table";
+}
+
+static std::string FaultOfScript(const std::string& name, const std::string& text)
+{
+    std::string error;
+    return Story::Load(text, name, &error) ? "" : "it is no story. " + error;
+}
+
+static void TellEnd(const std::string& file, const std::string& why)
+{
+    LogWarning("The update of the game's data ended at " + file + ": " + why);
+}
+
+Routine UpdateGameDataManager::Execute_Process2()
+{
+    bool isRead = false;
+    ShowStatus(label_checkdata);
+    const RoutineHandle lists = StartRoutine(coReadLists(&isRead));
+    co_await Ended(lists);
+    if (isRead)
+    {
+        const RoutineHandle files = StartRoutine(coDownload());
+        co_await Ended(files);
+    }
+    StartRoutine(Execute_Process99());
+}
+
+Routine UpdateGameDataManager::coFetch(std::string name, std::optional<std::string>* text)
+{
+    constexpr std::size_t kLargest = 16 << 20; // bytes
+    text->reset();
+    if (!StartsWith(UpdateServer(), "https://"))
+    {
+        TellEnd(name, "the server's address doesn't begin with https://");
+        co_return;
+    }
+    const WebCall www =
+        SendWebRequest({.address = UpdateServer() + name, .timeOut = timeOutLimit, .largestReply = kLargest});
+    co_await Until([&www] { return www.Reply() != nullptr; });
+    const WebReply& reply = *www.Reply();
+    if (reply.outcome == Outcome::Done)
+        *text = FileHelper::DecryptStr(reply.body);
+    if (!*text)
+        TellEnd(name, reply.outcome == Outcome::Done ? "it can't be read" : reply.fault);
+}
+
+Routine UpdateGameDataManager::coReadLists(bool* isRead)
+{
+    std::optional<std::string> files, tables;
+    const RoutineHandle first = StartRoutine(coFetch("gamedatalist2.txt", &files));
+    co_await Ended(first);
+    if (!files)
+        co_return;
+    const RoutineHandle second = StartRoutine(coFetch("gamedatalist.txt", &tables));
+    co_await Ended(second);
+    if (!tables)
+        co_return;
+    const auto offeredFiles = ReadFileInfos(*files);
+    const auto offeredTables = ReadTableInfos(*tables);
+    if (!offeredFiles || !offeredTables)
+    {
+        TellEnd("its lists", "they are none");
+        co_return;
+    }
+    GameDataManager& data = GameDataManager::Instance();
+    data.RefreshGameDataFileList();
+    data.RefreshGameDataTableList();
+    AddNewOnes(downloadList, *offeredTables, data.gameDataTableList, &GameDataTableInfo::tableName);
+    AddNewOnes(downloadList, *offeredFiles, data.gameDataFileList, &GameDataFileInfo::fileName);
+    GameSettings().SetInt("GameDataPatch", 0);
+    *isRead = true;
+}
+
+// What has arrived is kept, also if the rest doesn't come.
+Routine UpdateGameDataManager::coDownload()
+{
+    GameDataManager& data = GameDataManager::Instance();
+    const std::string progress = data.CheckAndSetLanguageStr("Download {0}/{1}");
+    ShowStatus(label_downloaddata);
+    for (std::size_t i = 0; i < downloadList.size(); ++i)
+    {
+        const NewDataFile& file = downloadList[i];
+        label_downloaddata->SetText(Format(progress, i, downloadList.size()));
+        std::optional<std::string> text;
+        const RoutineHandle fetch = StartRoutine(coFetch(file.name + ".txt", &text));
+        co_await Ended(fetch);
+        if (!text)
+            co_return;
+        std::string fault = file.isTable ? FaultOfTable(file.name, *text) : FaultOfScript(file.name, *text);
+        if (fault.empty() && !(file.isTable ? data.SaveGameDataTable(file.name, file.updateDate, *text)
+                                            : data.SaveGameDataFile(file.name, file.updateDate, *text)))
+            fault = "it can't be stored";
+        if (!fault.empty())
+        {
+            TellEnd(file.name, fault);
+            co_return;
+        }
+        co_await NextFrame();
+    }
+}

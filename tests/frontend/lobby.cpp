@@ -1,0 +1,188 @@
+#include "GameStart.h"
+
+#include "engine/core/Files.h"
+#include "engine/sound/Audio.h"
+#include "explore/Journey.h"
+#include "framework/WindowMessageBox.h"
+#include "frontend/WindowNewMode.h"
+#include "gamedata/OriginalGameData_GameMode.h"
+#include "runstate/ExploreState.h"
+#include "runstate/RunHost.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Modes = std::vector<std::string>;
+
+class InLobby : public GameStart
+{
+protected:
+    InLobby()
+    {
+        ConsoleManager::noLinkRecentData = true;
+        Open("ingame");
+        EXPECT_TRUE(ComesToTheLobby());
+        host.Step(30);
+    }
+    bool Click(std::string_view what)
+    {
+        const bool isHit = host.Click(what);
+        host.Step(2);
+        return isHit;
+    }
+    bool Click(std::initializer_list<const char*> all)
+    {
+        return std::ranges::all_of(all, [this](const char* what) { return Click(what); });
+    }
+    // A journey that has come to a place where it is saved
+    void SaveJourney()
+    {
+        ASSERT_TRUE(Click({"panel_Top/buttonStart", "button_Start_Normal", "buttonStart", "buttonStart"}));
+        ASSERT_TRUE(SetsOut());
+        ReachCamp();
+        ASSERT_TRUE(SaveLoadHelper::Save(true, SaveLoadHelper::kSlot));
+        RunHostNow().GotoMainMenu();
+        ASSERT_TRUE(ComesToTheLobby());
+        host.Step(60);
+    }
+    int Journeys() const { return GameSettings().GetInt("replayCount"); }
+    static std::string Question()
+    {
+        return IsShown<WindowMessageBox>() ? WindowMessageBox::sInstance->labelText->Text() : "";
+    }
+};
+
+TEST_F(InLobby, TheBackKeyGoesBackAndAsksBeforeItLeaves)
+{
+    EXPECT_EQ(Audio::Music(), "introbgm");
+    auto back = [this] {
+        host.Key("Escape");
+        host.Step(2);
+    };
+    ASSERT_TRUE(Click({"panel_Top/buttonStart", "button_Start_Normal"}));
+    back();
+    EXPECT_TRUE(Lobby::Instance->panel_Start->object->IsActive());
+    back();
+    for (const char* answer : {"labelText_Button_No", "labelText_Button_Yes"})
+    {
+        EXPECT_EQ(Question(), "");
+        EXPECT_FALSE(host.HasQuit());
+        back();
+        EXPECT_TRUE(Click(answer));
+    }
+    EXPECT_TRUE(host.HasQuit());
+}
+
+// What is touched on the way, and the modes of the journey that comes of it.
+TEST_F(InLobby, EachRoadHasItsModes)
+{
+    struct Way
+    {
+        std::initializer_list<const char*> touches;
+        Modes modes;
+    };
+    const Way ways[] = {{{"button_Start_Normal", "infoList[1]/entry", "buttonStart", "buttonStart"},
+                         {"MODE_Start_Wardens", "MODE_NightMarch"}},
+                        {{"button_Start_Easy", "infoList[2]/entry", "buttonStart", "buttonBack", "infoList[0]/entry",
+                          "buttonStart", "infoList[1]/card", "buttonStart"},
+                         {"MODE_Start_Hunters", "MODE_OldRoad", "MODE_Easy"}},
+                        {{"button_Start_Hard", "labelText_Button_Yes", "infoList[0]/entry", "infoList[1]/entry",
+                          "buttonStart", "buttonBack", "slot1", "infoList[2]/entry", "buttonStart", "buttonStart"},
+                         {"MODE_Start_Wardens", "MODE_FewBows", "MODE_EmptyBowls", "MODE_Hard"}}};
+    for (const Way& way : ways)
+    {
+        ASSERT_TRUE(Click("panel_Top/buttonStart"));
+        for (const char* touch : way.touches)
+        {
+            EXPECT_TRUE(Click(touch)) << touch;
+            host.Step(30);
+        }
+        ASSERT_TRUE(SetsOut());
+        EXPECT_EQ(UserDataManager::sInstance->modeList, way.modes);
+        SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
+        Explore().phase = Phase::Over; // nothing to save
+        RunHostNow().GotoMainMenu();
+        ASSERT_TRUE(ComesToTheLobby());
+        host.Step(60);
+    }
+}
+
+TEST_F(InLobby, ASavedJourneyIsOnlyGivenUpByAYes)
+{
+    SaveJourney();
+    ASSERT_TRUE(Click({"panel_Top/buttonStart", "button_Start_Normal"}));
+    EXPECT_EQ(Question(), GameDataManager::Instance().GetText("text_clear_savegame"));
+    EXPECT_TRUE(Click("labelText_Button_No"));
+    EXPECT_TRUE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+    EXPECT_TRUE(Click({"button_Start_Normal", "labelText_Button_Yes", "infoList[0]/entry"}));
+    EXPECT_FALSE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+}
+
+TEST_F(InLobby, TwoQuickTapsBeginOneJourney)
+{
+    ASSERT_TRUE(Click({"panel_Top/buttonStart", "button_Start_Normal", "buttonStart"}));
+    Lobby::Instance->OnClick_GameStart({"MODE_OldRoad"});
+    Lobby::Instance->OnClick_GameStart({"MODE_NightMarch"});
+    EXPECT_FALSE(host.Click("buttonStart"));
+    ASSERT_TRUE(SetsOut());
+    EXPECT_EQ(Journeys(), 1);
+    EXPECT_THAT(UserDataManager::sInstance->modeList, ElementsAre("MODE_OldRoad"));
+}
+
+// Newer tables that came in between are the lobby's, not the journey's.
+TEST_F(InLobby, ASavedJourneyGoesOnWithItsOwnData)
+{
+    auto gold = [] { return GameDataManager::Instance().GetGameMode("MODE_FullPurse", true)->gold; };
+    const int before = gold();
+    GameDataManager::Instance().CopyBuiltInFile("GameModeTable");
+    SaveJourney();
+    std::string table = *FileHelper::ReadWithoutLinks("GameModeTable.txt");
+    table = ReplaceAll(table, "\"gold\": 150", "\"gold\": 7");
+    GameDataManager::Instance().SaveGameDataTable("GameModeTable", "2027", table);
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    EXPECT_EQ(gold(), 7);
+    EXPECT_TRUE(Click("button_continue"));
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(SetsOut());
+    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(Journeys(), 1);
+}
+
+TEST_F(InLobby, ADamagedSaveLeadsBackToTheTitleAndIsKept)
+{
+    SaveJourney();
+    std::filesystem::path file;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(GameFolders().data))
+        if (entry.path().filename().string().find(SaveLoadHelper::kSlot) != std::string::npos)
+            WriteFileAtomically(file = entry.path(), "SaveAllData spoilt");
+    ASSERT_FALSE(file.empty());
+    GameSettings().SetInt("savedfile_autosave3", 1);
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(Wait([] { return IsShown<WindowMessageBox>(); }));
+    host.Step(60);
+    EXPECT_NE(Question(), "");
+    EXPECT_TRUE(Click("labelText_Button"));
+    EXPECT_TRUE(std::filesystem::exists(file));
+    EXPECT_TRUE(Click("panel_Top/buttonStart")) << "nothing covers the title";
+}
+
+TEST_F(InLobby, AnEarnedModeIsToldOnceAndMarkedUntilTheNextJourney)
+{
+    GameModes::SetMode("MODE_RavenDebt", true);
+    GameModes::AddNewModeInfo("MODE_RavenDebt");
+    GameModes::AddNewModeInfo("MODE_NoMoreInTheTable");
+    for (const bool isTold : {true, false})
+    {
+        Lobby::Instance->Show(false, {}, {});
+        ASSERT_TRUE(ComesToTheLobby());
+        EXPECT_EQ(Wait([] { return IsShown<WindowNewMode>(); }, 3), isTold);
+        EXPECT_FALSE(isTold && host.Click("panel_Top/buttonStart")) << "first it is read";
+        EXPECT_TRUE(Wait([] { return !IsShown<WindowNewMode>(); }));
+    }
+    EXPECT_THAT(GameModes::viewNewMode, testing::Contains("MODE_RavenDebt"));
+    host.Step(5);
+    ASSERT_TRUE(Click({"panel_Top/buttonStart", "button_Start_Normal", "buttonStart", "buttonStart"}));
+    ASSERT_TRUE(SetsOut());
+    EXPECT_THAT(GameModes::viewNewMode, IsEmpty());
+}

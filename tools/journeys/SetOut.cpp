@@ -1,0 +1,65 @@
+#include "SetOut.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+#include "engine/ui/HitArea.h"
+#include "framework/WindowMessageBox.h"
+#include "frontend/Lobby.h"
+#include "frontend/LobbyStartGameModeSelect.h"
+#include "frontend/LobbyStartHard.h"
+#include "gamedata/OriginalGameData_GameMode.h"
+#include "runstate/GameModes.h"
+#include "runstate/UserDataManager.h"
+#include "screens/HardModeInfo.h"
+#include "screens/NormalModeInfo.h"
+
+#include <algorithm>
+#include <vector>
+
+static bool IsOnTheWay() { return Lobby::Instance && !Lobby::Instance->object->IsActive(); }
+
+// Those that can be seen and are owned, from the one that the seed names on.
+template <class Info>
+static std::vector<Info*> Choices(const std::vector<Info*>& list, int seed)
+{
+    std::vector<Info*> owned;
+    for (Info* info : list)
+        if (info->object->IsActive() && GameModes::HasMode(info->data->id))
+            owned.push_back(info);
+    if (!owned.empty())
+        std::ranges::rotate(owned, owned.begin() + seed % static_cast<int>(owned.size()));
+    return owned;
+}
+
+static void Press(Component& entry) { entry.object->GetInChildren<HitArea>()->Click(); }
+
+std::string SetOut(Host& host, int seed, bool onlyNormalRoad)
+{
+    static constexpr const char* kRoads[] = {"Normal", "Easy", "Hard"};
+    const std::string road = kRoads[onlyNormalRoad ? 0 : seed % 3];
+    if (!host.StepUntil([&] { return host.Click("buttonStart"); }, 5) || !host.Click("button_Start_" + road))
+        return "";
+    if (IsShown<WindowMessageBox>()) // the hard road asks those who don't know its end
+        host.Click("labelText_Button_Yes");
+
+    Lobby& lobby = *Lobby::Instance;
+    ModePanel* panel = road == "Hard"   ? static_cast<ModePanel*>(lobby.panel_GameModeSelect_Hard)
+                       : road == "Easy" ? lobby.panel_GameModeSelect_Easy
+                                        : lobby.panel_GameModeSelect_Normal;
+    const auto modes = Choices(panel->infoList, seed);
+    const std::size_t wanted = road == "Hard" ? 2 : 1;
+    for (std::size_t i = 0; i < wanted && i < modes.size(); ++i)
+        Press(*modes[i]);
+    host.Step(30);
+    host.Click("buttonStart");
+    if (const auto cards = Choices(lobby.panel_Start_Hard->infoList, seed); !cards.empty())
+        Press(*cards.front());
+    host.Step();
+    host.Click("buttonStart");
+    if (!host.StepUntil(IsOnTheWay, 10))
+        return "";
+    std::string chosen = road;
+    for (const std::string& mode : Run().modeList)
+        chosen += " " + mode;
+    return chosen;
+}
