@@ -32,6 +32,7 @@ void BattleReturn::EndBattle(const BattleOutcome& outcome)
     ++SafeModeManager::playBattleCount;
     ConsoleManager::instance().Log(std::string("EndBattle - win:") + (win ? "True" : "False"), true, Colour::white);
 
+    journey.Screen().ShowEndOfBattle();
     TakeHealth(outcome);
     const OrderedMap<std::string, int> wounded = TakeFallen(outcome);
     DismissSlotsOfRelics();

@@ -211,7 +211,8 @@ Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Direction d
     {
         if (afterBattle && isShownSlowly)
             co_await Seconds(kAfterBattleDelay);
-        Tell(&MarchWatcher::ExecuteDirectionSet, afterBattle ? 0 : kWalkToStory, direction.get());
+        StoryShown().hideButtonBG = direction->hideButtonBG;
+        Tell(&MarchWatcher::ExecuteDirectionSet, afterBattle ? 0 : kWalkToStory, direction.get(), false);
         state.executedEncounterDirectionList.push_back(id);
         if (hasFigures && !afterBattle && isShownSlowly)
             co_await Seconds(direction->directionTime);

@@ -26,6 +26,7 @@ public:
     void HideRoad();
 
     void ShowBattle();
+    void ShowEndOfBattle(); // its last picture fades over what comes next
     void ShowStory(bool afterBattle);
     void ShowReward(); // what lies behind its window
     void ShowStore();

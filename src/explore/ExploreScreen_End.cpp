@@ -1,10 +1,30 @@
-#include "engine/core/Tween.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/KeepView.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreScene.h"
 #include "explore/ExploreScreen.h"
 #include "runstate/ExploreState.h"
 #include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
+
+void ExploreScreen::ShowEndOfBattle()
+{
+    constexpr float kStays = 0.2f, kFades = 0.8f;
+    const GameProcess* battle = GameProcess::sInstance;
+    if (!scene || !scene->defaultScreen1 || !battle || !battle->camera_BG || !battle->camera_Unit)
+        return;
+    auto last = RenderTexture::Create(kCanvas);
+    KeepView({battle->camera_BG, battle->camera_Unit}, last);
+    auto& picture = Object::Create("lastOfBattle", scene->defaultScreen1->object->Parent())->Add<Sprite>();
+    picture.SetSize(kCanvas);
+    picture.SetTexture(std::move(last));
+    Tween(1, 0, kFades, [&picture](float alpha) { picture.SetAlpha(alpha); },
+          {.delay = kStays, .owner = picture.object, .done = [&picture] { picture.object->Destroy(); }});
+}
 
 void ExploreScreen::HideWeather()
 {

@@ -12,6 +12,7 @@
 #include "explore/EncounterPlay.h"
 #include "explore/ExploreMenus.h"
 #include "explore/ExploreScreen.h"
+#include "explore/JourneyMusic.h"
 #include "explore/MoveQuestions.h"
 #include "explore/Rewards.h"
 #include "explore/RunEnd.h"
@@ -50,6 +51,7 @@ Journey& Journey::Begin(EncounterHost& host, ExploreScene* scene)
     journey.host = &host;
     journey.parts = std::make_unique<JourneyParts>(journey, scene);
     journey.object->Add<Notices>();
+    journey.object->Add<JourneyMusic>();
     return journey;
 }
 

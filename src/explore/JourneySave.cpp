@@ -14,6 +14,7 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
+#include "screens/march/MarchManager.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
@@ -44,6 +45,8 @@ void JourneySave::FillSave(SavedAllData& data)
         saved.storeDict[id] = store->GetSavedData();
     if (journey.currentPlace)
         saved.currentPlace = journey.currentPlace->GetSavedData();
+    if (MarchManager::marchManager_main)
+        saved.marchManager = MarchManager::marchManager_main->GetSavedData();
     if (journey.currentArea)
     {
         saved.currentArea = journey.currentArea->GetSavedData();
@@ -163,6 +166,8 @@ static void RestoreJourney(const SavedAllData& data)
         }
     if (saved.currentPlace)
         journey.currentPlace = std::make_shared<PlayData_Place>(*saved.currentPlace);
+    if (MarchManager::marchManager_main)
+        MarchManager::marchManager_main->SetSavedData(saved.marchManager);
 }
 
 // Who continues at a site that he had left already tries its next part again.

@@ -131,7 +131,7 @@ static void StageArrival(const std::string& encounterID, float timeWithRow, floa
         row = nullptr;
     if (row)
         staged.push_back(encounterID);
-    Tell(&MarchWatcher::ExecuteDirectionSet, row ? timeWithRow : timeWithout, row.get());
+    Tell(&MarchWatcher::ExecuteDirectionSet, row ? timeWithRow : timeWithout, row.get(), true);
 }
 
 static void ShowPartyAtSite()
@@ -243,7 +243,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     {
         screen.ShowDeaths(deathText, !leaveText.empty());
         co_await Seconds(0.7f);
-        Tell(&MarchWatcher::ShowLosses);
+        Tell(&MarchWatcher::ShowLosses, eRemoveAction::KILL);
         if (journey.RequestCheckGameOver_NoUnit())
             co_return;
         co_await Seconds(leaveText.empty() ? 1 : 0.7f);
@@ -252,7 +252,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     {
         screen.ShowLeavers(leaveText);
         losses.TakeLeavers();
-        Tell(&MarchWatcher::ShowLosses);
+        Tell(&MarchWatcher::ShowLosses, eRemoveAction::EXIT);
         co_await Seconds(2.5f);
     }
 

@@ -25,7 +25,7 @@ public:
     // The party
     virtual void ResetMarch() {} // a run begins
     virtual void ClearUnit() {}  // or is left
-    virtual void ApplyMarch() {} // the figures follow the party and its battle slots
+    virtual void ApplyMarch() {} // after a battle or a store, or to close ranks
     virtual void GotoNextSite() {}
     virtual void EnterSite() {}
     virtual void March_Camping() {}
@@ -36,12 +36,13 @@ public:
     // Who dies or leaves on the road goes in sight of the player.
     virtual void March_RemoveAction(eRemoveAction /*how*/) {} // how those leave who are missing at the next ApplyMarch2
     virtual void ApplyMarch2() {}                             // the figures follow the party and its battle slots
-    virtual void ShowLosses() {}
-    virtual void SetAlpha(float /*alpha*/) {}                     // of the main march
-    virtual void RefreshUnitSpineAnim() {}                        // somebody was trained
-    virtual void Request_EndStore() {}                            // it sold somebody: he comes with the next ApplyMarch
-    virtual void Request_HPEffectView() {}                        // a camp healed or harmed
-    virtual void Request_HPEffectView_ClickHeal() {}              // a potion healed
+    virtual void ShowLosses(eRemoveAction /*how*/) {}         // at once; for the dead nobody moves
+    virtual void SetAlpha(float /*alpha*/) {}                 // of the main march
+    virtual void ViewUnitInfoFO() {}                          // for a moment
+    virtual void RefreshUnitSpineAnim() {}                    // somebody was trained
+    virtual void Request_EndStore() {}                        // it sold somebody: he comes with the next ApplyMarch
+    virtual void Request_HPEffectView() {}                    // a camp healed or harmed
+    virtual void Request_HPEffectView_ClickHeal() {}          // a potion healed
     virtual void ShowHealEffect(const PlayData_Unit& /*unit*/) {} // it woke him
     virtual void ShowAbilityIcon(const PlayData_Unit& /*unit*/, const std::string& /*label*/) {}
 
@@ -50,7 +51,9 @@ public:
     virtual void ChangeBG(const MarchLook& /*look*/, float /*time*/) {} // fades
     virtual void SaveBG() {}
     virtual void RestoreBG(float /*time*/) {}
-    virtual void ExecuteDirectionSet(float /*moveTime*/, const OriginalGameData_EncounterDirection* /*row*/) {}
+    virtual void ExecuteDirectionSet(float /*moveTime*/, const OriginalGameData_EncounterDirection* /*row*/,
+                                     bool /*isArrival*/)
+    {}
 
     // Battles
     virtual void Request_StartBattle() {}

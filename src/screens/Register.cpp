@@ -49,6 +49,7 @@
 #include "screens/map/SiteBGManager.h"
 #include "screens/map/ViewAreaInMap.h"
 #include "screens/map/ViewSiteInMap.h"
+#include "screens/march/MarchManager.h"
 #include "screens/resources/CheckPotion.h"
 #include "screens/resources/GagueUserProperty.h"
 #include "screens/resources/GoodsInfo.h"
@@ -126,4 +127,5 @@ void RegisterScreens()
     RegisterComponent<Window_MainAchievementInfo>("Window_MainAchievementInfo");
     RegisterComponent<Window_Store>("Window_Store");
     RegisterSafeMode();
+    RegisterMarch();
 }

@@ -10,22 +10,27 @@ template <class Watcher>
 class Watchers
 {
 public:
-    static const std::vector<Watcher*>& All() { return all; }
+    static std::vector<Watcher*> All()
+    {
+        std::vector<Watcher*> views;
+        for (Watchers* view : all)
+            views.push_back(static_cast<Watcher*>(view));
+        return views;
+    }
 
-    Watchers() { all.push_back(static_cast<Watcher*>(this)); }
-    virtual ~Watchers() { std::erase(all, static_cast<Watcher*>(this)); }
+    Watchers() { all.push_back(this); }
+    virtual ~Watchers() { std::erase(all, this); }
     Watchers(const Watchers&) = delete;
     Watchers& operator=(const Watchers&) = delete;
 
 private:
-    static inline std::vector<Watcher*> all;
+    static inline std::vector<Watchers*> all;
 };
 
 // Tells every view: Tell(&MapWatcher::DrawMap, area).
 template <class Watcher, class... Takes, class... Given>
 void Tell(void (Watcher::*what)(Takes...), Given&&... given)
 {
-    const std::vector<Watcher*> views = Watchers<Watcher>::All();
-    for (Watcher* view : views)
+    for (Watcher* view : Watchers<Watcher>::All())
         (view->*what)(given...);
 }

@@ -4,7 +4,9 @@
 #include "battle/GameProcess.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Batch.h"
 #include "engine/draw/Particles.h"
+#include "engine/ui/Widget.h"
 #include "framework/SoundManager.h"
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
@@ -20,6 +22,9 @@ static ParticleSystem* Put(Object* parent, const char* recipe)
 void WeatherView::OnCreate()
 {
     sInstance = this;
+    window = &object->GetOrAdd<Panel>();
+    window->clips = true;
+    window->SetSize(kCanvas);
     pparent_Wind = Object::Create("winds", object);
     particle_Rain = Put(object, "rain");
     particle_Wind = Put(pparent_Wind, "wind");
@@ -35,8 +40,25 @@ void WeatherView::OnDestroy()
 
 void WeatherView::Update()
 {
+    ShowWindow();
     Follow();
     RefreshAmbSound();
+}
+
+static bool IsFighting() { return GameProcess::sInstance && GameProcess::sInstance->object->IsActive(); }
+
+// What a battle has kept out of its field comes back after it.
+void WeatherView::ShowWindow()
+{
+    constexpr Vec2 kMarch{720, 420}, kMarchAt{0, 310};
+    const bool isFighting = IsFighting();
+    if (std::exchange(wasFighting, isFighting) == isFighting)
+        return;
+    window->SetSize(isFighting ? kCanvas : kMarch);
+    window->SetOffset(isFighting ? Vec2{} : kMarchAt);
+    for (const auto hide : {&WeatherView::RainHide, &WeatherView::WindHide, &WeatherView::EvilHide})
+        if (!isFighting)
+            (this->*hide)(false);
 }
 
 // The party walks out of rain and wind.
@@ -123,7 +145,6 @@ void WeatherView::RefreshAmbSound()
     const PlayData_SiteInArea* site = now.currentSite;
     const bool isQuiet = !viewRain && !viewWind && !viewEvil && !now.hideWeather;
     const bool isOnTheWay = site && site->nextSite && (site->prevSite || Run().chapter == 1);
-    const bool isFighting = GameProcess::sInstance && GameProcess::sInstance->object->IsActive();
-    if (const bool plays = isQuiet && isOnTheWay && !isFighting; plays != play_NormalAmb)
+    if (const bool plays = isQuiet && isOnTheWay && !IsFighting(); plays != play_NormalAmb)
         Sound("NormalAmb", plays, play_NormalAmb, 1);
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "gamedata/Enums.h"
 
+class Panel;
 class ParticleSystem;
 
 // The weather as it is seen and heard, on the march and in battles. It follows the run's weather; what others switch by
@@ -33,7 +34,10 @@ public:
 
 private:
     void Follow();
+    void ShowWindow(); // through which it is seen: the march, or the whole field of a battle
 
+    Panel* window = nullptr;
+    bool wasFighting = true;
     ParticleSystem *particle_Rain = nullptr, *particle_Wind = nullptr, *particle_Wind2 = nullptr,
                    *particle_Evil = nullptr;
     Object* pparent_Wind = nullptr;

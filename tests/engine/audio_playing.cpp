@@ -4,6 +4,7 @@
 #include "engine/sound/Audio.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundReader.h"
+#include "engine/sound/VorbisStream.h"
 
 #include <gtest/gtest.h>
 
@@ -52,7 +53,7 @@ TEST(Audio, WhatIsPlayedIsReadBeforeWhatWaits)
                 end.set_value();
         });
         for (int sound = 0; sound < 5; ++sound)
-            reader.Read(sound, "none");
+            reader.Read(sound, "none", false);
         reader.ReadNext(4);
         everythingIsOrdered.set_value();
         end.get_future().wait();
@@ -71,6 +72,19 @@ TEST(Audio, OnePieceOfMusicAtATime)
     EXPECT_EQ(Audio::Music(), "victory");
     host.Step(500); // 10 s: played once
     EXPECT_EQ(Audio::Music(), "");
+}
+
+TEST(Audio, TheRoadsMusicGoesOnAfterAFanfare)
+{
+    Host host;
+    Audio::PlayMusic("bgm");
+    host.Step(1500, 1 / 50.0f);
+    Audio::PlayMusic("victory");
+    host.Step(100, 1 / 50.0f);
+    EXPECT_NEAR(Audio::MusicTime(), 2, 0.1f) << "a fanfare always begins at its beginning";
+    Audio::PlayMusic("bgm");
+    host.Step(50, 1 / 50.0f);
+    EXPECT_NEAR(Audio::MusicTime(), 31, 0.1f);
 }
 
 TEST(Audio, NamesWithoutNumberMeanAnyTakeAndUnknownOnesAreToldOnce)
@@ -133,6 +147,30 @@ TEST_F(MixerTest, LoudMomentsAreNotCutOff)
     int loud = After(0.1f);
     EXPECT_GT(loud, 30000);
     EXPECT_LE(loud, 32767);
+}
+
+TEST(Mixer, LongMusicIsUnpackedWhileItPlays)
+{
+    Host host;
+    const auto file =
+        std::make_shared<const std::string>(ReadFile(GameFolders().content / "sounds/victory.ogg").value());
+    const int frames = VorbisStream(file).Frames();
+    ASSERT_NEAR(frames, Audio::SoundLength("victory") * Mixer::kRate, 1000);
+
+    // The same from the beginning and from the middle, and again after its end.
+    constexpr int kPiece = 5000;
+    auto hear = [&](int from, int count) {
+        Mixer mixer;
+        mixer.Play(1, 1e4f, 1, true, 0, from);
+        mixer.Supply(1, {nullptr, frames, file});
+        std::vector<std::int16_t> stream(2 * static_cast<std::size_t>(count));
+        mixer.Mix(stream.data(), count);
+        return std::vector(stream.end() - 2 * kPiece, stream.end());
+    };
+    const auto middle = hear(0, frames / 2 + kPiece);
+    EXPECT_GT(*std::ranges::max_element(middle), 100);
+    EXPECT_EQ(hear(frames / 2, kPiece), middle);
+    EXPECT_EQ(hear(frames / 2, frames + kPiece), middle);
 }
 
 TEST(Audio, AnOpenDeviceHearsTheFiles)

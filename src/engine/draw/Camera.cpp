@@ -6,6 +6,7 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Graphics.h"
+#include "engine/draw/KeepView.h"
 #include "engine/draw/PictureSources.h"
 #include "engine/ui/Widget.h"
 
@@ -179,6 +180,22 @@ void Camera::RenderNow()
     DrawIntoTarget(batch, *this, true);
     TheAtlas().Finish(kLongestLoad);
     TheGraphics().Draw(batch, -1, 0, 0, {}); // nothing of it goes to the screen
+}
+
+void KeepView(const std::vector<Camera*>& cameras, const std::shared_ptr<RenderTexture>& into)
+{
+    if (!TheGraphics().IsOpen())
+        return;
+    static Batch batch;
+    batch.Begin();
+    for (Camera* camera : cameras)
+    {
+        auto own = std::exchange(camera->target, into);
+        DrawIntoTarget(batch, *camera, camera == cameras.front());
+        camera->target = std::move(own);
+    }
+    TheAtlas().Finish(kLongestLoad);
+    TheGraphics().Draw(batch, -1, 0, 0, {});
 }
 
 void Camera::Describe(TypeBuilder<Camera>& type) { FIELDS(type, size, layers, depth, background, viewportY); }

@@ -18,7 +18,8 @@ namespace {
 template <class Value>
 using ByName = std::unordered_map<std::string, Value, TextHash, std::equal_to<>>;
 
-// Short sounds are read at the start and kept; music and ambience take much room and are read when they are wanted.
+// Short sounds are read at the start and kept. Music and ambience are read when they are wanted, and stay packed: eight
+// minutes of music would take 88 MB.
 constexpr float kLongestKept = 5;
 
 struct Sound
@@ -26,6 +27,8 @@ struct Sound
     std::string name, kind;
     float volume = 1, seconds = 0;
     bool loops = false;
+    bool goesOn = false; // music that is taken up where it was left
+    int leftAt = 0;      // there
     enum class File { Unread, Ordered, Read } file = File::Unread;
     Samples samples = {}; // none of a broken file
 };
@@ -43,6 +46,8 @@ public:
     {
         counts.clear();
         musicVolume = 1;
+        for (Sound& sound : sounds)
+            sound.leftAt = 0;
         known = reader != nullptr; // while it reads, the list must stay as it is
     }
 
@@ -71,7 +76,8 @@ public:
         if (number < 0)
             return {};
         const Sound& sound = sounds[number];
-        Running running{Voices().Play(number, sound.seconds, sound.volume * volume, loops, fadeSeconds), sound.volume};
+        Running running{Voices().Play(number, sound.seconds, sound.volume * volume, loops, fadeSeconds, sound.leftAt),
+                        sound.volume};
         if (reader)
             Provide(number, true);
         return running;
@@ -131,7 +137,7 @@ private:
             const auto index = nlohmann::json::parse(ReadFile(file).value_or(""));
             for (const auto& entry : index.at("sounds"))
                 AddSound({entry.at("name"), entry.value("kind", ""), entry.at("volume"), entry.at("seconds"),
-                          entry.at("loop")});
+                          entry.at("loop"), entry.value("goesOn", false)});
         }
         catch (const std::exception& fault)
         {
@@ -161,7 +167,8 @@ private:
             sound.file = Sound::File::Ordered;
         lock.unlock();
         if (before == Sound::File::Unread)
-            reader->Read(number, GameFolders().content / "sounds" / (sound.name + ".ogg"));
+            reader->Read(number, GameFolders().content / "sounds" / (sound.name + ".ogg"),
+                         sound.seconds > kLongestKept);
         else if (before == Sound::File::Read)
             mixer.Supply(number, samples);
         if (isPlaying && before != Sound::File::Read)
@@ -274,8 +281,12 @@ void PlayMusic(std::string_view music, float volume, float fadeSeconds)
 
 void StopMusic(float fadeSeconds)
 {
-    ThePlayer().Voices().Stop(ThePlayer().musicVoice.voice, fadeSeconds);
-    ThePlayer().music.clear();
+    Player& player = ThePlayer();
+    if (const std::string_view left = Music(); !left.empty())
+        if (Sound& sound = player.sounds[player.Find(left)]; sound.goesOn)
+            sound.leftAt = player.Voices().Position(player.musicVoice.voice);
+    player.Voices().Stop(player.musicVoice.voice, fadeSeconds);
+    player.music.clear();
 }
 
 void PauseMusic(bool paused) { ThePlayer().Voices().Pause(ThePlayer().musicVoice.voice, paused); }
@@ -285,6 +296,12 @@ std::string_view Music()
     Player& player = ThePlayer();
     return !player.music.empty() && player.Voices().IsPlaying(player.musicVoice.voice) ? player.music
                                                                                        : std::string_view();
+}
+
+float MusicTime()
+{
+    Player& player = ThePlayer();
+    return static_cast<float>(player.Voices().Position(player.musicVoice.voice)) / Mixer::kRate;
 }
 
 void SetMusicVolume(float volume)

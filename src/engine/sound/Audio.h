@@ -37,12 +37,14 @@ void StopLoops(float fadeSeconds = 0);
 void SetLoopVolume(std::string_view sound, float volume);
 bool IsLooping(std::string_view sound);
 
-// One piece of music at a time; another one takes over within the fade. It goes on across scenes. How loud it is: its
+// One piece of music at a time; another one takes over within the fade. It goes on across scenes. What the index marks
+// with "goesOn" is taken up where it was left. How loud it is: its
 // own loudness x the volume given here x the music volume.
 void PlayMusic(std::string_view music, float volume = 1, float fadeSeconds = 1);
 void StopMusic(float fadeSeconds = 0);
 void PauseMusic(bool paused);
 std::string_view Music(); // now playing, or empty
+float MusicTime();        // seconds into it
 void SetMusicVolume(float volume);
 
 void StopAll();

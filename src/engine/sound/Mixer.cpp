@@ -1,9 +1,14 @@
 #include "engine/sound/Mixer.h"
 
+#include "engine/sound/VorbisStream.h"
+
 #include <algorithm>
 #include <cmath>
 
-Mixer::Voice Mixer::Play(int sound, float seconds, float gain, bool loops, float fadeSeconds)
+Mixer::Mixer() = default;
+Mixer::~Mixer() = default;
+
+Mixer::Voice Mixer::Play(int sound, float seconds, float gain, bool loops, float fadeSeconds, int from)
 {
     std::lock_guard lock(mutex);
     RemoveEnded();
@@ -18,6 +23,7 @@ Mixer::Voice Mixer::Play(int sound, float seconds, float gain, bool loops, float
     started.voice = ++lastVoice;
     started.sound = sound;
     started.length = std::max(1, static_cast<int>(seconds * kRate));
+    started.position = from % started.length;
     started.loops = loops;
     started.gain = {gain, gain, 0};
     if (fadeSeconds > 0)
@@ -33,10 +39,13 @@ void Mixer::Supply(int sound, const Samples& samples)
 {
     std::lock_guard lock(mutex);
     for (Playing& waiting : playing)
-        if (waiting.sound == sound && !waiting.samples.data)
+        if (waiting.sound == sound && !waiting.IsReady())
         {
             waiting.samples = samples;
+            if (samples.packed)
+                waiting.stream = std::make_unique<VorbisStream>(samples.packed);
             waiting.length = samples.frames;
+            waiting.position = std::min(waiting.position, samples.frames);
             waiting.over = samples.frames == 0; // there was nothing to read
         }
 }
@@ -92,8 +101,15 @@ void Mixer::PauseAll(bool on)
 bool Mixer::IsPlaying(Voice voice) const
 {
     std::lock_guard lock(mutex);
-    const Playing* found = const_cast<Mixer*>(this)->Find(voice);
+    const Playing* found = Find(voice);
     return found && !found->ending;
+}
+
+int Mixer::Position(Voice voice) const
+{
+    std::lock_guard lock(mutex);
+    const Playing* found = Find(voice);
+    return found ? found->position : 0;
 }
 
 bool Mixer::Uses(int sound) const
@@ -121,29 +137,31 @@ void Mixer::Playing::End(float fadeSeconds)
 {
     fade.To(0, std::max(fadeSeconds, kShortSlide));
     ending = true;
-    over = paused || !samples.data; // nobody would hear it fade
+    over = paused || !IsReady(); // nobody would hear it fade
 }
 
-void Mixer::Playing::Add(float* stream, int frames)
+void Mixer::Playing::Add(float* sum, int frames)
 {
-    const std::int16_t* data = samples.data.get();
-    for (int i = 0; i < frames; ++i)
+    while (frames > 0 && !over)
     {
         if (position == length)
         {
             position = 0;
-            if (!loops)
-            {
-                over = true;
-                return;
-            }
+            over = !loops;
+            continue;
         }
-        const float level = gain.value * fade.value;
-        stream[2 * i] += static_cast<float>(data[2 * position]) * level;
-        stream[2 * i + 1] += static_cast<float>(data[2 * position + 1]) * level;
-        ++position;
-        gain.Move(1);
-        fade.Move(1);
+        const int count = std::min(frames, length - position);
+        const std::int16_t* data = stream ? stream->Read(position, count) : samples.data.get() + 2 * position;
+        for (int i = 0; i < count; ++i)
+        {
+            const float level = gain.value * fade.value;
+            *sum++ += static_cast<float>(*data++) * level;
+            *sum++ += static_cast<float>(*data++) * level;
+            gain.Move(1);
+            fade.Move(1);
+        }
+        position += count;
+        frames -= count;
     }
 }
 
@@ -162,7 +180,7 @@ void Mixer::Mix(std::int16_t* stream, int frames)
     sum.assign(static_cast<std::size_t>(frames) * 2, 0);
     if (!allPaused)
         for (Playing& each : playing)
-            if (!each.over && !each.paused && each.samples.data)
+            if (!each.over && !each.paused && each.IsReady())
             {
                 each.Add(sum.data(), frames);
                 each.over = each.over || (each.ending && each.fade.value == 0);

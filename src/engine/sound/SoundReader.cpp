@@ -1,6 +1,8 @@
 #include "engine/sound/SoundReader.h"
 
+#include "engine/core/Files.h"
 #include "engine/core/Log.h"
+#include "engine/sound/VorbisStream.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -18,11 +20,11 @@ SoundReader::~SoundReader()
     thread.join();
 }
 
-void SoundReader::Read(int sound, std::filesystem::path file)
+void SoundReader::Read(int sound, std::filesystem::path file, bool staysPacked)
 {
     {
         std::lock_guard lock(mutex);
-        orders.push_back({sound, std::move(file)});
+        orders.push_back({sound, std::move(file), staysPacked});
     }
     ordered.notify_one();
 }
@@ -33,6 +35,14 @@ void SoundReader::ReadNext(int sound)
     auto order = std::ranges::find(orders, sound, &Order::sound);
     if (order != orders.end())
         std::rotate(orders.begin(), order, order + 1);
+}
+
+// None if it can't be played from its packed form.
+static Samples ReadPacked(const std::filesystem::path& file)
+{
+    auto packed = std::make_shared<const std::string>(ReadFile(file).value_or(""));
+    const int frames = VorbisStream(packed).Frames();
+    return frames > 0 ? Samples{nullptr, frames, std::move(packed)} : Samples{};
 }
 
 static Samples ReadSamples(const std::filesystem::path& file)
@@ -60,7 +70,10 @@ void SoundReader::Run()
         const Order order = std::move(orders.front());
         orders.pop_front();
         lock.unlock();
-        done(order.sound, ReadSamples(order.file));
+        Samples samples = order.staysPacked ? ReadPacked(order.file) : Samples{};
+        if (samples.frames == 0)
+            samples = ReadSamples(order.file);
+        done(order.sound, samples);
         lock.lock();
     }
 }

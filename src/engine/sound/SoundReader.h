@@ -17,7 +17,7 @@ public:
     explicit SoundReader(Done done);
     ~SoundReader();
 
-    void Read(int sound, std::filesystem::path file);
+    void Read(int sound, std::filesystem::path file, bool staysPacked);
     void ReadNext(int sound); // if it still waits
 
 private:
@@ -25,6 +25,7 @@ private:
     {
         int sound;
         std::filesystem::path file;
+        bool staysPacked;
     };
     void Run();
 

@@ -1,0 +1,52 @@
+#include "explore/JourneyMusic.h"
+
+#include "engine/core/Clock.h"
+#include "engine/sound/Audio.h"
+#include "framework/SoundManager.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/ExploreState.h"
+
+#include <algorithm>
+
+// An ordinary battle keeps the music of the road, a little lower.
+static std::string_view MusicOfBattle(std::string_view stageID)
+{
+    const auto stage = GameDataManager::Instance().GetStageData(stageID, false);
+    const int music = stage ? stage->bgmIdx : 0;
+    return music == 1 ? "bossbgm" : music == 2 ? "bossbgm2" : "bgm";
+}
+
+static bool IsResting(Phase phase) { return phase == Phase::Camp || phase == Phase::Orders || phase == Phase::Visit; }
+
+std::string_view JourneyMusic::Wanted()
+{
+    const ExploreState& now = Explore();
+    const bool isFighting = now.playing == Playing::Battle;
+    if (std::exchange(wasFighting, isFighting) && !isFighting)
+        return now.winSite ? "victory" : "defeat";
+    const std::string_view played = Audio::Music();
+    if (isFighting)
+        return MusicOfBattle(now.encounter);
+    if (played == "victory" || played == "defeat")
+        return played;
+    return IsResting(now.phase) ? "camp" : "bgm";
+}
+
+void JourneyMusic::Update()
+{
+    constexpr float kInBattle = 0.6f, kFalls = 0.2f, kRises = 0.33f; // volumes, and their change in a second
+    if (Explore().gameOver())
+        return;
+    SoundManager& sounds = SoundManager::instance();
+    const std::string_view wanted = Wanted();
+    if (Audio::Music() != wanted)
+        sounds.PlayBGM(wanted);
+    const float volume = sounds.bgmVolumeInGame();
+    const float goal = wasFighting && wanted == "bgm" ? kInBattle : 1;
+    if (volume != goal)
+        sounds.SetBgmVolumeInGame(volume > goal ? std::max(volume - kFalls * DeltaTime(), goal)
+                                                : std::min(volume + kRises * DeltaTime(), goal));
+}
+
+void JourneyMusic::OnDestroy() { SoundManager::instance().SetBgmVolumeInGame(1); }

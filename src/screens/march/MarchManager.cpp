@@ -1,0 +1,267 @@
+#include "screens/march/MarchManager.h"
+
+#include "battle/hud/UIBattleSlot.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
+#include "framework/Effect_ParticleSystem.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
+#include "screens/march/MarchCountry.h"
+#include "screens/march/MarchOrders.h"
+#include "screens/march/March_ButtonRevival.h"
+#include "units/TemplateParts.h"
+
+#include <algorithm>
+
+MarchManager::MarchManager() = default;
+MarchManager::~MarchManager() = default;
+
+// ---- the view ----------------------------------------------------------------------------------------------------
+
+MarchCountry& MarchManager::Country()
+{
+    if (!country)
+    {
+        const auto* widget = object->Get<Widget>();
+        const Vec2 size = widget ? widget->Size() : Vec2{720, 420};
+        country = std::make_unique<MarchCountry>(size);
+        PutCards();
+        auto& picture = object->Add<Sprite>();
+        picture.SetOwnSize(size);
+        picture.SetTexture(country->Picture());
+        country->SetShown(IsRunning());
+        country->ShowLand(lastedBGName, 0);
+    }
+    return *country;
+}
+
+void MarchManager::OnCreate()
+{
+    if (isMain)
+        marchManager_main = this;
+}
+
+void MarchManager::OnEnable() { Country().SetShown(true); }
+
+void MarchManager::OnDisable()
+{
+    FinishFades();
+    if (country)
+        country->SetShown(false);
+}
+
+void MarchManager::OnDestroy()
+{
+    for (TweenHandle& call : later)
+        call.Cancel();
+    viewFade.Cancel();
+    colourFade.Cancel();
+    country.reset();
+    if (marchManager_main == this)
+        marchManager_main = nullptr;
+}
+
+void MarchManager::Update()
+{
+    placements.Update();
+    const auto first = std::ranges::find_if(marchUnitList, [](const auto& figure) { return bool(figure); });
+    Country().Update(first == marchUnitList.end() ? nullptr : &(*first)->Body());
+    FollowWithCards();
+}
+
+void MarchManager::SetAlpha(float alpha)
+{
+    if (auto* widget = object->Get<Widget>(); widget && isMain)
+        widget->SetAlpha(alpha);
+}
+
+void MarchManager::Later(float seconds, std::function<void()> call)
+{
+    std::erase_if(later, [](const TweenHandle& handle) { return !handle.IsRunning(); });
+    if (seconds <= 0)
+        return call();
+    later.push_back(DelayedCall(seconds, std::move(call)));
+}
+
+// Each in its own step: what one of them does may begin others.
+void MarchManager::FinishFades()
+{
+    for (TweenHandle& call : std::exchange(later, {}))
+        call.FinishEarly();
+    viewFade.FinishEarly();
+    colourFade.FinishEarly();
+    placements.DropFading();
+    if (country)
+        country->FinishFades();
+}
+
+// ---- the land and its colours ------------------------------------------------------------------------------------
+
+// On the road the land changes while the band walks on.
+void MarchManager::RefreshBG(const MarchLook& look)
+{
+    constexpr float kOnTheRoad = 0.8f;
+    lastedBGName = look.siteBGID;
+    Country().ShowLand(look.siteBGID, Country().GoesAlong() ? kOnTheRoad : 0);
+    colourFade.Cancel();
+    unitColor = look.unitColor;
+    unitLightColor = look.lightColor;
+    if (isMain)
+        Country().SetFigureScale(look.unitScale, look.unitAddY);
+}
+
+void MarchManager::ChangeBG(const MarchLook& look, float time)
+{
+    lastedBGName = look.siteBGID;
+    Country().ShowLand(look.siteBGID, time);
+    FadeColours(look.unitColor, look.lightColor, time);
+}
+
+void MarchManager::FadeColours(Colour figures, Colour light, float time)
+{
+    colourFade.Cancel();
+    auto show = [this, fromFigures = unitColor, fromLight = unitLightColor, figures, light](float share) {
+        unitColor = Lerp(fromFigures, figures, share);
+        unitLightColor = Lerp(fromLight, light, share);
+    };
+    if (time <= 0 || !IsRunning())
+        return show(1);
+    colourFade = Tween(0, 1, time, show);
+}
+
+void MarchManager::SaveBG()
+{
+    if (isMain)
+        Explore().savedBG = lastedBGName;
+}
+
+void MarchManager::RestoreBG(float time)
+{
+    if (!isMain)
+        return;
+    lastedBGName = Explore().savedBG;
+    Country().ShowLand(lastedBGName, time);
+}
+
+Saved_MarchManager MarchManager::GetSavedData() const { return {lastedBGName}; }
+
+void MarchManager::SetSavedData(const Saved_MarchManager& data)
+{
+    RefreshBG({data.lastedBGName, Colour::white, Colour::clear});
+}
+
+// ---- what is known of the party ----------------------------------------------------------------------------------
+
+void MarchManager::ViewUnitInfo(bool show)
+{
+    Country();
+    for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
+        card->View(show);
+    for (const auto& figure : marchUnitList)
+        if (figure)
+            figure->ViewHPBar(show || alwaysViewUnitInfo);
+}
+
+void MarchManager::ViewUnitInfoFO()
+{
+    constexpr float kShown = 3;
+    Country();
+    for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
+        if (alwaysViewUnitInfo)
+            card->View(true);
+        else
+            card->ViewAndFoTime(kShown);
+    for (const auto& figure : marchUnitList)
+        if (figure)
+            figure->ViewHPBar(true);
+}
+
+void MarchManager::Request_HPEffectView()
+{
+    constexpr float kDelay = 3;
+    if (alwaysViewUnitInfo)
+        return;
+    for (const auto& figure : marchUnitList)
+        if (figure)
+            figure->ViewHPBar_HPEffect(kDelay);
+}
+
+void MarchManager::Request_HPEffectView_ClickHeal() { Request_HPEffectView(); }
+
+void MarchManager::RefreshUnitSpineAnim()
+{
+    for (const auto& figure : marchUnitList)
+        if (figure && figure->IsSoldier())
+            figure->RefreshUnitSpineAnim(figure->linkUnitPlayData->isUpgrade());
+}
+
+March_Unit* MarchManager::FigureOf(const PlayData_Unit& unit) const
+{
+    const auto found = std::ranges::find_if(marchUnitList, [&](const auto& figure) {
+        return figure && figure->IsSoldier() && *figure->linkUnitPlayData == unit;
+    });
+    return found == marchUnitList.end() ? nullptr : found->Get();
+}
+
+void MarchManager::ShowHealEffect(const PlayData_Unit& unit)
+{
+    const March_Unit* figure = IsRunning() ? FigureOf(unit) : nullptr;
+    Object* effect = figure ? Country().Bring(Spawn("CampEffect", "effect_heal", &Country().World())) : nullptr;
+    if (!effect)
+        return;
+    effect->SetLocalPosition({figure->x(), kGroundY});
+    effect->Get<Effect_ParticleSystem>()->SetSortingOrder(MarchOrder::kEffects);
+}
+
+// It rises over him, stays for a while and rises away.
+void MarchManager::ShowAbilityIcon(const PlayData_Unit& unit, const std::string& label)
+{
+    constexpr float kStep = 30, kTakes = 0.4f, kStays = 2.2f, kAll = 3.5f, kStart = 130;
+    const std::string& picture = unit.originalGameData->abilityIcon;
+    const March_Unit* figure = FigureOf(unit);
+    if (picture.empty() || !figure)
+        return;
+    Object* icon = Country().Bring(Spawn("March", "March_AbilityIcon", figure->object));
+    if (!icon)
+        return;
+    Object& shown = *icon->Child("icon");
+    shown.Get<Sprite>()->SetPicture("icons/" + picture);
+    shown.Child("number")->Get<Label>()->SetText(label);
+    shown.SetLocalY(kStart + kStep);
+    shown.Get<Sprite>()->SetAlpha(0);
+    auto rise = [ref = Ref<Object>(&shown)](float alpha, float y) {
+        if (!ref)
+            return;
+        TweenAlpha::Begin(*ref, kTakes, alpha);
+        TweenPosition::Begin(*ref, kTakes, {0, y});
+    };
+    rise(1, kStart + 2 * kStep);
+    DelayedCall(kStays, [rise] { rise(0, kStart + 3 * kStep); }, {.owner = icon});
+    DelayedCall(kAll, [icon] { Despawn(icon); }, {.owner = icon});
+}
+
+// ---- templates ---------------------------------------------------------------------------------------------------
+
+static void BuildAbilityIcon(Object& root)
+{
+    auto& tree = root.Add<WidgetRoot>();
+    tree.inWorld = true;
+    tree.SetSortingOrder(MarchOrder::kMarks + 1);
+    auto* icon = Put<Sprite>("icon", &root);
+    icon->SetSize({44, 44});
+    PutText("number", icon->object, {0, 34}, 26, Colour::white);
+}
+
+void MarchManager::Describe(TypeBuilder<MarchManager>& type) { FIELDS(type, isMain, alwaysViewUnitInfo); }
+
+void RegisterMarch()
+{
+    RegisterComponent<MarchManager>("MarchManager");
+    RegisterComponent<March_ButtonRevival>("March_ButtonRevival");
+    RegisterTemplate("March_Unit", [](Object& root) { root.Add<March_Unit>().Build(); });
+    RegisterTemplate("March_AbilityIcon", BuildAbilityIcon);
+    RegisterMarchPlacements();
+}

@@ -1,0 +1,338 @@
+#include "battle/hud/UIBattleSlot.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RowValues.h"
+#include "runstate/TutorialState.h"
+#include "runstate/UserDataManager.h"
+#include "screens/march/MarchCountry.h"
+#include "screens/march/MarchManager.h"
+#include "screens/march/MarchOrders.h"
+#include "screens/march/MarchSeats.h"
+#include "units/TemplateParts.h"
+
+#include <algorithm>
+
+// The row of the march: the party's front row, its others, then those who follow it.
+
+static constexpr const char *kSwordmen = "swordman", *kPeople = "people"; // the battle slots that walk along
+static constexpr float kBehind = 36;                                      // newcomers who wait for their seats
+
+static std::string UnitOfSlot(const std::string& battleSlotID)
+{
+    return OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, true))->unitID;
+}
+
+static bool IsInParty(const PlayData_Unit& unit)
+{
+    return std::ranges::any_of(Run().unitList, [&](const auto& other) { return *other == unit; });
+}
+
+March_Unit* MarchManager::NewFigure()
+{
+    Object* made = Country().Bring(Spawn("March", "March_Unit", &Country().World()));
+    return made ? made->Get<March_Unit>() : nullptr;
+}
+
+void MarchManager::Return(Figures& figures)
+{
+    for (const auto& figure : std::exchange(figures, {}))
+        if (figure)
+            Despawn(figure->object);
+}
+
+// ---- from the beginning ------------------------------------------------------------------------------------------
+
+// Also those who are nobody's any more, because they fall or fade.
+void MarchManager::ClearUnit()
+{
+    for (TweenHandle& call : std::exchange(later, {}))
+        call.Cancel();
+    for (Object* child : std::vector(Country().World().Children()))
+        if (child->IsActiveSelf() && child->Get<March_Unit>())
+            Despawn(child);
+    for (Figures* figures : {&marchUnitList, &marchExitUnitList, &marchBattleEnemyList, &killed})
+        figures->clear();
+    placements.Clear();
+    wounded.clear();
+    request_EndStore = false;
+    Country().Stay();
+}
+
+void MarchManager::ResetMarch()
+{
+    Return(marchUnitList);
+    Return(marchExitUnitList);
+    Return(killed);
+    wounded.clear();
+    float x = 0;
+    bool hasLost = false;
+    AddSoldiers(x);
+    for (const char* slot : {kSwordmen, kPeople})
+        MatchFollowers(slot, eRemoveAction::NONE, x, hasLost);
+    viewRevivalMode = false;
+    ViewUnitInfo(alwaysViewUnitInfo);
+    for (const auto& figure : marchUnitList)
+        figure->ViewHPBar(true);
+    Country().Stay();
+    SetPos(lastArrivalPos = eArrivalPos::CENTER, false, true);
+}
+
+// ---- who came and who left ---------------------------------------------------------------------------------------
+
+void MarchManager::AddSoldiers(float x)
+{
+    for (const auto& unit : Run().unitList)
+    {
+        auto isHe = [&](const auto& figure) { return figure && figure->linkUnitPlayData == unit; };
+        if (std::ranges::any_of(marchUnitList, isHe))
+            continue;
+        // The same soldier may have a new record, as after a change of the formation.
+        auto isSame = [&](const auto& figure) {
+            return figure && figure->IsSoldier() && *figure->linkUnitPlayData == *unit;
+        };
+        if (const auto known = std::ranges::find_if(marchUnitList, isSame); known != marchUnitList.end())
+        {
+            (*known)->linkUnitPlayData = unit;
+            continue;
+        }
+        March_Unit* figure = NewFigure();
+        if (!figure)
+            return;
+        figure->Init_Unit(this, unit);
+        figure->Order_Target(x, kGroundY, true, false);
+        marchUnitList.emplace_back(figure);
+        x -= kBehind;
+    }
+}
+
+MarchManager::Figures MarchManager::FollowersOf(const std::string& battleSlotID) const
+{
+    Figures followers;
+    const std::string unitID = UnitOfSlot(battleSlotID);
+    std::ranges::copy_if(marchUnitList, std::back_inserter(followers),
+                         [&](const auto& figure) { return figure && figure->IsFollower(unitID); });
+    return followers;
+}
+
+// Those in front leave first, newcomers come from behind.
+void MarchManager::MatchFollowers(const std::string& battleSlotID, eRemoveAction how, float& nextX, bool& hasLost)
+{
+    const Figures followers = FollowersOf(battleSlotID);
+    const auto wanted = static_cast<std::size_t>(std::max(Run().GetBattleSlotUnitAndCallCount(battleSlotID), 0));
+    for (std::size_t i = 0; i + wanted < followers.size(); ++i)
+    {
+        Dismiss(*followers[i], how);
+        hasLost = true;
+    }
+    const std::string unitID = UnitOfSlot(battleSlotID);
+    for (std::size_t i = followers.size(); i < wanted; ++i)
+        if (March_Unit* figure = NewFigure())
+        {
+            figure->Init_Unit(this, unitID);
+            figure->Order_Target(nextX, kGroundY, true, false);
+            marchUnitList.emplace_back(figure);
+            nextX -= kBehind;
+        }
+}
+
+void MarchManager::Dismiss(March_Unit& figure, eRemoveAction how)
+{
+    std::erase(marchUnitList, Ref<March_Unit>(&figure));
+    if (how == eRemoveAction::KILL)
+        ShowDeath(figure);
+    marchExitUnitList.emplace_back(&figure);
+    figure.OrderExit(how);
+}
+
+bool MarchManager::DismissDeparted(eRemoveAction how)
+{
+    bool hasLost = false;
+    for (const auto& figure : Figures(marchUnitList))
+        if (figure && figure->IsSoldier() && !IsInParty(*figure->linkUnitPlayData))
+        {
+            Dismiss(*figure, how);
+            hasLost = true;
+        }
+    return hasLost;
+}
+
+void MarchManager::ApplyMarch2()
+{
+    ApplyMarch2_Process(std::exchange(request_RemoveActionType, eRemoveAction::MISSING), false);
+}
+
+void MarchManager::ShowLosses(eRemoveAction how) { ApplyMarch2_Process(how, how == eRemoveAction::KILL); }
+
+void MarchManager::ApplyMarch2_Process(eRemoveAction how, bool onlyView)
+{
+    constexpr float kSecondsBehind = 2, kStunned = 0.5f;
+    if (alwaysViewUnitInfo)
+        return ResetMarch();
+    bool hasLost = DismissDeparted(how);
+    float last = 0;
+    for (const auto& figure : marchUnitList)
+        last = std::min(last, figure ? figure->x() : 0);
+    float behind = last - kSecondsBehind * speedPerSec;
+    AddSoldiers(behind);
+    for (const char* slot : {kSwordmen, kPeople})
+        MatchFollowers(slot, how, behind, hasLost);
+    if (!onlyView)
+        SetPos(lastArrivalPos, false);
+    viewRevivalMode = false;
+    if (hasLost && how != eRemoveAction::EXIT && how != eRemoveAction::NONE)
+        for (const auto& figure : marchUnitList)
+            if (figure)
+                figure->WaitTime(kStunned);
+}
+
+// ---- seats -------------------------------------------------------------------------------------------------------
+
+// Whoever has lost his place in the party goes, whoever told nobody of it.
+void MarchManager::RePosMarchUnit()
+{
+    DismissDeparted(eRemoveAction::MISSING);
+    Figures row;
+    for (const bool inFront : {true, false})
+        for (const auto& unit : Run().unitList)
+            if (unit->militiaPos == inFront)
+                std::ranges::copy_if(marchUnitList, std::back_inserter(row), [&](const auto& figure) {
+                    return figure && figure->IsSoldier() && *figure->linkUnitPlayData == *unit;
+                });
+    for (const char* slot : {kSwordmen, kPeople})
+        std::ranges::copy(FollowersOf(slot), std::back_inserter(row));
+    for (const auto& figure : marchUnitList)
+        if (figure && std::ranges::find(row, figure) == row.end())
+            Despawn(figure->object);
+    marchUnitList = std::move(row);
+
+    bool up = false;
+    for (std::size_t i = 0; i < marchUnitList.size(); ++i)
+    {
+        marchUnitList[i]->SetPlaceInRow(static_cast<int>(i));
+        if (marchUnitList[i]->IsSoldier())
+            marchUnitList[i]->HPBar_Up(std::exchange(up, !up));
+    }
+}
+
+std::vector<float> MarchManager::Seats() const
+{
+    const std::string swordman = UnitOfSlot(kSwordmen);
+    std::vector<MarchGuest> guests;
+    for (const auto& figure : marchUnitList)
+        guests.push_back({figure->IsSoldier(), figure->IsSoldier() && figure->linkUnitPlayData->militiaPos,
+                          figure->IsFollower(swordman), figure->MarchKey()});
+    return MarchSeats(guests);
+}
+
+// beforeTime: so many seconds of marching short of their seats
+void MarchManager::SetPos(eArrivalPos pos, bool fastMove, bool noMove, float beforeTime, bool onlyHero)
+{
+    RePosMarchUnit();
+    const std::vector<float> seats = Seats();
+    for (std::size_t i = 0; i < seats.size(); ++i)
+    {
+        const float x = seats[i] + ArrivalOffset(pos, seats.back()) - speedPerSec * beforeTime;
+        if (!onlyHero || marchUnitList[i]->IsSoldier())
+            marchUnitList[i]->Order_Target(x, kGroundY, noMove, fastMove);
+    }
+}
+
+eArrivalPos MarchManager::Arrival(eArrivalPos usual, eArrivalPos instead)
+{
+    return lastArrivalPos = lastArrivalPos == instead ? eArrivalPos::LEFTMOST : usual;
+}
+
+void MarchManager::CloseRanks()
+{
+    constexpr float kFade = 0.5f;
+    placements.HideAll(kFade);
+    FadeOut(marchBattleEnemyList, kFade);
+    SetPos(Arrival(eArrivalPos::CENTER, eArrivalPos::LEFTMOST2), true);
+}
+
+void MarchManager::ApplyMarch()
+{
+    if (alwaysViewUnitInfo)
+        return ResetMarch();
+    if (std::exchange(request_EndStore, false))
+        return ApplyMarch2_Process(eRemoveAction::EXIT, false);
+    const std::size_t soldiers = static_cast<std::size_t>(
+        std::ranges::count_if(marchUnitList, [](const auto& figure) { return figure && figure->IsSoldier(); }));
+    if (soldiers != Run().unitList.size()) // a reward has brought somebody
+        ApplyMarch2_Process(eRemoveAction::MISSING, true);
+    CloseRanks();
+}
+
+void MarchManager::March_Camping() { SetPos(lastArrivalPos = eArrivalPos::CENTER, true); }
+
+// ---- on the road -------------------------------------------------------------------------------------------------
+
+void MarchManager::GotoNextSite()
+{
+    constexpr float kFarAway = 1000;
+    Country().GoAlong();
+    for (const auto& figure : marchUnitList)
+        if (figure)
+            figure->Order_Target(figure->x() + kFarAway, kGroundY, false, false);
+}
+
+void MarchManager::EnterSite() { Return(marchExitUnitList); }
+
+// Nobody waits for those who aren't seen.
+bool MarchManager::IsPartyWalking() const
+{
+    const auto walking =
+        std::ranges::count_if(marchUnitList, [](const auto& figure) { return figure && figure->moveTo; });
+    return isMain && IsRunning() && walking > 0 && 2 * walking >= static_cast<long>(marchUnitList.size());
+}
+
+// ---- the cards of those who follow -------------------------------------------------------------------------------
+
+static UIBattleSlot* PutCard(Object& world, const std::string& battleSlotID)
+{
+    const auto row = OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, false));
+    auto* tree = Put<WidgetRoot>("card", &world);
+    tree->inWorld = true;
+    tree->SetSortingOrder(MarchOrder::kMarks + 1);
+    auto* card = Put<UIBattleSlot>("slot", tree->object);
+    card->battleSlotID = battleSlotID;
+    card->mainSprite = &card->object->Add<Sprite>();
+    card->sprite = Put<Sprite>("plate", card->object);
+    card->sprite->SetPicture("interface/chip");
+    card->sprite->SetSize({88, 40});
+    auto* icon = Put<Sprite>("icon", card->sprite->object);
+    icon->SetPicture("icons/" + row->icon2);
+    icon->SetSize({30, 30});
+    icon->object->SetLocalX(-22);
+    card->label = PutText("count", card->sprite->object, {18, 0}, 24, Colour::white);
+    return card;
+}
+
+void MarchManager::PutCards()
+{
+    Object& world = Country().World();
+    marchBattleSlot_Militia = PutCard(world, kSwordmen);
+    marchBattleSlot_People = PutCard(world, kPeople);
+    for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
+        Country().Bring(card->object->Parent());
+}
+
+// Each over the first of its own, and never over the other.
+void MarchManager::FollowWithCards() const
+{
+    constexpr float kHeight = 278, kApart = 100;
+    const Figures swordmen = FollowersOf(kSwordmen), people = FollowersOf(kPeople);
+    float farthest = 1e9f;
+    for (const auto& [card, followers] :
+         {std::pair{marchBattleSlot_Militia, &swordmen}, {marchBattleSlot_People, &people}})
+        if (!followers->empty())
+        {
+            const float x = std::min(followers->front()->x(), farthest);
+            card->object->Parent()->SetLocalPosition({x, kHeight});
+            farthest = x - kApart;
+        }
+}

@@ -1,0 +1,173 @@
+#include "screens/march/MarchPlacements.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/Text.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "screens/march/MarchCountry.h"
+#include "screens/march/MarchFollowColor.h"
+#include "screens/march/MarchOrders.h"
+#include "units/TemplateParts.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+constexpr const char* kTemplate = "March_Placement";
+constexpr float kFade = 0.5f;
+
+// What burns has flames of its own, so high above its place.
+struct Fire
+{
+    std::string_view picture, recipe;
+    float y;
+};
+constexpr Fire kFires[] = {{"scenery/stops/campfire", "campfire", 4}};
+
+void ShowFire(Object& placed, const std::string& picture)
+{
+    auto* fire = placed.Child("fire")->Get<ParticleSystem>();
+    const auto* found = std::ranges::find(kFires, picture, &Fire::picture);
+    fire->object->SetActive(found != std::end(kFires));
+    if (found == std::end(kFires))
+        return;
+    fire->SetRecipe(found->recipe);
+    fire->object->SetLocalY(found->y);
+    fire->Play();
+}
+
+MarchFollowColor* PlaceOne(const MarchCountry& country, const std::string* set)
+{
+    const std::string& picture = set[0];
+    if (!HasPicture(picture))
+    {
+        LogErrorOnce("There is no \"" + picture + "\" to place beside the road");
+        return nullptr;
+    }
+    Object* placed = Spawn("March", kTemplate, &country.World());
+    if (!placed)
+        return nullptr;
+    placed->SetLocalPosition({ParseFloat(set[1]), ParseFloat(set[2]), 0});
+    placed->SetLocalRotation(0);
+    placed->SetLocalScale({ParseFloat(set[3]), ParseFloat(set[4]), 1});
+    auto* sprite = placed->Get<SpriteRenderer>();
+    sprite->SetPicture(picture);
+    sprite->SetNaturalSize();
+    auto* look = placed->Get<MarchFollowColor>();
+    look->onlyAlphaFollow = !set[5].empty();
+    look->originalColor = Colour::Parse(set[5]).value_or(Colour::white);
+    ShowFire(*placed, picture);
+    country.Bring(placed);
+    return look;
+}
+
+} // namespace
+
+void MarchPlacements::Place(const MarchCountry& country, const std::vector<std::string>& sets, float delay)
+{
+    constexpr std::size_t kTexts = 7;
+    for (std::size_t i = 0; i + kTexts <= sets.size(); i += kTexts)
+        if (MarchFollowColor* look = PlaceOne(country, &sets[i]))
+        {
+            look->object->Get<SpriteRenderer>()->SetSortingOrder(MarchOrder::kPlacements +
+                                                                 static_cast<int>(shown.size()));
+            const Thing thing{look, sets[i], sets[i + 6] == "true", 0, 1 / kFade, delay};
+            look->SetAlpha(0);
+            look->Update();
+            shown.push_back(thing);
+        }
+}
+
+// Places are compared in whole units.
+static bool IsNamed(const std::string& name, Vec3 at, const std::vector<std::string>& sets)
+{
+    for (std::size_t i = 0; i + 3 <= sets.size(); i += 3)
+        if (sets[i] == name && static_cast<int>(at.x) == static_cast<int>(ParseFloat(sets[i + 1])) &&
+            static_cast<int>(at.y) == static_cast<int>(ParseFloat(sets[i + 2])))
+            return true;
+    return false;
+}
+
+void MarchPlacements::Remove(const std::vector<std::string>& sets)
+{
+    for (Thing& thing : std::exchange(shown, {}))
+        if (!thing.look)
+            continue;
+        else if (thing.autoClear || IsNamed(thing.name, thing.look->object->LocalPosition(), sets))
+            Hide(thing, kFade);
+        else
+            shown.push_back(thing);
+}
+
+void MarchPlacements::HideAll(float seconds)
+{
+    for (Thing& thing : std::exchange(shown, {}))
+        Hide(thing, seconds);
+}
+
+void MarchPlacements::Hide(Thing thing, float seconds)
+{
+    thing.change = -1 / std::max(seconds, 0.01f);
+    thing.delay = 0;
+    going.push_back(thing);
+}
+
+void MarchPlacements::DropFading()
+{
+    for (Thing& thing : std::exchange(going, {}))
+        if (thing.look)
+            Despawn(thing.look->object);
+    for (Thing& thing : shown)
+    {
+        thing.alpha = 1, thing.change = 0;
+        if (thing.look)
+            thing.look->SetAlpha(1);
+    }
+}
+
+void MarchPlacements::Clear()
+{
+    HideAll(0);
+    DropFading();
+}
+
+void MarchPlacements::Shift(float x) const
+{
+    for (const auto* list : {&shown, &going})
+        for (const Thing& thing : *list)
+            if (thing.look)
+                thing.look->object->SetLocalX(thing.look->object->LocalPosition().x + x);
+}
+
+void MarchPlacements::Update()
+{
+    for (auto* list : {&shown, &going})
+        for (Thing& thing : *list)
+        {
+            if (thing.change == 0 || !thing.look || (thing.delay -= DeltaTime()) > 0)
+                continue;
+            thing.alpha = std::clamp(thing.alpha + thing.change * DeltaTime(), 0.0f, 1.0f);
+            thing.look->SetAlpha(thing.alpha);
+            thing.look->object->Child("fire")->Get<ParticleSystem>()->SetAlpha(thing.alpha);
+        }
+    std::erase_if(going, [](const Thing& thing) {
+        if (thing.look && thing.alpha > 0)
+            return false;
+        if (thing.look)
+            Despawn(thing.look->object);
+        return true;
+    });
+}
+
+void RegisterMarchPlacements()
+{
+    RegisterTemplate(kTemplate, [](Object& root) {
+        auto& look = root.Add<MarchFollowColor>();
+        look.follow_unitColorList = {&root.Add<SpriteRenderer>()};
+        auto* fire = Put<ParticleSystem>("fire", &root);
+        fire->playsWhenEnabled = false;
+        fire->SetSortingOrder(MarchOrder::kPlacements + 500);
+    });
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "gamedata/Enums.h"
+
+#include <string>
+#include <vector>
+
+// Who walks in the row: what the distances go by.
+struct MarchGuest
+{
+    bool isSoldier = false, inFront = false; // of the party, and in which of its rows
+    bool isSwordman = false;                 // of the followers: one of the battle slot "swordman"
+    std::string marchKey;
+};
+
+// Where a row stands, from its first figure at 0 to the left. Long rows close up.
+std::vector<float> MarchSeats(const std::vector<MarchGuest>& row);
+
+// Where the first figure of a row arrives whose last one stands at lastSeat.
+float ArrivalOffset(eArrivalPos pos, float lastSeat);

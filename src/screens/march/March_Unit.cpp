@@ -1,0 +1,533 @@
+#include "screens/march/March_Unit.h"
+
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_MarchUnitAndEnemy.h"
+#include "gamedata/OriginalGameData_StageSpawnInfo.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RowValues.h"
+#include "runstate/TutorialState.h"
+#include "runstate/UserDataManager.h"
+#include "runstate/UserData_UnitSkill.h"
+#include "screens/march/MarchManager.h"
+#include "screens/march/MarchOrders.h"
+#include "units/TemplateParts.h"
+
+#include <algorithm>
+#include <cmath>
+
+// ---- the template ------------------------------------------------------------------------------------------------
+
+static Sprite* PutBar(const char* name, Object* parent, Colour ink)
+{
+    auto* bar = Put<Sprite>(name, parent);
+    bar->SetPicture("interface/health-fill");
+    bar->SetSize({40, 4});
+    bar->SetTint(ink);
+    bar->object->SetActive(false);
+    return bar;
+}
+
+void March_Unit::Build()
+{
+    constexpr float kOverHead = 32; // for what stands at the height of a bar
+    Sprite_UIMain = Put<SpriteRenderer>("shadow", object);
+    Sprite_UIMain->SetPicture("effects/figure-shadow");
+    Sprite_UIMain->SetSortingOrder(MarchOrder::kShadows);
+    anim = Put<Figure>("figure", object);
+
+    gauges = Put<WidgetRoot>("gauges", object);
+    gauges->inWorld = true;
+    gauges->SetSortingOrder(MarchOrder::kMarks);
+    gauges->object->SetLocalY(kOverHead);
+    Sprite_GaugeHPBG = Put<Sprite>("health", gauges->object);
+    Sprite_GaugeHPBG->SetPicture("interface/health-frame");
+    Sprite_GaugeHPBG->SetSize({42, 6});
+    Sprite_GaugeHP_Up = PutBar("gain", Sprite_GaugeHPBG->object, {0.45f, 0.76f, 0.68f});
+    Sprite_GaugeHP_Down = PutBar("loss", Sprite_GaugeHPBG->object, {0.71f, 0.28f, 0.235f});
+    Sprite_GaugeHP = PutBar("fill", Sprite_GaugeHPBG->object, {0.847f, 0.706f, 0.416f});
+    Sprite_GaugeHP->object->SetActive(true);
+
+    fallenMark = Put<Sprite>("fallen", gauges->object);
+    fallenMark->SetPicture("icons/states/needs-revival");
+    fallenMark->SetSize({34, 34});
+    fallenMark->object->SetLocalY(108);
+    tween_Warning = &fallenMark->object->Add<TweenAlpha>();
+    tween_Warning->from = 1;
+    tween_Warning->to = 0.35f;
+    tween_Warning->seconds = 0.7f;
+    tween_Warning->style = WidgetTween::Style::PingPong;
+    fallenMark->object->SetActive(false);
+}
+
+// ---- who it is ---------------------------------------------------------------------------------------------------
+
+static bool IsInOtherRow(const PlayData_Unit& unit)
+{
+    return unit.militiaPos != (unit.originalGameData->type == eUnit_Type::MILITIA);
+}
+
+void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view id, bool upgrade)
+{
+    march = newMarch;
+    linkUnitPlayData = nullptr;
+    enemySpawnData = nullptr;
+    linkEnemyID = enemy ? id : "";
+    linkBattleSlot_UnitID = enemy ? "" : id;
+    originalMarchData = OrEmptyRow(GameDataManager::Instance().GetMarchUnitAndEnemy(enemy, id, true));
+
+    SetRank(Rank::Standing);
+    SetAlpha(1);
+    object->SetLocalScale({originalMarchData->scale, originalMarchData->scale, 1});
+    object->SetLocalRotation(0);
+    Sprite_GaugeHPBG->object->SetActive(false);
+    fallenMark->object->SetActive(false);
+    exitTime = enterTime = waitTime = hpBardelayTimer = gaugeShownFor = 0;
+    fastMove = hasJumped = false;
+    removeAction = eRemoveAction::MISSING;
+    moveTo.reset();
+    ChooseFigure(upgrade);
+    SetColor(march ? march->unitColor : Colour::white);
+}
+
+void March_Unit::ChooseFigure(bool upgrade)
+{
+    const OriginalGameData_MarchUnitAndEnemy& row = *originalMarchData;
+    if (row.spineName.empty())
+        return;
+    const std::string& wanted = upgrade && !row.spineName_Upgrade.empty() ? row.spineName_Upgrade : row.spineName;
+    if (anim->Asset() != wanted)
+        anim->SetAsset(wanted);
+    if (!row.skinName.empty())
+        anim->SetSkin(row.skinName);
+    anim->Play({}); // the idle one begins anew
+    SetAnim_Idle();
+}
+
+void March_Unit::Init_Unit(const MarchManager* newMarch, std::shared_ptr<PlayData_Unit> unit)
+{
+    const std::string id = IsInOtherRow(*unit) ? unit->originalGameData->otherPositionUnitID : unit->originalUnitDataID;
+    Init(newMarch, false, id, unit->isUpgrade());
+    linkUnitPlayData = std::move(unit);
+    RefreshAnimSlot();
+    ViewHPBar(true);
+    Face(false);
+}
+
+void March_Unit::Init_Unit(const MarchManager* newMarch, std::string_view unitID)
+{
+    Init(newMarch, false, unitID, false);
+    Face(false);
+}
+
+void March_Unit::Init_Enemy(const MarchManager* newMarch, TableRow<OriginalGameData_StageSpawnInfo> row)
+{
+    Init(newMarch, true, row->enemyID, false);
+    enemySpawnData = std::move(row);
+    SetAnim_Shield();
+    Face(true);
+}
+
+const std::string& March_Unit::MarchKey() const { return originalMarchData->mKey; }
+
+// ---- how he looks ------------------------------------------------------------------------------------------------
+
+void March_Unit::RefreshUnitSpineAnim(bool upgrade)
+{
+    ChooseFigure(upgrade);
+    RefreshAnimSlot();
+}
+
+static void Attach(Figure& figure, const std::string& mode, const std::string& slot, const std::string& picture)
+{
+    const bool isAlways = mode == "lower" || mode == "all" || mode == "upper" || mode == "shield";
+    if (isAlways || (mode == "auto" && figure.HasSlot(slot)))
+        figure.SetAttachment(slot, picture);
+}
+
+// What the row shows and hides, then what each of his skills brings
+void March_Unit::RefreshAnimSlot()
+{
+    if (!IsSoldier())
+        return;
+    const auto own = linkUnitPlayData->originalGameData;
+    const auto row = IsInOtherRow(*linkUnitPlayData)
+                         ? OrEmptyRow(GameDataManager::Instance().GetUnitData(own->otherPositionUnitID, true))
+                         : own;
+    const bool second = !row->condition_upgrade_Slot2.empty() && UserDataManager::sInstance &&
+                        Run().GetUpgradeLv(row->condition_upgrade_Slot2) > 0;
+    const auto& shown =
+        second && !row->showAttachmentsSlot2.empty() ? row->showAttachmentsSlot2 : row->showAttachmentsSlot;
+    const auto& hidden =
+        second && !row->hideAttachmentsSlot2.empty() ? row->hideAttachmentsSlot2 : row->hideAttachmentsSlot;
+    for (std::size_t i = 0; i + 2 < shown.size(); i += 3)
+        Attach(*anim, shown[i], shown[i + 1], shown[i + 2]);
+    for (std::size_t i = 0; i + 1 < hidden.size(); i += 2)
+        if (hidden[i] != "auto")
+            Attach(*anim, hidden[i], hidden[i + 1], "");
+    if (!UserDataManager::sInstance)
+        return;
+    for (const auto* skills : {&row->skills, &row->skills_limited})
+        for (const std::string& id : *skills)
+            if (const auto skill = Run().GetUnitSkillData(id, false); skill && skill->showAttachmentsSlot().size() >= 3)
+            {
+                const auto& slot = skill->showAttachmentsSlot();
+                Attach(*anim, slot[0], slot[1], slot[2]);
+            }
+}
+
+// Nobody moves in step with the others.
+void March_Unit::SetAnim(const std::string& name, float newSpeed)
+{
+    if (name.empty() || anim->Animation() == name)
+        return;
+    anim->SetSlotsToSetup();
+    anim->Play(name, true);
+    speed = newSpeed;
+    if (waitTime <= 0)
+        anim->SetSpeed(speed);
+    RefreshAnimSlot();
+    anim->SetTrackTime(LookRandom().Float(0, anim->TrackLength()));
+}
+
+void March_Unit::SetAnim_Idle() { SetAnim(originalMarchData->idleAnimName, originalMarchData->idleAnim_timeScale); }
+
+// Of a foe who waits behind his shield; all others just stand.
+void March_Unit::SetAnim_Shield()
+{
+    const auto& states = enemySpawnData ? enemySpawnData->startState : std::vector<std::string>();
+    auto isShield = [](std::string name) {
+        std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::toupper(c); });
+        return name == "SHIELD";
+    };
+    if (!states.empty() && isShield(states.front()) && !originalMarchData->shieldAnimName.empty())
+        SetAnim(originalMarchData->shieldAnimName, originalMarchData->shieldAnim_timeScale);
+    else
+        SetAnim_Idle();
+}
+
+void March_Unit::SetAnim_Move(bool back)
+{
+    SetAnim(originalMarchData->moveAnimName, originalMarchData->moveAnim_timeScale);
+    Face(back ? linkEnemyID.empty() : !linkEnemyID.empty());
+}
+
+void March_Unit::Face(bool asEnemy) { anim->SetFlipX(originalMarchData->defaultFlip != asEnemy); }
+
+void March_Unit::SetRank(Rank newRank)
+{
+    rank = newRank;
+    anim->SetSortingOrder(MarchOrder::kFigures + static_cast<int>(rank) * 100 - placeInRow);
+}
+
+void March_Unit::SetPlaceInRow(int place)
+{
+    placeInRow = std::min(place, 99);
+    SetRank(rank);
+}
+
+// The figure darkens as it fades.
+void March_Unit::SetColor(Colour colour)
+{
+    constexpr Colour kFallen{0.5f, 0.56f, 0.7f};
+    mColor = colour;
+    const bool isFallen = IsSoldier() && linkUnitPlayData->hp() <= 0;
+    const Colour lit = isFallen ? colour * kFallen : colour;
+    const float shade = std::clamp(mAlpha, 0.0f, 1.0f);
+    anim->SetTint({lit.r * shade, lit.g * shade, lit.b * shade, shownAlpha});
+}
+
+void March_Unit::SetAlpha(float alpha)
+{
+    mAlpha = alpha;
+    alphaIsSet = true;
+    shownAlpha = std::clamp(alpha * parentAlpha, 0.0f, 1.0f);
+    Sprite_UIMain->SetAlpha(shownAlpha);
+    SetColor(mColor);
+}
+
+void March_Unit::SetParentAlpha(float alpha)
+{
+    const bool wasSet = alphaIsSet;
+    parentAlpha = alpha;
+    SetAlpha(mAlpha);
+    alphaIsSet = wasSet;
+}
+
+// ---- orders ------------------------------------------------------------------------------------------------------
+
+void March_Unit::Order_Target(float goalX, float goalY, bool noMove, bool fast)
+{
+    constexpr float kThere = 0.1f;
+    if (noMove)
+    {
+        object->SetLocalPosition({goalX, goalY, 0});
+        moveTo.reset();
+        fastMove = hasJumped = false;
+        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+        return;
+    }
+    fastMove = fast;
+    hasJumped = false;
+    moveTo = goalX;
+    if (std::fabs(goalX - x()) <= kThere)
+        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+    else
+        SetAnim_Move(false);
+}
+
+void March_Unit::OrderEnter()
+{
+    SetAlpha(0);
+    enterTime = 1;
+    SetRank(Rank::OnTheMove);
+}
+
+void March_Unit::OrderExit(eRemoveAction action)
+{
+    constexpr float kFarLeft = -420, kSoon = 0.1f;
+    Sprite_GaugeHPBG->object->SetActive(false);
+    moveTo.reset();
+    removeAction = action;
+    if (Tutorial().tutorialIdx == 0 || Tutorial().tutorialIdx == 1)
+        return Despawn(object);
+    if (action == eRemoveAction::EXIT)
+    {
+        SetRank(Rank::OnTheMove);
+        SetAnim_Move(true);
+        exitTime = std::max((x() - kFarLeft) / MarchManager::speedPerSec, kSoon);
+        return;
+    }
+    SetAnim_Idle();
+    exitTime = action == eRemoveAction::KILL ? kSoon : 1;
+}
+
+void March_Unit::WaitTime(float seconds)
+{
+    waitTime = seconds;
+    anim->SetSpeed(0);
+}
+
+void March_Unit::FadeIn(float seconds)
+{
+    if (object->IsActive())
+        StartRoutine(coFadeIn(seconds));
+}
+
+Routine March_Unit::coFadeIn(float seconds)
+{
+    SetAlpha(0);
+    co_await While([this] { return waitTime > 0; });
+    for (float time = 0; time <= seconds && !IsLeaving(); time += DeltaTime())
+    {
+        SetAlpha(time / seconds);
+        co_await NextFrame();
+    }
+    if (!IsLeaving())
+        SetAlpha(1);
+}
+
+// ---- health ------------------------------------------------------------------------------------------------------
+
+static constexpr float kGaugeShown = 3; // seconds
+
+static float ShareOfHealth(const PlayData_Unit& unit)
+{
+    return unit.maxHP() > 0 ? static_cast<float>(unit.hp()) / static_cast<float>(unit.maxHP()) : 0;
+}
+
+static void HideBar(Sprite* bar) { bar->object->SetActive(false); }
+static void ShowBar(Sprite* bar, float share)
+{
+    bar->object->SetActive(true);
+    bar->SetFillAmount(share);
+}
+
+void March_Unit::ViewHPBar(bool view)
+{
+    if (!IsSoldier())
+        return;
+    Sprite_GaugeHPBG->object->SetActive(view);
+    Sprite_GaugeHP->SetFillAmount(ShareOfHealth(*linkUnitPlayData));
+    HideBar(Sprite_GaugeHP_Up);
+    HideBar(Sprite_GaugeHP_Down);
+    hpBardelayTimer = 0;
+    gaugeShownFor = kGaugeShown;
+}
+
+void March_Unit::ViewHPBar_HPEffect(float delay)
+{
+    Sprite_GaugeHPBG->object->SetActive(IsSoldier());
+    if (!IsSoldier())
+        return;
+    const float health = ShareOfHealth(*linkUnitPlayData), shown = Sprite_GaugeHP->FillAmount();
+    HideBar(Sprite_GaugeHP_Up);
+    HideBar(Sprite_GaugeHP_Down);
+    hpBardelayTimer = delay;
+    gaugeShownFor = delay + 1;
+    if (shown < health)
+        ShowBar(Sprite_GaugeHP_Up, health);
+    else if (shown > health)
+    {
+        ShowBar(Sprite_GaugeHP_Down, shown);
+        Sprite_GaugeHP->SetFillAmount(health);
+    }
+}
+
+void March_Unit::HPBar_Up(bool up) { Sprite_GaugeHPBG->object->SetLocalY(up ? 108 : 85.7f); }
+
+void March_Unit::ShowHealth()
+{
+    if (!IsSoldier())
+        return;
+    const float health = ShareOfHealth(*linkUnitPlayData);
+    if (hpBardelayTimer <= 0)
+        Sprite_GaugeHP->SetFillAmount(health);
+    else if ((hpBardelayTimer -= DeltaTime()) <= 0)
+        FollowHealth(health);
+    ShowFallen(health <= 0);
+    ShowGauge();
+}
+
+// The gauge grows to what was gained; what was lost shrinks to the gauge.
+void March_Unit::FollowHealth(float health)
+{
+    constexpr float kBarsPerSecond = 1.5f, kGoesOn = 0.01f;
+    const float step = kBarsPerSecond * DeltaTime();
+    float behind = 0;
+    if (Sprite_GaugeHP_Up->object->IsActiveSelf())
+    {
+        Sprite_GaugeHP->SetFillAmount(std::min(Sprite_GaugeHP->FillAmount() + step, health));
+        behind = health - Sprite_GaugeHP->FillAmount();
+    }
+    else if (Sprite_GaugeHP_Down->object->IsActiveSelf())
+    {
+        Sprite_GaugeHP_Down->SetFillAmount(Sprite_GaugeHP_Down->FillAmount() - step);
+        behind = Sprite_GaugeHP_Down->FillAmount() - Sprite_GaugeHP->FillAmount();
+    }
+    hpBardelayTimer = behind > 0 ? kGoesOn : 0;
+    if (behind > 0)
+        return;
+    HideBar(Sprite_GaugeHP_Up);
+    HideBar(Sprite_GaugeHP_Down);
+}
+
+void March_Unit::ShowFallen(bool fallen)
+{
+    if (fallen != fallenMark->object->IsActiveSelf())
+    {
+        fallenMark->object->SetActive(fallen);
+        if (fallen)
+            tween_Warning->PlayForward();
+    }
+    if (fallen)
+        SetRank(Rank::Fallen);
+    else if (enterTime <= 0 && exitTime <= 0 && rank != Rank::Standing)
+        SetRank(Rank::Standing);
+}
+
+// The bars of those who are well show for a while, then leave the march to be looked at.
+void March_Unit::ShowGauge()
+{
+    constexpr float kGoesIn = 0.5f;
+    gaugeShownFor = std::max(gaugeShownFor - DeltaTime(), 0.0f);
+    const bool isFallen = fallenMark->object->IsActiveSelf();
+    const bool isWanted = gaugeShownFor > 0 || hpBardelayTimer > 0 || Sprite_GaugeHP->FillAmount() < 1 ||
+                          (march && march->alwaysViewUnitInfo);
+    const float faded = std::max(Sprite_GaugeHPBG->Alpha() - DeltaTime() / kGoesIn, 0.0f);
+    Sprite_GaugeHPBG->SetAlpha(isFallen ? 0 : isWanted ? 1 : faded);
+}
+
+// ---- each frame --------------------------------------------------------------------------------------------------
+
+void March_Unit::Update()
+{
+    if (march)
+        SetColor(march->unitColor);
+    if (waitTime > 0)
+    {
+        if ((waitTime -= DeltaTime()) <= 0)
+            anim->SetSpeed(speed);
+        return;
+    }
+    ShowHealth();
+    if (IsLeaving())
+        return Leave();
+    alphaIsSet = false;
+    Enter();
+    Walk();
+}
+
+void March_Unit::Leave()
+{
+    exitTime -= DeltaTime();
+    if (exitTime <= 1)
+        SetAlpha(std::max(exitTime, 0.0f));
+    if (removeAction == eRemoveAction::EXIT)
+    {
+        const float step = MarchManager::speedPerSec * DeltaTime();
+        object->SetLocalX(x() + (linkEnemyID.empty() ? -step : step));
+    }
+    if (exitTime <= 0)
+        Despawn(object);
+}
+
+void March_Unit::Enter()
+{
+    if (enterTime <= 0)
+        return;
+    enterTime -= DeltaTime();
+    if (enterTime > 0 && enterTime <= 1)
+        SetAlpha(1 - enterTime);
+}
+
+void March_Unit::Walk()
+{
+    if (!moveTo)
+    {
+        if (!alphaIsSet && mAlpha != 1)
+            SetAlpha(1);
+        return;
+    }
+    const float goal = *moveTo, step = MarchManager::speedPerSec * DeltaTime();
+    const bool toTheRight = goal >= x();
+    float place = toTheRight ? std::min(x() + step, goal) : std::max(x() - step, goal);
+    const bool arrived = place == goal;
+    if (arrived)
+    {
+        moveTo.reset();
+        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+    }
+    if (fastMove)
+        WalkFast(arrived, goal, toTheRight, place);
+    else if (!alphaIsSet && mAlpha < 1)
+        SetAlpha(std::min(mAlpha + 2 * DeltaTime(), 1.0f));
+    object->SetLocalPosition({place, object->LocalPosition().y, 0});
+}
+
+// He fades away, and comes into view again half a second before his goal.
+void March_Unit::WalkFast(bool arrived, float goal, bool toTheRight, float& place)
+{
+    constexpr float kSecondsShort = 0.5f;
+    const float change = 2 * DeltaTime();
+    if (arrived)
+    {
+        fastMove = hasJumped = false;
+        SetAlpha(1);
+    }
+    else if (hasJumped)
+        SetAlpha(std::min(mAlpha + change, 1.0f));
+    else if (mAlpha > change)
+        SetAlpha(mAlpha - change);
+    else
+    {
+        SetAlpha(0);
+        hasJumped = true;
+        place = goal - (toTheRight ? kSecondsShort : -kSecondsShort) * MarchManager::speedPerSec;
+    }
+}

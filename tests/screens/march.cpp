@@ -1,0 +1,204 @@
+#include "engine/draw/SpriteRenderer.h"
+#include "gamedata/OriginalGameData_EncounterDirection.h"
+#include "gamedata/OriginalGameData_PreviewSpawnTable.h"
+#include "gamedata/OriginalGameData_StageSpawnInfo.h"
+#include "screens/ScreenTest.h"
+#include "screens/march/MarchFollowColor.h"
+#include "screens/march/MarchManager.h"
+#include "screens/march/MarchSeats.h"
+
+// ---- seats and foes, without a march -----------------------------------------------------------------------------
+
+static std::vector<MarchGuest> Row(int front, int back, int swordmen, int people)
+{
+    std::vector<MarchGuest> row(static_cast<std::size_t>(front), {true, true, false, "soldier"});
+    row.resize(row.size() + static_cast<std::size_t>(back), {true, false, false, "soldier"});
+    row.resize(row.size() + static_cast<std::size_t>(swordmen), {false, false, true, "swordman"});
+    row.resize(row.size() + static_cast<std::size_t>(people), {false, false, false, "villager"});
+    return row;
+}
+
+TEST(MarchSeats, LongRowsCloseUp)
+{
+    struct Case
+    {
+        int front, back, swordmen, people;
+        float last;
+    };
+    for (const Case& c : {Case{3, 0, 0, 0, -84},
+                          {2, 1, 0, 0, -120},
+                          {4, 4, 1, 1, -42 * 9 - 36 - 60 - 36},
+                          {4, 4, 5, 1, -42 * 13 - 36 - 60 - 36}, // 14 still have room
+                          {4, 4, 10, 9, -42 * 7 - 25.2f * 10 - 18.9f * 9 - 28.8f - 48 - 28.8f}})
+        EXPECT_NEAR(MarchSeats(Row(c.front, c.back, c.swordmen, c.people)).back(), c.last, 0.1f)
+            << c.front << " " << c.back << " " << c.swordmen << " " << c.people;
+    EXPECT_EQ(ArrivalOffset(eArrivalPos::CENTER, -84), 42);
+    EXPECT_EQ(ArrivalOffset(eArrivalPos::CENTER, -1000), 280);
+}
+
+TEST(EnemyPreview, ColumnsSpreadOutFromTheBase)
+{
+    std::vector<TableRow<OriginalGameData_StageSpawnInfo>> wave;
+    auto add = [&](float x) {
+        auto row = std::make_shared<OriginalGameData_StageSpawnInfo>();
+        row->x = x;
+        wave.push_back(row);
+    };
+    auto places = [&](const OriginalGameData_PreviewSpawnTable& values, PreviewOrder order) {
+        order.battleGroundMaxX = 340;
+        std::vector<float> found;
+        for (const PreviewedEnemy& enemy : LayOutEnemies(wave, values, order))
+            found.push_back(enemy.x);
+        return found;
+    };
+    OriginalGameData_PreviewSpawnTable values;
+    values.preview_viewScreenOutEnemy = false;
+    EXPECT_EQ(places(values, {}), std::vector<float>{});
+    for (int i = 0; i < 4; ++i)
+        add(200.5f);
+    EXPECT_EQ(places(values, {}), (std::vector<float>{150, 200, 250, 300}));
+    EXPECT_EQ(places(values, {.battlePos = eArrivalPos::RIGHT}).front(), 0);
+    EXPECT_EQ(places(values, {.walk = 65}).front(), 215);
+    add(900);
+    EXPECT_EQ(places(values, {}).size(), 4u) << "who begins beyond the field isn't seen";
+    values.previewCountMul = 0.5f;
+    EXPECT_EQ(places(values, {}).size(), 3u) << "one more than the limit";
+}
+
+// ---- the march ---------------------------------------------------------------------------------------------------
+
+class March : public ScreenTest
+{
+protected:
+    March()
+    {
+        run.Init({});
+        main = &Put(true, false);
+        list = &Put(false, true);
+    }
+    ~March() override
+    {
+        Tell(&MarchWatcher::ClearUnit);
+        EXPECT_EQ(PoolInUse("March"), 0);
+    }
+
+    MarchManager& Put(bool isMain, bool showsInfo)
+    {
+        BuildScope scope;
+        Object* view = Object::Create("march", &Canvas());
+        view->Add<Widget>().SetSize({720, 420});
+        auto& march = view->Add<MarchManager>();
+        march.isMain = isMain;
+        march.alwaysViewUnitInfo = showsInfo;
+        return march;
+    }
+    // Those who are in sight, in one or both views
+    static int Shown() { return static_cast<int>(Figures().size()); }
+    static std::vector<March_Unit*> Figures() { return FindComponents<March_Unit>(); }
+    int Band() const
+    {
+        return static_cast<int>(run.unitList.size()) + run.GetBattleSlotUnitAndCallCount("swordman") +
+               run.GetBattleSlotUnitAndCallCount("people");
+    }
+
+    MarchManager *main, *list;
+};
+
+TEST_F(March, EachViewShowsTheBandThroughItsFortunes)
+{
+    run.SetBattleSlotUnitAndCallCount("swordman", 3);
+    Tell(&MarchWatcher::ResetMarch);
+    ASSERT_GE(run.unitList.size(), 2u);
+    EXPECT_EQ(Shown(), 2 * Band());
+
+    // One dies on the road, one more comes, a follower leaves.
+    run.RemoveUnit(run.unitList.back()->uniqueID, false);
+    Tell(&MarchWatcher::ShowLosses, eRemoveAction::KILL);
+    host.Step(60);
+    EXPECT_EQ(Shown(), 2 * Band());
+    run.CreateUnit("Unit_Archer", false);
+    run.SetBattleSlotUnitAndCallCount("swordman", 2);
+    Tell(&MarchWatcher::March_RemoveAction, eRemoveAction::EXIT);
+    Tell(&MarchWatcher::ApplyMarch2);
+    EXPECT_EQ(Shown(), 2 * Band() + 1) << "he is still on his way";
+    host.Step(600);
+    EXPECT_EQ(Shown(), 2 * Band());
+
+    // A battle kills one of the party and strikes a follower down.
+    const int killed = run.unitList.back()->uniqueID;
+    Tell(&MarchWatcher::Request_StartBattle);
+    Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, "swordman", 1, 1);
+    Tell(&MarchWatcher::Request_EndBattle_KillUnit, killed);
+    run.RemoveUnit(killed, true);
+    run.SetBattleSlotUnitAndCallCount("swordman", 1);
+    Tell(&MarchWatcher::Request_EndBattle, "moor_01", true);
+    EXPECT_GT(Shown(), 2 * Band() + 2) << "the foes are there once more";
+    host.Step(100);
+    EXPECT_EQ(Shown(), 2 * Band());
+    Tell(&MarchWatcher::ResetMarch);
+    EXPECT_EQ(Shown(), 2 * Band());
+}
+
+TEST_F(March, AnEncounterStagedWhileABattleEndsStaysWhole)
+{
+    Tell(&MarchWatcher::ResetMarch);
+    Tell(&MarchWatcher::Request_EndBattle, "moor_01", true);
+    host.Step(15);
+    const auto row = GameDataManager::Instance().GetEncounterDirectionData("grave_01", true);
+    Tell(&MarchWatcher::ExecuteDirectionSet, 0.0f, row.get(), false);
+    host.Step(200);
+    int foes = 0;
+    for (const March_Unit* figure : Figures())
+        if (figure->enemySpawnData)
+        {
+            ++foes;
+            EXPECT_EQ(figure->alpha(), 1);
+            EXPECT_GE(figure->x(), 100);
+        }
+    EXPECT_GT(foes, 0);
+}
+
+TEST_F(March, MenusLeaveNoHalfFadedThings)
+{
+    Tell(&MarchWatcher::ResetMarch);
+    for (int frame = 0; frame < 60; frame += 7)
+    {
+        for (const char* encounter : {"hired_fire", "moor_off_duty"})
+        {
+            const auto row = GameDataManager::Instance().GetEncounterDirectionData(encounter, true);
+            Tell(&MarchWatcher::ExecuteDirectionSet, 0.8f, row.get(), false);
+            host.Step(frame);
+        }
+        main->object->SetActive(false);
+        main->object->SetActive(true);
+        host.Step(1);
+        const std::vector<MarchFollowColor*> things = FindComponents<MarchFollowColor>();
+        EXPECT_EQ(things.size(), 5u) << "what moor_off_duty places, after " << frame << " frames";
+        for (const MarchFollowColor* thing : things)
+            EXPECT_EQ(thing->Alpha(), 1) << frame;
+    }
+}
+
+TEST_F(March, TheBandArrivesWhereItsSeatsAre)
+{
+    Tell(&MarchWatcher::ResetMarch);
+    EXPECT_FALSE(IsPartyWalking());
+    Tell(&MarchWatcher::GotoNextSite);
+    EXPECT_TRUE(IsPartyWalking());
+    host.Step(100);
+    Tell(&MarchWatcher::EnterSite);
+    Tell(&MarchWatcher::ExecuteDirectionSet, 1.3f, static_cast<const OriginalGameData_EncounterDirection*>(nullptr),
+         true);
+    host.Step(75);
+    EXPECT_FALSE(IsPartyWalking());
+    float first = -1000;
+    for (const March_Unit* figure : Figures())
+        if (figure->object->Parent() != nullptr && figure->x() > first && figure->alpha() == 1)
+            first = std::max(first, figure->x());
+    EXPECT_GE(first, -150);
+
+    // Far seats are reached soon: they skip the way.
+    Tell(&MarchWatcher::March_Camping);
+    host.Step(110);
+    EXPECT_FALSE(IsPartyWalking());
+}
