@@ -10,6 +10,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/StoryState.h"
 #include "screens/map/MapLooks.h"
+#include "screens/march/MarchManager.h"
 
 #include <algorithm>
 
@@ -105,7 +106,7 @@ void DevRuntimeManager::Describe(TypeBuilder<DevRuntimeManager>& type)
 {
     FIELDS(type, ingameMenu, list_ingamePanel, label_area, label_chapter, label_Output, inputField, inputField2,
            inputField_EnemyTag, label_EnemyTag, label_CurrentGetEnemyTag, label_Unit, debug_allocDynamicEncounter2,
-           callEncounterID, label_spanwID, label_spanwInfo, label_achievementIdx, label_gamemodeValue,
+           callEncounterID, marchManagerDev, label_spanwID, label_spanwInfo, label_achievementIdx, label_gamemodeValue,
            inputField_achievementValue, label_currentKnot, label_KnotView_HasUnitMode, dev_knotview_autoSearch);
     HANDLERS(type, OnClick_View, OnClick_NextPage_InGame, OnClick_PrevPage_InGame);
     HANDLERS(type, OnClick_FatigueAdd_InGame, OnClick_FatigueSub_InGame, OnClick_AddFatigue, OnClick_SubFatigue,

@@ -9,6 +9,7 @@
 #include <vector>
 
 class Label;
+class MarchManager;
 class Panel;
 class TextInput;
 struct BattleOutcome;
@@ -130,6 +131,7 @@ public:
     TextInput* inputField_EnemyTag = nullptr;
     Label *label_EnemyTag = nullptr, *label_CurrentGetEnemyTag = nullptr, *label_Unit = nullptr;
     std::string debug_allocDynamicEncounter2, callEncounterID; // for the buttons without an input
+    MarchManager* marchManagerDev = nullptr;                   // the band and the group that it would meet
     Label *label_spanwID = nullptr, *label_spanwInfo = nullptr;
     Label *label_achievementIdx = nullptr, *label_gamemodeValue = nullptr;
     TextInput* inputField_achievementValue = nullptr;
@@ -151,6 +153,7 @@ private:
 
     void PreviewGroup(int step);
     void RefreshPreviewSpawnIDList();
+    void ShowOnMarch();
     void LoadTmpSpawnID();
     Routine coTestBattle();
 

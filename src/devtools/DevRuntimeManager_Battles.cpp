@@ -14,6 +14,7 @@
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "screens/Panel_BattleView.h"
+#include "screens/march/MarchManager.h"
 
 static const std::string tmpStageID = "!@#devTestTmpStage"; // no stage of the table
 
@@ -53,6 +54,7 @@ void DevRuntimeManager::PreviewGroup(int step)
         label_spanwID->SetText(Format("{0} - {1}", stageidx, id));
         label_spanwInfo->SetText(GetSpawnDataInfo(id));
         LoadTmpSpawnID();
+        ShowOnMarch();
     });
 }
 
@@ -78,6 +80,16 @@ void DevRuntimeManager::LoadTmpSpawnID()
     GameDataManager::Instance().stageDict[tmpStageID] = stage;
     StopRoutines();
     StartRoutine(coTestBattle());
+}
+
+void DevRuntimeManager::ShowOnMarch()
+{
+    MarchManager& march = *marchManagerDev;
+    march.ResetMarch();
+    march.SetPos(eArrivalPos::LEFTMOST, false, true);
+    march.ViewAddBattleStage(tmpStageID, {}, true);
+    march.object->SetActive(false); // it begins anew
+    march.object->SetActive(true);
 }
 
 Routine DevRuntimeManager::coTestBattle()
@@ -120,6 +132,33 @@ void DevRuntimeManager::OnClick_BattlePreviewSave()
     ForDeveloper([] { GameDataManager::Instance().DevSavePreviewData(); });
 }
 
-void DevRuntimeManager::OnClick_March_MoveLeft() {}
-void DevRuntimeManager::OnClick_March_MoveCenter() {}
-void DevRuntimeManager::OnClick_March_MoveRight() {}
+// ---- the main march ----------------------------------------------------------------------------------------------
+
+// The party comes from so far before a place that it walks for a while.
+template <class Order>
+static void MarchFrom(eArrivalPos start, Order order)
+{
+    constexpr float kSeconds = 8;
+    ForDeveloper([&] {
+        MarchManager* march = MarchManager::marchManager_main;
+        if (!march)
+            return;
+        march->SetPos(start, false, true, kSeconds);
+        order(*march);
+    });
+}
+
+void DevRuntimeManager::OnClick_March_MoveLeft()
+{
+    MarchFrom(eArrivalPos::LEFTMOST, [](MarchManager& march) { march.SetPos(eArrivalPos::LEFTMOST, false); });
+}
+
+void DevRuntimeManager::OnClick_March_MoveCenter()
+{
+    MarchFrom(eArrivalPos::LEFTMOST2, [](MarchManager& march) { march.SetPos(eArrivalPos::CENTER, false); });
+}
+
+void DevRuntimeManager::OnClick_March_MoveRight()
+{
+    MarchFrom(eArrivalPos::LEFTMOST, [](MarchManager& march) { march.GotoNextSite(); });
+}

@@ -27,6 +27,7 @@
 #include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/march/MarchManager.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <gtest/gtest.h>
@@ -280,7 +281,10 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     EXPECT_TRUE(ExploreProcess::sInstance->UI->object->IsActive());
     EXPECT_EQ(Run().unitList.front()->hp(), health2);
     for (const char* march : {"March_MoveLeft", "March_MoveCenter", "March_MoveRight"})
+    {
         Press(march);
+        EXPECT_TRUE(MarchManager::marchManager_main->IsPartyWalking()) << march;
+    }
 
     // Stories
     Press("KnotView_Next");
