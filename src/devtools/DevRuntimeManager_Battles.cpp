@@ -5,7 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
-#include "explore/ExploreProcess.h"
+#include "explore/EncounterHost.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
 #include "gamedata/FileHelper.h"
@@ -95,7 +95,6 @@ void DevRuntimeManager::ShowOnMarch()
 Routine DevRuntimeManager::coTestBattle()
 {
     GameProcess& battle = *GameProcess::sInstance;
-    ExploreProcess::sInstance->OnclickMenu_Default(); // closes what lies over the camp
     Journey::sInstance->Screen().ShowBattle();
     if (!battle.object->IsActive())
     {
@@ -108,22 +107,29 @@ Routine DevRuntimeManager::coTestBattle()
     battle.SetTestModePause(true);
 }
 
-// A battle of the journey that had to make room for it ends as this one did.
+// What it has hidden comes back. A battle of the journey that had to make room for it ends as this one did.
 bool DevRuntimeManager::TakeBack(const BattleOutcome& outcome)
 {
+    const ExploreState& now = Explore();
     if (outcome.stageID != tmpStageID)
         return false;
     GameProcess::sInstance->SetTestModePause(false);
-    if (!Journey::sInstance || Explore().playing == Playing::Battle)
+    if (!Journey::sInstance || now.playing == Playing::Battle)
         return false;
-    ExploreScreen& screen = Journey::sInstance->Screen();
-    if (!Explore().readyUserOrderInCamping())
+    Journey& journey = *Journey::sInstance;
+    const auto* store = now.playing == Playing::Store ? now.storeDict.Get(now.encounter) : nullptr;
+    if (now.readyUserOrderInCamping())
     {
-        screen.ShowReward();
-        return true;
+        journey.Screen().ShowCamp();
+        journey.Screen().FadeInCamp();
     }
-    screen.ShowCamp();
-    screen.FadeInCamp();
+    else if (store)
+    {
+        journey.Screen().ShowStore();
+        journey.Host().ShowStore(*store);
+    }
+    else
+        journey.Screen().ShowReward();
     return true;
 }
 

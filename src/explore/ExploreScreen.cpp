@@ -120,6 +120,7 @@ void ExploreScreen::ShowBattle()
         return;
     CancelFades();
     ExploreMenus::HideStops();
+    Hide(scene->defaultNoPlaceMenu);
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
     hiding = DelayedCall(1, [this] {
         Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);

@@ -272,6 +272,7 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     host.Step(200);
     GameProcess& battle = *GameProcess::sInstance;
     EXPECT_TRUE(battle.testModePause());
+    EXPECT_FALSE(ExploreProcess::sInstance->defaultNoPlaceMenu->object->IsActive());
     EXPECT_FALSE(battle.enemyList.empty());
     const int health2 = Run().unitList.front()->hp();
     battle.OnClick_Clear();
