@@ -1,7 +1,7 @@
 #include "app/GameHosts.h"
 
 #include "app/SingleBattle.h"
-#include "battle/BattleHost.h"
+#include "app/TutorialHost.h"
 #include "devtools/DevRuntimeManager.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
@@ -43,7 +43,7 @@ void Blow(void (WeatherView::*call)(bool), bool on)
     WeatherView::sInstance->RefreshWeatherSound();
 }
 
-class GameBattleHost : public BattleHost
+class GameBattleHost : public TutorialHost
 {
 public:
     void EndBattle(const BattleOutcome& outcome) override
@@ -182,10 +182,17 @@ public:
         selectsMode = true;
         ExploreProcess::sInstance->GoMainMenu();
     }
+    void TutorialEvent(eTutorialEvent event) override
+    {
+        if (TutorialManager::Instance)
+            TutorialManager::Instance->Heed(event);
+    }
     // Who comes back from a journey finds the road that he had chosen, or was advised to take.
     void ShowLobby(bool gotoSelectMode, std::optional<bool> hard, std::optional<bool> easy) override
     {
         LetButtonsBeHeard();
+        if (TutorialManager::Instance)
+            TutorialManager::Instance->SetTutorialMode(false);
         Lobby* lobby = Lobby::Instance;
         if (!lobby)
             return;

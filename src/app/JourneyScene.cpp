@@ -32,8 +32,13 @@ static const std::vector<std::string> kWindows = {
     "UnitPosScreen_ManyUnit",      //
     "WindowBattleSlotInfo",        //
     "WindowRelicInfo",             //
+    "WindowConfig",                //
+    "WindowConfig_Lobby",          //
     "WindowConfig_InBattle",       //
     "WindowConfigSpeed",           //
+    "WindowLanguage",              //
+    "WindowSupport",               //
+    "WindowCredit",                //
     "WindowBattleResult",          //
     "WindowMainAchievement",       //
     "WindowAchievement",           //
@@ -53,6 +58,7 @@ static const std::vector<std::string> kWindows = {
     "Window_Autosave",             //
     "WindowSpeedCheck",            //
     "Window_PrivacyPolicy",        //
+    "Window_Processing",           //
     "WindowMessageBox",            //
 };
 
@@ -71,6 +77,7 @@ void RegisterJourney()
         explore.gameoverScreen->object->SetActive(false);
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
         explore.gameover_Clear->SetActive(false);
+        Instantiate("TutorialManager", &Canvas());
         Instantiate("Lobby", &Canvas());
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = kWindows;
         if (ConsoleManager::IsAllowed())

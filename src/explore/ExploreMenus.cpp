@@ -12,6 +12,7 @@
 #include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
+#include "screens/WindowConfig.h"
 #include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
 #include "screens/camp/PlaceMenu.h"
@@ -127,11 +128,10 @@ void ExploreMenus::OnClickMenu_UnitList()
     UnitPosScreen::sInstance->Show();
 }
 
-// Until the settings have their window it leads back to the title. The run is saved.
 void ExploreMenus::OnClickMenu_Config()
 {
-    if (Explore().readyUserOrderInCamping())
-        RunHostNow().GotoMainMenu();
+    if (WindowConfig::sInstance && Explore().readyUserOrderInCamping())
+        WindowConfig::sInstance->Show();
 }
 
 void ExploreMenus::OnClick_ShowRepair()

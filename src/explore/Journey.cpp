@@ -19,6 +19,7 @@
 #include "explore/SiteEnd.h"
 #include "explore/SiteMove.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RunHost.h"
 #include "screens/Notices.h"
 
 struct JourneyParts
@@ -98,11 +99,16 @@ bool Journey::IsStuck() const
 }
 ExploreScreen& Journey::Screen() const { return parts->screen; }
 
-bool Journey::StartRun() { return parts->chapters.StartRun(); }
+bool Journey::StartRun()
+{
+    RunHostNow().TutorialEvent(eTutorialEvent::RunStarts);
+    return parts->chapters.StartRun();
+}
 
 // What was to come still comes: the first move of a chapter, the rest of a site.
 void Journey::Continue()
 {
+    RunHostNow().TutorialEvent(eTutorialEvent::RunStarts);
     const Phase saved = Explore().phase;
     Enter(saved);
     if (saved == Phase::ChapterStart)

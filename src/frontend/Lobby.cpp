@@ -1,5 +1,7 @@
 #include "frontend/Lobby.h"
 
+#include "frontend/WindowConfig_Lobby.h"
+
 #include "engine/core/Engine.h"
 #include "engine/scene/Layout.h"
 #include "engine/ui/Label.h"
@@ -20,7 +22,6 @@
 #include "runstate/SafeModeManager.h"
 #include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
-#include "screens/WindowConfigSpeed.h"
 #include "screens/WindowMainAchievement.h"
 
 static std::string TextOf(std::string_view key) { return GameDataManager::Instance().GetText(key); }
@@ -241,8 +242,8 @@ void Lobby::OnClick_Tutorial()
 
 void Lobby::OnClick_Config()
 {
-    if (!IsBusy() && WindowConfigSpeed::sInstance)
-        WindowConfigSpeed::sInstance->Show();
+    if (!IsBusy() && WindowConfig_Lobby::sInstance)
+        WindowConfig_Lobby::sInstance->Show();
 }
 
 void Lobby::OnClick_Ranking()

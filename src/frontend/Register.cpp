@@ -9,11 +9,17 @@
 #include "frontend/LobbyStartHard.h"
 #include "frontend/LobbyTests.h"
 #include "frontend/OSSelect_Gameobject.h"
+#include "frontend/TutorialManager.h"
+#include "frontend/TutorialPageView.h"
 #include "frontend/UpdateGameDataManager.h"
+#include "frontend/WindowConfig_Lobby.h"
+#include "frontend/WindowCredit.h"
+#include "frontend/WindowLanguage.h"
 #include "frontend/WindowNewMode.h"
 #include "frontend/WindowNotice.h"
 #include "frontend/WindowPermission.h"
 #include "frontend/WindowRanking.h"
+#include "frontend/WindowSupport.h"
 #include "frontend/Window_PrivacyPolicy.h"
 #include "frontend/Window_RankingInputName.h"
 
@@ -26,12 +32,18 @@ void RegisterFrontend()
     RegisterComponent<LobbyStartHard>("LobbyStartHard");
     RegisterComponent<LobbyTests>("LobbyTests");
     RegisterComponent<OSSelect_Gameobject>("OSSelect_Gameobject");
+    RegisterComponent<TutorialManager>("TutorialManager");
+    RegisterComponent<TutorialPageView>("TutorialPageView");
     RegisterComponent<UIRankingElement>("UIRankingElement");
     RegisterComponent<UpdateGameDataManager>("UpdateGameDataManager");
+    RegisterComponent<WindowConfig_Lobby>("WindowConfig_Lobby");
+    RegisterComponent<WindowCredit>("WindowCredit");
+    RegisterComponent<WindowLanguage>("WindowLanguage");
     RegisterComponent<WindowNewMode>("WindowNewMode");
     RegisterComponent<WindowNotice>("WindowNotice");
     RegisterComponent<WindowPermission>("WindowPermission");
     RegisterComponent<WindowRanking>("WindowRanking");
+    RegisterComponent<WindowSupport>("WindowSupport");
     RegisterComponent<Window_ModeInfo>("Window_ModeInfo");
     RegisterComponent<Window_PrivacyPolicy>("Window_PrivacyPolicy");
     RegisterComponent<Window_RankingInputName>("Window_RankingInputName");

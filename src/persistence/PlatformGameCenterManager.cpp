@@ -41,6 +41,7 @@ void PlatformGameCenterManager::SignIn(bool manual, std::function<void(bool)> ac
         GameCloud().SignIn(manual, answered);
 }
 
+bool PlatformGameCenterManager::IsInUse() { return authenticated() && GameSettings().GetInt("GoogleLogin") == 1; }
 void PlatformGameCenterManager::SignOut() { GameSettings().Delete("GoogleLogin"); }
 
 // ---- up ----------------------------------------------------------------------------------------------------------

@@ -14,7 +14,8 @@ class PlatformGameCenterManager : public SingletonMono<PlatformGameCenterManager
 public:
     static bool authenticated() { return GameCloud().IsSignedIn(); }
     static void SignIn(bool manual, std::function<void(bool)> action); // manual: the player is asked, if need be
-    static void SignOut();                                             // the account stays signed in at the platform
+    static bool IsInUse(); // signed in, and the player hasn't signed out here
+    static void SignOut(); // the account stays signed in at the platform
 
     // Uploads what is kept, at the next frame: once, however many ask. It is merged with what lies there.
     using OnSaved = std::function<void(SavedGameStatus)>;

@@ -16,6 +16,7 @@
 #include "screens/WindowAchievement.h"
 #include "screens/WindowAppellation.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/WindowConfig.h"
 #include "screens/WindowConfigSpeed.h"
 #include "screens/WindowConfig_InBattle.h"
 #include "screens/WindowMainAchievement.h"
@@ -27,6 +28,7 @@
 #include "screens/WindowSpeedCheck.h"
 #include "screens/WindowUnlockRelic.h"
 #include "screens/Window_Autosave.h"
+#include "screens/Window_Processing.h"
 #include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitInfo_Short.h"
 #include "screens/band/UnitInfo_UnitList.h"
@@ -111,6 +113,7 @@ void RegisterScreens()
     RegisterComponent<WindowAppellation>("WindowAppellation");
     RegisterComponent<WindowAppellationList>("WindowAppellationList");
     RegisterComponent<WindowBattleResult>("WindowBattleResult");
+    RegisterComponent<WindowConfig>("WindowConfig");
     RegisterComponent<WindowConfigSpeed>("WindowConfigSpeed");
     RegisterComponent<WindowConfig_InBattle>("WindowConfig_InBattle");
     RegisterComponent<WindowMainAchievement>("WindowMainAchievement");
@@ -125,6 +128,7 @@ void RegisterScreens()
     RegisterComponent<WindowUnlockRelic>("WindowUnlockRelic");
     RegisterComponent<Window_Autosave>("Window_Autosave");
     RegisterComponent<Window_MainAchievementInfo>("Window_MainAchievementInfo");
+    RegisterComponent<Window_Processing>("Window_Processing");
     RegisterComponent<Window_Store>("Window_Store");
     RegisterSafeMode();
     RegisterMarch();

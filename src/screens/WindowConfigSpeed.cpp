@@ -5,7 +5,7 @@
 #include "gamedata/GameDataManager.h"
 #include "runstate/RunHost.h"
 #include "screens/GraphicsSettings.h"
-#include "screens/WindowConfig_InBattle.h"
+#include "screens/Options.h"
 
 static constexpr GraphicsSettings kHigh{50, true, true, true}, kNormal{30, false, true, true},
     kLow{30, false, false, false};
@@ -16,8 +16,7 @@ static void Apply(const GraphicsSettings& settings)
 {
     settings.Store();
     ProcesSpecConfig();
-    if (WindowConfig_InBattle::sInstance)
-        WindowConfig_InBattle::sInstance->Refresh();
+    Tell(&Options::Refresh);
     if (GameProcess::sInstance)
         GameProcess::sInstance->RefreshLowSpec();
 }

@@ -68,7 +68,8 @@ TEST(Content, HasTheTextsThatTheCodeNames)
                            [&](const auto& entry) { return entry.first.starts_with(text); });
     };
     // Without them something isn't told or offered.
-    const std::set<std::string> welcome{"text_start_notice", "text_version_min", "text_android_url", "text_ios_url"};
+    const std::set<std::string> welcome{"text_start_notice", "text_version_min", "text_android_url", "text_ios_url",
+                                        "text_hompage_url"};
     int found = 0;
     for (const auto& file : fs::recursive_directory_iterator(SourceFolder() / "src"))
         for (const std::string& text : Split(file.is_regular_file() ? *ReadFile(file) : "", "\""))

@@ -6,11 +6,15 @@
 
 void Tutorial_BattleSlot::Update()
 {
-    if (sprite)
-        sprite->SetAlpha(1);
+    bool isThere = false;
     for (const UICallUnit* button : {callUnitButton1, callUnitButton2})
         if (button && button->object->IsActive() && button->playData && button->battleSlotPlayID == FollowerID)
+        {
             object->SetLocalPosition(button->object->LocalPosition());
+            isThere = true;
+        }
+    if (sprite)
+        sprite->SetAlpha(isThere);
 }
 
 void Tutorial_BattleSlot::Describe(TypeBuilder<Tutorial_BattleSlot>& type)

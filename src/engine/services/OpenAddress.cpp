@@ -64,3 +64,12 @@ bool OpenAddress(std::string_view address)
 }
 
 AddressOpener SetAddressOpener(AddressOpener opener) { return std::exchange(Opener(), std::move(opener)); }
+
+static std::vector<std::string>& InstalledApps()
+{
+    static std::vector<std::string> packages;
+    return packages;
+}
+
+bool IsAppInstalled(std::string_view package) { return std::ranges::count(InstalledApps(), package) > 0; }
+void SetInstalledApps(std::vector<std::string> packages) { InstalledApps() = std::move(packages); }

@@ -1,0 +1,294 @@
+#include "frontend/TutorialManager.h"
+
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "explore/SiteQueue.h"
+#include "frontend/TutorialPageView.h"
+#include "runstate/ExploreState.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+
+namespace {
+
+constexpr const char* kBattleIDs[] = {"tutorial_a_1", "tutorial_a_2", "tutorial_a_3"};
+constexpr int kBattleCount = std::size(kBattleIDs);
+
+constexpr const char *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB", *kSeenC_1 = "played_TutorialC_1",
+                     *kSeenC_2 = "played_TutorialC_2", *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD";
+
+bool IsSeen(const char* part) { return GameSettings().GetInt(part) == 1; }
+void NoteSeen(const char* part) { GameSettings().SetInt(part, 1); }
+
+void HealParty()
+{
+    Run().AllUnitRevival();
+    Run().AllUnitHealAndDamage(1);
+}
+
+void RefreshPauseButton()
+{
+    if (GameProcess::sInstance)
+        GameProcess::sInstance->RefreshPauseButton();
+}
+
+} // namespace
+
+// ---- on and off --------------------------------------------------------------------------------------------------
+
+void TutorialManager::OnCreate()
+{
+    Instance = this;
+    pages = TutorialPages::Read();
+    Tutorial() = {};
+}
+
+void TutorialManager::OnStart()
+{
+    if (ChangeColor)
+        Recolour();
+}
+
+void TutorialManager::OnDestroy()
+{
+    if (Instance != this)
+        return;
+    HoldTime(false);
+    Tutorial() = {};
+    Instance = nullptr;
+}
+
+bool TutorialManager::CheckViewTutorial() { return IsSeen(kSeenB); }
+
+void TutorialManager::SetTutorialMode(bool on)
+{
+    Close();
+    Tutorial().tutorialIdx = on ? kBattles : kOff;
+    Tutorial().noViewSkipButton = false;
+    played_TutorialAIdx = 0;
+    isLesson = endBattle = played_TutorialC_2 = played_TutorialC_3 = played_TutorialD = false;
+    ShowBlackScreens(on, on);
+    if (on)
+        for (const char* part : {kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD})
+            GameSettings().Delete(part);
+    else
+    {
+        ShowTutorial_IgnoreCheck(false);
+        SetBlackScreen_TutorialA_InBattle(false, 0);
+    }
+    RefreshPauseButton();
+}
+
+void TutorialManager::ShowTutorial(bool show)
+{
+    if (Tutorial().tutorialIdx != kOff)
+        ShowTutorial_IgnoreCheck(show);
+}
+
+void TutorialManager::ShowTutorial_IgnoreCheck(bool show)
+{
+    if (show)
+        SetAlpha(1);
+    overlay->object->SetActive(show);
+}
+
+void TutorialManager::SetAlpha(float alpha)
+{
+    fading.Cancel();
+    overlay->SetAlpha(alpha);
+}
+
+void TutorialManager::SetBlackScreen_TutorialA_InBattle(bool shown, float alpha)
+{
+    blackScreen_TutorialA_InBattle->object->SetActive(shown);
+    blackScreen_TutorialA_InBattle->SetAlpha(alpha);
+}
+
+void TutorialManager::ShowBlackScreens(bool first, bool others)
+{
+    blackScreen_TutorialA->SetActive(first);
+    blackScreen_TutorialA2->SetActive(others);
+    blackScreen_TutorialA3->SetActive(others);
+}
+
+// ---- its parts ---------------------------------------------------------------------------------------------------
+
+void TutorialManager::Heed(eTutorialEvent event)
+{
+    using enum eTutorialEvent;
+    switch (event)
+    {
+    case RunStarts:
+        return ProcessRemainTutorial();
+    case LessonsBegin:
+        return BeginLessons();
+    case FirstCamp:
+        return ProcessTutorial0();
+    case Camp:
+        return ProcessTutorialA();
+    case EncounterBegins:
+        if (IsOfCamp())
+            EndList();
+        return ProcessTutorialA();
+    case BattleIsNext:
+        return ProcessTutorialC();
+    case BattleEnds:
+        return EndBattle();
+    case CampOnTheWay:
+        return ProcessTutorialD();
+    case TouchOfMapButton:
+        return Heed(eResume_Condition::TouchUI2Button);
+    }
+}
+
+// The site holds the first of the battles; the others follow at once.
+void TutorialManager::BeginLessons()
+{
+    SetTutorialMode(true);
+    std::vector<std::string>& queue = Explore().executeEncounterList;
+    queue.insert(queue.end(), std::begin(kBattleIDs) + 1, std::end(kBattleIDs));
+}
+
+void TutorialManager::ProcessRemainTutorial()
+{
+    played_TutorialC_2 = IsSeen(kSeenC_2);
+    played_TutorialC_3 = IsSeen(kSeenC_3);
+    played_TutorialD = IsSeen(kSeenD);
+    if (IsSeen(kSeenB) && !(played_TutorialC_2 && played_TutorialC_3 && played_TutorialD))
+        Tutorial().tutorialIdx = kRest;
+}
+
+// Before each of its battles, and once after them
+void TutorialManager::ProcessTutorialA()
+{
+    if (Tutorial().tutorialIdx != kBattles || played_TutorialAIdx > kBattleCount)
+        return;
+    if (played_TutorialAIdx == kBattleCount)
+        return EndTutorialA();
+    if (played_TutorialAIdx == 0)
+        potionInitCount = Run().potion();
+    const auto battle = static_cast<std::size_t>(played_TutorialAIdx++);
+    isLesson = true;
+    if (battle < pages.tutorialAList.size())
+        Open(pages.tutorialAList[battle]);
+    HealParty();
+}
+
+void TutorialManager::EndTutorialA()
+{
+    ShowBlackScreens(false, false);
+    HealParty();
+    Explore().skipUpdateUserProperty = true;
+    Run().SetPotion(potionInitCount);
+    Explore().skipUpdateUserProperty = false;
+    Tutorial().tutorialIdx = kAfterBattles;
+    ++played_TutorialAIdx;
+    NoteSeen(kSeenA);
+}
+
+void TutorialManager::ProcessTutorial0()
+{
+    if (Run().GetTagCount("TUTORIAL") <= 0)
+        return;
+    ShowTutorial_IgnoreCheck(true);
+    Open(pages.tutorial0);
+}
+
+// It fades in while the field is cleared. After the last lesson the camp comes first.
+void TutorialManager::ProcessTutorialB()
+{
+    if (Tutorial().tutorialIdx != kAfterBattles || isLesson)
+        return;
+    constexpr float kBarely = 0.01f, kFade = 0.5f;
+    ShowTutorial(true);
+    SetAlpha(kBarely);
+    fading = Tween(kBarely, 1, kFade, [this](float alpha) { overlay->SetAlpha(alpha); },
+                   {.delay = kFade, .realTime = true, .owner = object});
+    Tutorial().tutorialIdx = kRest;
+    NoteSeen(kSeenB);
+    Open(pages.tutorialB);
+}
+
+// Who follows the band and can be called: each kind is told of once, both together in a list of their own.
+void TutorialManager::ProcessTutorialC()
+{
+    isLesson &= Tutorial().tutorialIdx == kBattles;
+    if (Tutorial().tutorialIdx != kRest)
+        return;
+    Close();
+    const bool militia = !played_TutorialC_3 && Run().GetBattleSlotUnitAndCallCount("swordman") > 0;
+    const bool people = !played_TutorialC_2 && Run().GetBattleSlotUnitAndCallCount("people") > 0;
+    if (!militia && !people)
+        return;
+    const bool both = militia && people;
+    played_TutorialC_2 |= people;
+    played_TutorialC_3 |= militia;
+    for (const auto& [isTold, key] : {std::pair(both, kSeenC_1), {people, kSeenC_2}, {militia, kSeenC_3}})
+        if (isTold)
+            NoteSeen(key);
+    SetAlpha(1);
+    Open(both ? pages.tutorialC_1 : people ? pages.tutorialC_2 : pages.tutorialC_3);
+}
+
+void TutorialManager::EndBattle()
+{
+    if (Tutorial().tutorialIdx != kRest)
+        return;
+    endBattle = true;
+    Close(); // who can be called was of interest until now
+}
+
+void TutorialManager::ProcessTutorialD()
+{
+    if (Tutorial().tutorialIdx != kRest || !endBattle || played_TutorialD)
+        return;
+    played_TutorialD = true;
+    NoteSeen(kSeenD);
+    ShowTutorial(true);
+    Open(pages.tutorialD);
+}
+
+// ---- the end of a battle -----------------------------------------------------------------------------------------
+
+void TutorialManager::CancelBattleTutorial()
+{
+    int& stage = Tutorial().tutorialIdx;
+    if (stage != kBattles && stage != kAfterBattles)
+        return;
+    for (const char* battle : kBattleIDs)
+        SiteQueue::RemoveExecuteEncounterInsert(battle);
+    Close();
+    stage = kBattles;
+    played_TutorialAIdx = kBattleCount;
+    isLesson = false;
+    ProcessTutorialA();
+    RefreshPauseButton();
+}
+
+bool TutorialManager::ProcessFail(const std::string& stageID)
+{
+    int& stage = Tutorial().tutorialIdx;
+    if (stage != kBattles && stage != kAfterBattles)
+        return false;
+    SiteQueue::ExecuteEncounterInsert(stageID);
+    stage = kBattles;
+    --played_TutorialAIdx;
+    return true;
+}
+
+// Who has won before everything was said still hears the last words.
+bool TutorialManager::CheckWIN()
+{
+    if (!currentToturalList)
+        return false;
+    const TutorialPageList& list = *currentToturalList;
+    while (place < list.size() && list[place].resume_Condition != eResume_Condition::WIN)
+        ++place;
+    turning.Cancel();
+    Tutorial().WaitEndGame = place < list.size(); // the turn may end it
+    TurnPage();
+    return Tutorial().WaitEndGame;
+}
+
+void TutorialManager::CheckFail() { Close(); }

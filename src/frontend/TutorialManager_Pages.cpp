@@ -1,0 +1,189 @@
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "frontend/TutorialManager.h"
+#include "frontend/TutorialPageView.h"
+#include "runstate/ExploreState.h"
+
+#include <deque>
+
+// How the pages of a list are shown and turned.
+
+// ---- turning -----------------------------------------------------------------------------------------------------
+
+void TutorialManager::Open(const TutorialPageList& list)
+{
+    Close();
+    if (list.empty())
+        return;
+    currentToturalList = &list;
+    ShowPage(0);
+}
+
+void TutorialManager::Heed(eResume_Condition event)
+{
+    if (currentToturalList && Tutorial().WaitsFor(event))
+        NextPage();
+}
+
+void TutorialManager::OnClick_AnyScreen()
+{
+    if (Tutorial().currentPage && Tutorial().currentPage->resume_AnyScreenTouch)
+        NextPage();
+}
+
+void TutorialManager::OnClick_BesideLight()
+{
+    constexpr int kInsists = 2;
+    if (currentToturalList && ++touchesBeside >= kInsists)
+        NextPage();
+}
+
+// What happens while a page is about to be turned doesn't count.
+void TutorialManager::NextPage()
+{
+    if (waitDelay)
+        return;
+    const float delay = Tutorial().currentPage->resume_DelayTime;
+    if (delay <= 0)
+        return TurnPage();
+    waitDelay = true;
+    turning = DelayedCall(delay, [this] { TurnPage(); }, {.realTime = true, .owner = object});
+}
+
+// The page behind one that is left out is shown whatever it asks.
+static bool IsLeftOut(const TutorialPage& page)
+{
+    if (page.play_Condition == ePlay_Condition::NONE || !GameProcess::sInstance)
+        return false;
+    const bool isShield = GameProcess::sInstance->onActionUnitType[eUnit_Type::MILITIA] == eUnitState_Type::SHIELD;
+    return isShield != (page.play_Condition == ePlay_Condition::SHIELD);
+}
+
+void TutorialManager::TurnPage()
+{
+    std::size_t next = place + 1;
+    if (next < currentToturalList->size() && IsLeftOut((*currentToturalList)[next]))
+        ++next;
+    if (next < currentToturalList->size())
+        ShowPage(next);
+    else
+        EndList();
+}
+
+void TutorialManager::ShowPage(std::size_t newPlace)
+{
+    const TutorialSheet& sheet = (*currentToturalList)[newPlace];
+    place = newPlace;
+    time = 0;
+    touchesBeside = 0;
+    waitDelay = false;
+    HoldTime(false);
+    Tutorial().currentPage = sheet;
+    Tutorial().noViewSkipButton = sheet.noViewSkipButton;
+    page->Show(sheet);
+    const bool isRest = Tutorial().tutorialIdx == kRest;
+    buttonNextPage->SetActive(sheet.resume_AnyScreenTouch && !isRest);
+    buttonNextPage2->SetActive(sheet.resume_AnyScreenTouch && isRest);
+    blackScreen_WaitViewTime->SetActive(sheet.resume_AnyScreenTouch || sheet.cover);
+    if (GameProcess::sInstance)
+        GameProcess::sInstance->RefreshPauseButton();
+}
+
+void TutorialManager::EndList()
+{
+    const TutorialPageList* ended = currentToturalList;
+    Close();
+    if (ended == &pages.tutorial0)
+        ShowTutorial_IgnoreCheck(false);
+    else if (ended == &pages.tutorialB || ended == &pages.tutorialD)
+        ShowTutorial(false);
+}
+
+// Whoever ends a list, nothing of it is left behind: no pause, no cover, no turn to come.
+void TutorialManager::Close()
+{
+    turning.Cancel();
+    waitDelay = false;
+    currentToturalList = nullptr;
+    Tutorial().currentPage.reset();
+    Tutorial().WaitEndGame = false;
+    HoldTime(false);
+    page->Hide();
+    for (Object* button : {buttonNextPage, buttonNextPage2, blackScreen_WaitViewTime})
+        button->SetActive(false);
+    if (GameProcess::sInstance)
+        GameProcess::sInstance->RefreshPauseButton();
+}
+
+bool TutorialManager::IsOfCamp() const
+{
+    return currentToturalList && (currentToturalList == &pages.tutorial0 || currentToturalList == &pages.tutorialD);
+}
+
+// ---- time --------------------------------------------------------------------------------------------------------
+
+void TutorialManager::HoldTime(bool hold)
+{
+    if (hold || holdsTime)
+        SetTimeScale(hold ? 0 : 1);
+    holdsTime = hold;
+}
+
+// While called soldiers arrive, or a battle ends, the game goes on under every page.
+static bool IsSceneRunning()
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    return battle && (battle->viewSpawnUnitDirection || battle->viewEndDirection);
+}
+
+void TutorialManager::Update()
+{
+    if (!currentToturalList || !overlay->object->IsActive())
+        return HoldTime(false);
+    if (IsOfCamp() && Explore().phase == Phase::March) // the band has left it
+        return EndList();
+
+    const TutorialSheet& sheet = (*currentToturalList)[place];
+    const bool wasDue = time >= sheet.resume_Time;
+    time += UnscaledFrameTime();
+    if (time >= waitViewTime)
+        blackScreen_WaitViewTime->SetActive(false);
+    const bool isInBattle = Tutorial().tutorialIdx == kBattles || Tutorial().tutorialIdx == kRest;
+    HoldTime(sheet.pausePlaying && isInBattle && !IsSceneRunning());
+    if (sheet.resume_Time > 0 && !wasDue && time >= sheet.resume_Time)
+        NextPage();
+}
+
+// ---- colours -----------------------------------------------------------------------------------------------------
+
+static void RecolourSprite(Sprite& sprite, Colour colour)
+{
+    const std::string& picture = sprite.Picture();
+    const bool isBlack = picture == "white" && sprite.Tint() == Colour::black;
+    if (picture != "alpha0" && sprite.Alpha() > 0 && !isBlack && !picture.starts_with("lock"))
+        sprite.SetTint(colour);
+}
+
+void TutorialManager::Recolour()
+{
+    std::deque<Object*> transList{object};
+    for (; !transList.empty(); transList.pop_front())
+    {
+        Object& next = *transList.front();
+        transList.insert(transList.end(), next.Children().begin(), next.Children().end());
+        if (auto* label = next.Get<Label>(); label && !(label->Ink() == Colour::white))
+            label->SetInk(TutorialTextColor);
+        if (auto* sprite = next.Get<Sprite>())
+            RecolourSprite(*sprite, TutorialShapeColor);
+    }
+}
+
+void TutorialManager::Describe(TypeBuilder<TutorialManager>& type)
+{
+    FIELDS(type, overlay, page, buttonNextPage, buttonNextPage2, blackScreen_TutorialA, blackScreen_TutorialA2,
+           blackScreen_TutorialA3, blackScreen_WaitViewTime, blackScreen_TutorialA_InBattle, waitViewTime, ChangeColor,
+           TutorialShapeColor, TutorialTextColor);
+    HANDLERS(type, OnClick_AnyScreen, OnClick_BesideLight);
+}

@@ -1,0 +1,151 @@
+#include "frontend/TutorialPageView.h"
+
+#include "battle/hud/Tutorial_BattleSlot.h"
+#include "engine/core/Type.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+// The pictures of a hole in the darkness, each made for one kind of button
+struct Hole
+{
+    Vec2 button;
+    const char* picture;
+    Vec2 size;
+    bool isRound; // the others have a frame
+};
+constexpr Hole kHoles[] = {{{128, 128}, "screens/title/spot-large", {168, 168}, true},
+                           {{88, 88}, "screens/title/spot-small", {128, 128}, true},
+                           {{142, 96}, "screens/title/gap-menu", {162, 116}, false},
+                           {{164, 188}, "screens/title/gap-tile", {184, 208}, false},
+                           {{688, 104}, "screens/title/gap-wide", {708, 124}, false}};
+
+const Hole& HoleFor(Vec2 button)
+{
+    auto difference = [button](const Hole& hole) {
+        return std::abs(hole.button.x - button.x) + std::abs(hole.button.y - button.y);
+    };
+    return *std::ranges::min_element(kHoles, {}, difference);
+}
+
+constexpr Vec2 kCallButton{88, 88}; // a mark on one has no size of its own
+
+bool IsSeen(const Object& light)
+{
+    const auto* mark = light.Get<Tutorial_BattleSlot>();
+    return light.IsActive() && TotalAlpha(mark && mark->sprite ? *mark->sprite->object : light) > 0;
+}
+
+Object* FindLight(const std::string& path)
+{
+    const std::size_t slash = path.find('/');
+    Object* screen = slash == path.npos ? nullptr : Canvas().Find(path.substr(0, slash));
+    return screen ? screen->Find(path.substr(slash + 1)) : nullptr;
+}
+
+} // namespace
+
+void TutorialPageView::Show(const TutorialSheet& page)
+{
+    ShowMark(false);
+    sheet = page;
+    light = FindLight(sheet.light);
+    fittedTo = {};
+    ShowMark(true);
+    object->SetActive(true);
+    ShowText();
+    PointAtLight();
+}
+
+void TutorialPageView::Hide()
+{
+    ShowMark(false);
+    object->SetActive(false);
+}
+
+// Buttons that call soldiers have a mark of their own, which knows where they are.
+void TutorialPageView::ShowMark(bool on) const
+{
+    if (light && light->Get<Tutorial_BattleSlot>())
+        light->SetActive(on);
+}
+
+void TutorialPageView::ShowText()
+{
+    constexpr float kMargins = 64;
+    box->object->SetActive(!sheet.text.empty());
+    text->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(sheet.text));
+    box->SetHeight(text->PrintedHeight() + kMargins);
+    text->object->SetLocalY(-box->Size().y / 2);
+}
+
+// ---- the light ---------------------------------------------------------------------------------------------------
+
+void TutorialPageView::PointAtLight()
+{
+    if (!light)
+        light = FindLight(sheet.light);
+    const bool isSeen = light && IsSeen(*light);
+    spot->SetActive(isSeen);
+    if (!isSeen)
+        return;
+    const auto* meant = light->Get<Widget>();
+    const Vec2 middle = meant ? meant->Middle() : Vec2{}, size = meant ? meant->Size() : Vec2{};
+    spot->SetPosition(light->ToWorld({middle.x, middle.y}));
+    FitTo(size.x > 0 ? size : kCallButton);
+}
+
+void TutorialPageView::FitTo(Vec2 size)
+{
+    if (fittedTo.x == size.x && fittedTo.y == size.y)
+        return;
+    fittedTo = size;
+    constexpr float kRing = 20, kBesideRing = 64, kBesideFrame = 52;
+    const Hole& made = HoleFor(size);
+    const Vec2 whole{made.size.x + size.x - made.button.x, made.size.y + size.y - made.button.y};
+    hole->SetPicture(made.picture);
+    hole->SetSize(whole);
+    hole->object->SetActive(sheet.cover || (sheet.ring && !made.isRound));
+    ring->SetSize({size.x + kRing, size.y + kRing});
+    ring->object->SetActive(sheet.ring && made.isRound && !light->Get<Tutorial_BattleSlot>());
+    Cover(whole);
+    PlaceHand(size, made.isRound ? kBesideRing : kBesideFrame);
+}
+
+void TutorialPageView::Cover(Vec2 size) const
+{
+    constexpr float kFar = 2000; // beyond every screen
+    const Vec2 away{(size.x + kFar) / 2, (size.y + kFar) / 2};
+    const Vec2 places[] = {{-away.x, 0}, {away.x, 0}, {0, away.y}, {0, -away.y}};
+    for (std::size_t i = 0; i < darkness.size() && i < std::size(places); ++i)
+    {
+        darkness[i]->object->SetActive(sheet.cover);
+        darkness[i]->object->SetLocalPosition({places[i].x, places[i].y});
+        darkness[i]->SetSize(i < 2 ? Vec2{kFar, size.y} : Vec2{size.x + 2 * kFar, kFar});
+    }
+}
+
+// The hand is drawn pointing to the right.
+void TutorialPageView::PlaceHand(Vec2 size, float gap) const
+{
+    using enum eTutorialHand;
+    const float x = size.x / 2 + gap, y = size.y / 2 + gap;
+    const bool isBeside = sheet.hand == left || sheet.hand == right;
+    arm->SetActive(sheet.hand != none);
+    arm->SetLocalPosition(
+        {isBeside ? (sheet.hand == left ? -x : x) : 0.0f, isBeside ? 0.0f : (sheet.hand == above ? y : -y)});
+    arm->SetLocalRotation(sheet.hand == above   ? -90.0f
+                          : sheet.hand == below ? 90.0f
+                          : sheet.hand == right ? 180.0f
+                                                : 0.0f);
+}
+
+void TutorialPageView::Describe(TypeBuilder<TutorialPageView>& type)
+{
+    FIELDS(type, spot, darkness, hole, ring, arm, box, text);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "frontend/TutorialPages.h"
+
+#include <vector>
+
+class Label;
+class Sprite;
+class Widget;
+template <class T>
+class TypeBuilder;
+
+// Shows one page of the tutorial. Its light follows what it means, and goes out while that can't be seen: a page never
+// covers the screen for nothing.
+class TutorialPageView : public Component
+{
+public:
+    void Show(const TutorialSheet& page);
+    void Hide();
+
+    void Update() override { PointAtLight(); }
+    static void Describe(TypeBuilder<TutorialPageView>& type);
+
+    Object* spot = nullptr;        // stands on what is meant
+    std::vector<Widget*> darkness; // on its left, on its right, above and below
+    Sprite* hole = nullptr;        // between them
+    Sprite* ring = nullptr;
+    Object* arm = nullptr; // with the hand
+    Widget* box = nullptr; // of the text
+    Label* text = nullptr;
+
+private:
+    void ShowText();
+    void PointAtLight();
+    void FitTo(Vec2 size);
+    void Cover(Vec2 size) const;
+    void PlaceHand(Vec2 size, float gap) const;
+    void ShowMark(bool on) const;
+
+    TutorialSheet sheet;
+    Ref<Object> light;
+    Vec2 fittedTo;
+};

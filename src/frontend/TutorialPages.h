@@ -1,0 +1,28 @@
+#pragma once
+
+#include "runstate/TutorialState.h"
+
+#include <string>
+#include <vector>
+
+NAMED_ENUM(eTutorialHand, above, left, right, below, none)
+
+// One page as content/tutorial.json has it: what it does to the game, what it says, and what it points at.
+struct TutorialSheet : TutorialPage
+{
+    std::string text;  // key in the language table
+    std::string light; // what is meant: "<layout>/<widget>"
+    eTutorialHand hand{};
+    bool ring = true;
+    bool cover = false; // everything else is dark and can't be touched
+};
+using TutorialPageList = std::vector<TutorialSheet>;
+
+// All pages of the tutorial, by its parts.
+struct TutorialPages
+{
+    std::vector<TutorialPageList> tutorialAList; // one for each of its battles
+    TutorialPageList tutorial0, tutorialB, tutorialC_1, tutorialC_2, tutorialC_3, tutorialD;
+
+    static TutorialPages Read(); // what can't be read is named in the log, and left out
+};

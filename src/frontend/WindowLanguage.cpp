@@ -1,0 +1,67 @@
+#include "frontend/WindowLanguage.h"
+
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "framework/Localize.h"
+#include "frontend/WindowConfig_Lobby.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/Counting.h"
+#include "runstate/UserDataManager.h"
+
+void WindowLanguage::Show(bool noGameData)
+{
+    using enum eLanguages;
+    struct Choice
+    {
+        eLanguages language;
+        Label* label;
+        const char* name;
+    };
+    object->SetActive(true);
+    int offered = 0;
+    for (const Choice& choice :
+         {Choice{KOREAN, label_Korean, "한국어"}, Choice{ENGLISH, label_English, "English"},
+          Choice{JAPANESE, label_Japanese, "日本語"}, Choice{CHINESE_SIMPLIFIED, label_Chinese_Simplified, "中文"}})
+    {
+        const bool isOffered = noGameData || choice.language == KOREAN ||
+                               Contains(Run().playerData->value_addLanguageList, choice.language);
+        choice.label->object->SetActive(isOffered);
+        choice.label->SetText(
+            noGameData ? choice.name : GameDataManager::Instance().GetLanguageText(choice.language, "language", true));
+        offered += isOffered;
+    }
+    const bool isTall = offered > 3;
+    sprite_BG->SetHeight(isTall ? 500 : 360);
+    sprite_BG->object->SetLocalY(isTall ? -67 : -17);
+}
+
+bool WindowLanguage::OnBackKey()
+{
+    object->SetActive(false);
+    return true;
+}
+
+// Rankings name their players' titles in the language in which they were fetched.
+static void ForgetRankings()
+{
+    for (const char* key : {"myRankingGetTime", "rankingGetTime", "myRankingGetTime_ver2", "rankingGetTime_ver2"})
+        GameSettings().Delete(key);
+}
+
+void WindowLanguage::Choose(eLanguages language)
+{
+    object->SetActive(false);
+    GameSettings().SetText("Language", LanguageName(language));
+    if (GameDataManager::Instance().selectLanguage != language)
+        ForgetRankings();
+    ChangeLanguage(language);
+    if (WindowConfig_Lobby::sInstance)
+        WindowConfig_Lobby::sInstance->Refresh();
+}
+
+void WindowLanguage::Describe(TypeBuilder<WindowLanguage>& type)
+{
+    FIELDS(type, sprite_BG, label_Korean, label_English, label_Japanese, label_Chinese_Simplified);
+    HANDLERS(type, OnClick_Korean, OnClick_English, OnClick_Japanese, OnClick_Chinese_Simplified);
+}

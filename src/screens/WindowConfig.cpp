@@ -1,0 +1,76 @@
+#include "screens/WindowConfig.h"
+
+#include "framework/WindowMessageBox.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
+#include "persistence/SaveLoadHelper.h"
+#include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
+#include "runstate/UserDataManager.h"
+#include "screens/Window_Processing.h"
+
+static std::string Text(std::string_view key) { return GameDataManager::Instance().GetText(key); }
+
+void WindowConfig::Show()
+{
+    ShowOptions();
+    object->SetActive(true);
+    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
+}
+
+bool WindowConfig::OnBackKey()
+{
+    Hide();
+    return true;
+}
+
+// ---- saving ------------------------------------------------------------------------------------------------------
+
+void WindowConfig::OnClick_SaveAndHide() { StartRoutine(coSaveAndHide()); }
+
+// The cover has to be seen before the game stands still.
+Routine WindowConfig::coSaveAndHide()
+{
+    Window_Processing::sInstance->Show();
+    co_await Frames(2);
+    const bool isSaved = SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
+    co_await NextFrame();
+    Window_Processing::sInstance->Hide();
+    if (isSaved)
+        WindowMessageBox::sInstance->Show(Text("text_savecomplte"), [this] { Hide(); });
+    else if (!IsShown<WindowMessageBox>()) // a fault of the disk was told already
+        WindowMessageBox::sInstance->Show(Text("text_save_notnow"));
+}
+
+void WindowConfig::OnClick_SaveAndMainMenu()
+{
+    WindowMessageBox::sInstance->Show_YesNo(Text("text_saveAndGotoMainMenu"),
+                                            [this] { StartRoutine(coSaveAndGotoMainMenu()); });
+}
+
+Routine WindowConfig::coSaveAndGotoMainMenu()
+{
+    Window_Processing::sInstance->Show();
+    co_await Frames(2);
+    const bool isRefused = !SaveLoadHelper::Save(true, SaveLoadHelper::kSlot) && IsShown<WindowMessageBox>();
+    Window_Processing::sInstance->Hide();
+    if (!isRefused) // by the disk: the box tells of it, and nothing is lost yet
+        Restart();
+}
+
+void WindowConfig::Restart()
+{
+    Hide();
+    if (SafeModeManager::CheckLobbyReturn())
+    {
+        SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::LOBBY, true, false, "", "", true);
+        RunHostNow().LoadSafeModeScene(true);
+    }
+    RunHostNow().GotoMainMenu();
+}
+
+void WindowConfig::Describe(TypeBuilder<WindowConfig>& type)
+{
+    type.Inherit<Options>();
+    HANDLERS(type, Show, Hide, OnClick_SaveAndHide, OnClick_SaveAndMainMenu);
+}

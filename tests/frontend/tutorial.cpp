@@ -1,0 +1,366 @@
+#include "app/Register.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+#include "engine/scene/Layout.h"
+#include "engine/ui/Widget.h"
+#include "explore/ExploreProcess.h"
+#include "framework/Localize.h"
+#include "frontend/GameStart.h"
+#include "frontend/TutorialManager.h"
+#include "frontend/TutorialPageView.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+
+#include <gtest/gtest.h>
+
+#include <iostream>
+#include <map>
+
+using enum eResume_Condition;
+
+// ---- what content/tutorial.json says -------------------------------------------------------------------------------
+
+static std::map<std::string, TutorialPageList> AllLists()
+{
+    const TutorialPages pages = TutorialPages::Read();
+    std::map<std::string, TutorialPageList> lists{{"0", pages.tutorial0},     {"B", pages.tutorialB},
+                                                  {"C_1", pages.tutorialC_1}, {"C_2", pages.tutorialC_2},
+                                                  {"C_3", pages.tutorialC_3}, {"D", pages.tutorialD}};
+    for (std::size_t i = 0; i < pages.tutorialAList.size(); ++i)
+        lists["A " + std::to_string(i + 1)] = pages.tutorialAList[i];
+    return lists;
+}
+
+// A page that breaks one of these can hold the player for ever.
+TEST(TutorialContent, AlwaysLeadsOn)
+{
+    Host host;
+    GameDataManager& data = GameDataManager::Instance();
+    data.LoadTextGameData();
+    const auto lists = AllLists();
+    EXPECT_EQ(lists.size(), 9u);
+    for (const auto& [name, list] : lists)
+    {
+        ASSERT_FALSE(list.empty()) << name;
+        EXPECT_FALSE(list.front().pausePlaying) << name << ": the battle still has to march in";
+        EXPECT_NE(list.back().resume_Condition, WIN) << name << ": nobody would read what comes after the victory";
+        for (std::size_t i = 0; i < list.size(); ++i)
+        {
+            const TutorialSheet& page = list[i];
+            SCOPED_TRACE(name + ", page " + std::to_string(i + 1));
+            const bool isBroughtByTheFight = page.resume_Condition != NONE && page.resume_Condition != TouchUIButton &&
+                                             page.resume_Condition != TouchUI2Button;
+            EXPECT_FALSE(isBroughtByTheFight && page.pausePlaying) << "the fight stands still";
+            EXPECT_TRUE(page.resume_Time > 0 || page.resume_AnyScreenTouch || isBroughtByTheFight)
+                << "who doesn't find the button stays here";
+            EXPECT_FALSE(page.cover && page.light.empty());
+            EXPECT_TRUE(page.text.empty() || data.languageDict.contains(page.text)) << page.text;
+            EXPECT_FALSE(name[0] != 'A' && page.pausePlaying) << "there is no fight to hold";
+        }
+    }
+    GameDataManager::Dispose();
+}
+
+// ---- the pages ----------------------------------------------------------------------------------------------------
+
+// The tutorial over an empty screen. The test brings about what its pages wait for.
+class TutorialFlow : public testing::Test
+{
+protected:
+    TutorialFlow()
+    {
+        RegisterGame();
+        GameDataManager::Instance().AllLoadGameDataTable(true);
+        run = std::make_unique<UserDataManager>();
+        run->Init({"MODE_Tutorial"});
+        Explore() = {};
+        Layouts::Build("TutorialManager");
+    }
+    ~TutorialFlow() override
+    {
+        run.reset();
+        Explore() = {};
+        GameDataManager::Dispose();
+    }
+
+    TutorialManager& tutorial() { return *TutorialManager::Instance; }
+    void Tell(eTutorialEvent event) { tutorial().Heed(event); }
+    void TellStage(int stage, eTutorialEvent event)
+    {
+        Tutorial().tutorialIdx = stage;
+        Tell(event);
+    }
+    void Lesson(int number)
+    {
+        Tell(eTutorialEvent::LessonsBegin);
+        for (int i = 0; i < number; ++i)
+            Tell(eTutorialEvent::EncounterBegins);
+        tutorial().ShowTutorial(true);
+    }
+
+    // As the player, the fight or time would
+    void Turn()
+    {
+        const TutorialPage page = *Tutorial().currentPage;
+        host.Step(25);
+        if (page.resume_AnyScreenTouch)
+            host.Click(Vec2{0, 0});
+        else if (page.resume_Condition == WIN)
+            tutorial().CheckWIN();
+        else if (page.resume_Condition != NONE)
+            tutorial().Heed(page.resume_Condition);
+        else
+            host.Step(static_cast<int>(page.resume_Time * 50));
+        host.Step(static_cast<int>(page.resume_DelayTime * 50) + 2);
+    }
+
+    // Nothing holds the game, and nothing is left that could still come.
+    void ExpectNothingIsLeft()
+    {
+        for (int seconds = 0; seconds < 2; ++seconds)
+        {
+            EXPECT_FALSE(Tutorial().currentPage);
+            EXPECT_FALSE(Tutorial().pause() || Tutorial().WaitEndGame || Tutorial().viewSkipButton());
+            EXPECT_EQ(TimeScale(), 1);
+            EXPECT_FALSE(tutorial().blackScreen_WaitViewTime->IsActive() || tutorial().buttonNextPage->IsActive() ||
+                         tutorial().buttonNextPage2->IsActive());
+            host.Step(50);
+        }
+    }
+
+    struct Part
+    {
+        const char* name;
+        std::function<void()> open;
+        int pages;
+    };
+    std::vector<Part> Parts()
+    {
+        using enum eTutorialEvent;
+        return {{"A 1", [this] { Lesson(1); }, 6},
+                {"A 2", [this] { Lesson(2); }, 6},
+                {"A 3", [this] { Lesson(3); }, 6},
+                {"0", [this] { Tell(FirstCamp); }, 2},
+                {"B",
+                 [this] {
+                     Tutorial().tutorialIdx = 1;
+                     tutorial().ProcessTutorialB();
+                     host.Step(60);
+                 },
+                 1},
+                {"C",
+                 [this] {
+                     TellStage(2, BattleIsNext);
+                     tutorial().ShowTutorial(true);
+                 },
+                 3},
+                {"D",
+                 [this] {
+                     TellStage(2, BattleEnds);
+                     Tell(CampOnTheWay);
+                 },
+                 4}};
+    }
+
+    Host host;
+    LogCapture quiet;
+    std::unique_ptr<UserDataManager> run;
+};
+
+TEST_F(TutorialFlow, LeavesNoPauseBehindWhereverItIsLeft)
+{
+    struct Way
+    {
+        const char* name;
+        void (*leave)();
+    };
+    const Way ways[] = {{"the last page was read", [] {}},
+                        {"back to the title", [] { TutorialManager::Instance->SetTutorialMode(false); }},
+                        {"the battle was lost", [] { TutorialManager::Instance->CheckFail(); }}};
+    for (const Part& part : Parts())
+        for (int left = 1; left <= part.pages; ++left)
+            for (const Way& way : ways)
+            {
+                const bool isRead = &way == ways;
+                if (isRead && left < part.pages)
+                    continue;
+                SCOPED_TRACE(std::string(part.name) + ", page " + std::to_string(left) + ", " + way.name);
+                tutorial().SetTutorialMode(false);
+                part.open();
+                for (int page = 1; page < left; ++page)
+                    Turn();
+                ASSERT_TRUE(Tutorial().currentPage);
+                if (isRead)
+                    Turn();
+                way.leave();
+                ExpectNothingIsLeft();
+            }
+}
+
+TEST_F(TutorialFlow, TurnsOnePageHoweverMuchHappens)
+{
+    Lesson(1);
+    Turn();
+    Turn(); // the shields are up: "Only rain", until a second after the first hit
+    for (int hit = 0; hit < 10; ++hit)
+    {
+        tutorial().Heed(DamageUnit);
+        host.Step(2);
+    }
+    EXPECT_EQ(Tutorial().currentPage->resume_Condition, DamageUnit);
+    host.Step(40);
+    EXPECT_EQ(Tutorial().currentPage->resume_Condition, TouchUIButton);
+    EXPECT_EQ(TimeScale(), 0) << "now the fight waits for the sword";
+}
+
+TEST_F(TutorialFlow, HasLastWordsForWhoWinsBeforeTheyAreDue)
+{
+    Lesson(1);
+    EXPECT_TRUE(tutorial().CheckWIN());
+    EXPECT_TRUE(Tutorial().currentPage->resume_AnyScreenTouch);
+    Turn();
+    ExpectNothingIsLeft();
+    EXPECT_FALSE(tutorial().CheckWIN()) << "all was said";
+}
+
+TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
+{
+    const auto soldier = run->unitList.front();
+    run->SetPotion(3);
+    Lesson(2);
+    Explore().executeEncounterList = {"tutorial_a_3"}; // the second plays
+    soldier->SetHP(0);
+    run->SetPotion(1);
+    tutorial().CheckFail();
+    EXPECT_TRUE(tutorial().ProcessFail("tutorial_a_2"));
+    EXPECT_EQ(Explore().executeEncounterList.front(), "tutorial_a_2");
+    Tell(eTutorialEvent::EncounterBegins);
+    EXPECT_EQ(soldier->hp(), soldier->maxHP());
+    EXPECT_EQ(run->potion(), 1);
+    EXPECT_TRUE(Tutorial().currentPage);
+
+    tutorial().CancelBattleTutorial();
+    EXPECT_EQ(run->potion(), 3);
+    EXPECT_TRUE(Explore().executeEncounterList.empty());
+    EXPECT_FALSE(TutorialManager::CheckViewTutorial());
+    tutorial().ProcessTutorialB();
+    EXPECT_TRUE(TutorialManager::CheckViewTutorial());
+}
+
+// Who follows the band is told once, in whatever journey he is first there.
+TEST_F(TutorialFlow, TellsTheRestInLaterJourneys)
+{
+    struct Case
+    {
+        const char* name;
+        int militia, people;
+        std::vector<int> seen; // after the battle has begun: C_1, C_2, C_3
+    };
+    const Case journeys[] = {{"nobody follows", 0, 0, {0, 0, 0}},
+                             {"people", 0, 3, {0, 1, 0}},
+                             {"both, people are known", 2, 3, {0, 1, 1}},
+                             {"all is known", 2, 3, {0, 1, 1}}};
+    GameSettings().SetInt("played_TutorialB", 1);
+    int told = 0;
+    for (const Case& journey : journeys)
+    {
+        SCOPED_TRACE(journey.name);
+        tutorial().SetTutorialMode(false);
+        run->SetBattleSlotUnitAndCallCount("swordman", journey.militia);
+        run->SetBattleSlotUnitAndCallCount("people", journey.people);
+        Tell(eTutorialEvent::RunStarts);
+        Tell(eTutorialEvent::BattleIsNext);
+        told += Tutorial().currentPage.has_value();
+        const Settings& kept = GameSettings();
+        EXPECT_EQ((std::vector{kept.GetInt("played_TutorialC_1"), kept.GetInt("played_TutorialC_2"),
+                               kept.GetInt("played_TutorialC_3")}),
+                  journey.seen);
+        Tell(eTutorialEvent::BattleEnds);
+        EXPECT_FALSE(Tutorial().currentPage);
+    }
+    EXPECT_EQ(told, 2);
+}
+
+// ---- the journey that teaches ---------------------------------------------------------------------------------------
+
+// From its first battle to its first camp, with the hands of several players.
+class Lessons : public GameStart
+{
+protected:
+    Lessons()
+    {
+        Open("ingame");
+        ComesToTheLobby();
+        Lobby::Instance->OnClick_GameStart({"MODE_Tutorial"});
+        SetsOut();
+    }
+
+    static const TutorialManager& tutorial() { return *TutorialManager::Instance; }
+    void TouchWhatIsLit()
+    {
+        if (tutorial().page->spot->IsActive())
+        {
+            const Vec3 at = tutorial().page->spot->Position();
+            host.Click({at.x, at.y});
+        }
+    }
+};
+
+TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
+{
+    struct Player
+    {
+        const char* name;
+        std::function<void()> act;
+    };
+    const Player players[] = {{"does what is said", [this] { TouchWhatIsLit(); }},
+                              {"runs", [this] { host.Click("UIUnitInfo[2]"); }},
+                              {"touches everything",
+                               [this] {
+                                   static int turn = 0;
+                                   const char* buttons[] = {"UIUnitInfo[1]", "UISkillInfo[0]", "battleSlot1List[0]",
+                                                            "UIUnitInfo[2]", "skill2Button1",  "UIUnitInfo[0]"};
+                                   host.Click(buttons[turn++ % 6]);
+                               }},
+                              {"skips", [this] {
+                                   host.Click("skipButton");
+                                   host.Click("labelText_Button_Yes");
+                               }}};
+    for (const Player& player : players)
+    {
+        SCOPED_TRACE(player.name);
+        ExploreProcess::sInstance->Start2({"MODE_Tutorial"});
+        const int potions = ::Run().potion();
+        const double begun = GameTime();
+        bool sawBattle = false;
+        while (Explore().phase != Phase::Orders && GameTime() < begun + 600)
+        {
+            host.Step(20);
+            static std::string last;
+            std::string now = std::string(player.name) + " " + std::to_string(Tutorial().tutorialIdx) + " page " +
+                              (Tutorial().currentPage ? std::string(NameOf(Tutorial().currentPage->resume_Condition)) +
+                                                            " p" + std::to_string(Tutorial().currentPage->pausePlaying)
+                                                      : "none") +
+                              " light " + std::to_string(tutorial().page->spot->IsActive()) + " enemies " +
+                              std::to_string(GameProcess::sInstance->enemyList.size()) + " units " +
+                              std::to_string(GameProcess::sInstance->battleUnitList.size());
+            if (now != last)
+                std::cerr << "@" << GameTime() - begun << "/" << RealTime() << " " << now << "\n";
+            last = now;
+            sawBattle |= Explore().playing == Playing::Battle;
+            player.act();
+            if (tutorial().buttonNextPage->IsActive() || tutorial().buttonNextPage2->IsActive())
+                host.Click(Vec2{0, 0});
+        }
+        EXPECT_TRUE(sawBattle);
+        ASSERT_EQ(Explore().phase, Phase::Orders);
+        EXPECT_EQ(::Run().potion(), potions);
+        EXPECT_EQ(TimeScale(), 1);
+        for (const auto& soldier : ::Run().unitList)
+            EXPECT_EQ(soldier->hp(), soldier->maxHP());
+    }
+}
