@@ -2,6 +2,7 @@
 #include "devtools/DeveloperOrders.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "explore/Journey.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "persistence/AchievementManager.h"
@@ -69,6 +70,7 @@ void DevRuntimeManager::OnClick_SetAchievementReset()
 {
     ForDeveloper([&] {
         AchievementManager::Instance().ResetAchievement();
+        Journey::End(); // its save is gone, and the lobby is open: it must not save again behind it
         achievementIdx = std::max(achievementIdx, 0);
         ShowAchievement();
     });

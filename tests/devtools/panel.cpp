@@ -306,6 +306,7 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     EXPECT_EQ(Run().GetAliveUnitCount(), 0);
     Press("SetAchievementReset");
     EXPECT_FALSE(cleared());
+    EXPECT_EQ(Journey::sInstance, nullptr);
     EXPECT_FALSE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
     EXPECT_EQ(unpressed, std::set<std::string>());
 }
