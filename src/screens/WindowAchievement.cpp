@@ -54,7 +54,8 @@ std::vector<WindowAchievement::Entry> WindowAchievement::Entries() const
         if (!row->viewAchievementWindow)
             continue;
         const auto* achievement = AchievementManager::Instance().GetAchievement(row->id);
-        Entry entry{achievement && achievement->clear(), Split(tables.GetText(row->conditionText), "\n")};
+        const std::string condition = achievement ? achievement->GetConditionText() : "";
+        Entry entry{achievement && achievement->clear(), Split(condition, "\n")};
         const Colour colour = entry.isClear ? color_Complete : color_Progress;
         entry.lines.insert(entry.lines.begin(), "[" + colour.ToRRGGBB() + "][b]" + tables.GetText(row->title) + "[/b]");
         entry.lines.back() += "[-]";
