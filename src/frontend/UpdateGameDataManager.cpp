@@ -251,8 +251,7 @@ Routine UpdateGameDataManager::coLoad()
         co_await NextFrame();
     }
     label_loading->SetText(texts.CheckAndSetLanguageStr("Initializing"));
-    co_await NextFrame(); // so that it is seen while the scene is built
-    load.Allow();
+    load.Allow(); // the scene is built after this frame was drawn
 }
 
 void UpdateGameDataManager::Describe(TypeBuilder<UpdateGameDataManager>& type)

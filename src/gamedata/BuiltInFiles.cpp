@@ -68,6 +68,11 @@ std::optional<std::string> ReadBuiltInFile(std::string_view name)
     return table ? table : CompileStories(name);
 }
 
+std::optional<std::string> ReadPackedFile(std::string_view name)
+{
+    return GameFolders().packed.empty() ? std::nullopt : ReadPacked(name);
+}
+
 std::size_t StampOfBuiltInFile(std::string_view name)
 {
     const bool isPacked = !GameFolders().packed.empty();

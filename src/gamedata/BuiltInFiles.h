@@ -10,4 +10,5 @@
 // take them as they are written, from content/tables and content/stories.
 std::vector<std::string> BuiltInFileNames(); // without endings, sorted
 std::optional<std::string> ReadBuiltInFile(std::string_view name);
-std::size_t StampOfBuiltInFile(std::string_view name); // like those of FileHelper
+std::optional<std::string> ReadPackedFile(std::string_view name); // in the form of the data cache, if it is packed
+std::size_t StampOfBuiltInFile(std::string_view name);            // like those of FileHelper

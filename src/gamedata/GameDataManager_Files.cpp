@@ -122,8 +122,9 @@ bool GameDataManager::CopyBuiltInFile(std::string_view name)
         return false;
 
     std::string file = std::string(name) + ".txt";
-    if (FileHelper::StampOfGamedataFile(file) == StampOfBuiltInFile(name))
-        return false; // the very same bytes
+    if (const std::optional<std::string> packed = ReadPackedFile(name)) // the bytes tell whether it is the same
+        return FileHelper::StampOfGamedataFile(file) != FileHelper::StampOf(*packed) &&
+               WriteFileAtomically(FileHelper::pathForDocumentsGamedataFile(file), *packed);
     std::optional<std::string> text = ReadBuiltInFile(name);
     return text && FileHelper::ReadWithoutLinks(file) != text && FileHelper::writeStringToGamedataFile(*text, file);
 }
