@@ -1,7 +1,5 @@
 #include "frontend/Lobby.h"
 
-#include "frontend/WindowConfig_Lobby.h"
-
 #include "engine/core/Engine.h"
 #include "engine/scene/Layout.h"
 #include "engine/ui/Label.h"
@@ -10,6 +8,8 @@
 #include "frontend/LobbyBackdrop.h"
 #include "frontend/LobbyStartGameModeSelect.h"
 #include "frontend/LobbyStartHard.h"
+#include "frontend/TutorialManager.h"
+#include "frontend/WindowConfig_Lobby.h"
 #include "frontend/WindowRanking.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_GameMode.h"
@@ -20,7 +20,6 @@
 #include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
-#include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/WindowMainAchievement.h"
 
@@ -52,7 +51,6 @@ void Lobby::OnDestroy()
 
 void Lobby::Show(bool gotoSelectMode, std::optional<bool> hard, std::optional<bool> easy)
 {
-    Tutorial() = {};
     RequestHardMode = hard.value_or(false);
     RequestEasyMode = easy.value_or(false);
     object->SetActive(true);
@@ -117,8 +115,7 @@ void Lobby::OnClick_Start()
 {
     if (IsBusy())
         return;
-    const bool hasLessons = FindComponentType("TutorialManager");
-    if (hasLessons && GameSettings().GetInt("played_TutorialB") != 1)
+    if (!TutorialManager::CheckViewTutorial())
         return OnClick_Tutorial();
     OnClickButton_PlaySound();
     ShowPanel(panel_Start);

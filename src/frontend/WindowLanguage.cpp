@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "framework/Localize.h"
+#include "frontend/Lobby.h"
 #include "frontend/WindowConfig_Lobby.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -58,6 +59,8 @@ void WindowLanguage::Choose(eLanguages language)
     ChangeLanguage(language);
     if (WindowConfig_Lobby::sInstance)
         WindowConfig_Lobby::sInstance->Refresh();
+    if (Lobby::Instance)
+        Lobby::Instance->OnChangeLanguage();
 }
 
 void WindowLanguage::Describe(TypeBuilder<WindowLanguage>& type)
