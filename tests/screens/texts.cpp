@@ -9,13 +9,28 @@
 #include "gamedata/OriginalGameData_Skill.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/PlayData_Place.h"
 #include "runstate/PlayData_Reward.h"
+#include "runstate/PlayData_Store.h"
 #include "screens/ResultAllGood.h"
 #include "screens/ScreenTest.h"
 #include "screens/UnitDetailInfo.h"
 #include "screens/WindowBattleResult.h"
 #include "screens/WindowNotice_Relic.h"
 #include "screens/WindowRelicInfo.h"
+#include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitInfo_Short.h"
+#include "screens/band/UnitInfo_UnitList.h"
+#include "screens/band/UnitListScreen.h"
+#include "screens/band/UnitPosScreen.h"
+#include "screens/camp/PlaceMenu.h"
+#include "screens/camp/RepairMenu.h"
+#include "screens/forge/SelectUpgradeButton.h"
+#include "screens/forge/UnitInfo_UnitUpgrade.h"
+#include "screens/forge/UpgradeScreen.h"
+#include "screens/stores/ProductStoreMenu.h"
+#include "screens/stores/StoreMenu_Product.h"
+#include "screens/stores/StoreMenu_Unit.h"
 
 // What the tables tell has room where it is shown, and is large enough to be read, in every language.
 class Texts : public ScreenTest
@@ -101,6 +116,83 @@ TEST_F(Texts, FitIntoTheSummary)
             details.Show(unit->id);
             CheckScreen();
         }
+    });
+}
+
+TEST_F(Texts, FitIntoStores)
+{
+    auto& goods = Add<StoreMenu_Product>("StoreMenu_Product");
+    auto& inn = Add<StoreMenu_Unit>("StoreMenu_Unit");
+    run.SetGold(0);
+    run.SetBattleSlotUnitAndCallCount("people", 8); // as many as there can be
+    InEachLanguage([&] {
+        for (const auto& [id, row] : data.storeDict)
+        {
+            goods.Show(std::make_shared<PlayData_Store>(id));
+            for (ProductStoreMenu* product : goods.ProductList)
+                if (product->object->IsActive())
+                {
+                    goods.OnClickProduct(*product->object);
+                    CheckScreen();
+                }
+        }
+        goods.Close();
+        const auto store = std::make_shared<PlayData_Store>("inn_ashford");
+        for (const auto& unit : data.unitList)
+        {
+            store->buyUnitList = {unit->id, "Unit_Ivan", "Unit_Ivan"};
+            inn.Show(store);
+            if (unit->useStartSelectUnit)
+                CheckScreen();
+        }
+        inn.Close();
+    });
+}
+
+TEST_F(Texts, FitIntoCampsAndForges)
+{
+    auto& band = Add<UnitPosScreen>("UnitPosScreen");
+    auto& list = Add<UnitListScreen>("UnitListScreen");
+    auto& forge = Add<UpgradeScreen>("UpgradeScreen");
+    auto& place = Add<PlaceMenu>("PlaceMenu");
+    auto& repair = Add<RepairMenu>("RepairMenu");
+    auto& picker = Add<EditPlayerUnit>("EditPlayerUnit");
+    auto showAlone = [&](auto& screen, auto show) {
+        for (Object* each : {band.object, list.object, forge.object, place.object, repair.object, picker.object})
+            each->SetActive(each == screen.object);
+        show();
+        CheckScreen();
+    };
+    run.SetPowder(0);
+    InEachLanguage([&] {
+        for (const auto& [id, row] : data.placeDict)
+            showAlone(place, [&] { place.Show(std::make_shared<PlayData_Place>(id)); });
+        showAlone(repair, [&] { repair.Show(); });
+        for (SelectUpgradeButton* button : forge.selectUpgradeButtonList)
+            showAlone(forge, [&] {
+                forge.Show();
+                forge.OnClickSelectUpgrade(*button->object);
+            });
+        for (const auto& unit : data.unitList)
+        {
+            if (!unit->useStartSelectUnit)
+                continue;
+            run.unitList = {std::make_shared<PlayData_Unit>(unit->id)};
+            showAlone(band, [&] { band.Show(); });
+            showAlone(list, [&] {
+                list.Show();
+                list.OnClick_SelectUnit(*list.unitInfoList_militia[0]->object);
+            });
+            showAlone(forge, [&] {
+                forge.Show();
+                forge.OnClick_UnitMode();
+                if (unit->upgradeCostPowder > 0)
+                    forge.OnClick_Unit(*forge.selectUnitButtonList[0]->object);
+            });
+        }
+        showAlone(picker, [&] { picker.Show_AllUnit(); });
+        for (UnitInfo_Short* tile : picker.unitInfoList)
+            showAlone(picker, [&] { picker.OnClick_SelectUnit(*tile->object); });
     });
 }
 

@@ -118,12 +118,12 @@ void Traveller::WorkInForge()
 void Traveller::ChooseInStory() const
 {
     Window_StoryEncounter& story = *Window_StoryEncounter::sInstance;
-    const std::vector<std::size_t> open = story.OpenChoices();
+    std::vector<std::size_t> open = story.OpenChoices();
     if (open.empty())
         return;
-    const auto any = static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(open.size())));
+    LookRandom().Shuffle(open); // else somebody could ask the same for ever
     const auto price = [&](std::size_t choice) { return story.PriceOf(choice); };
-    story.OnClickButton(kind == Kind::Greedy ? *std::ranges::min_element(open, {}, price) : open[any]);
+    story.OnClickButton(kind == Kind::Greedy ? *std::ranges::min_element(open, {}, price) : open.front());
 }
 
 // Potions go to the fallen first.
@@ -172,10 +172,12 @@ bool Traveller::VisitPlace()
         return false;
     if (std::exchange(visitedAt, here) != here)
         door = 0;
-    if (door >= PlaceMenu::sInstance->viewPlaceCount)
+    PlaceMenu& menu = *PlaceMenu::sInstance;
+    if (door >= menu.viewPlaceCount)
         return false;
-    PlaceMenu::sInstance->OnClick_Door(
-        *PlaceMenu::sInstance->sprite_buttonList[static_cast<std::size_t>(door++)]->object);
+    const int next = kind == Kind::Careful ? menu.viewPlaceCount - 1 - door : door; // the inn is the last one
+    ++door;
+    menu.OnClick_Door(*menu.sprite_buttonList[static_cast<std::size_t>(next)]->object);
     return true;
 }
 

@@ -27,7 +27,8 @@ public:
     std::vector<UnitInfo_UnitList*> unitInfoList_militia, unitInfoList_archer;
     UnitDetailInfo* unitDetailInfo = nullptr;
     Object* gameobject_selected = nullptr;
-    Label *button_heal = nullptr, *button_heal2 = nullptr, *label_heal2 = nullptr;
+    Widget *button_heal = nullptr, *button_heal2 = nullptr;
+    Label* label_heal2 = nullptr;
 
     void Update() override;
     bool OnBackKey() override;

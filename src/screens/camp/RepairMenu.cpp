@@ -61,8 +61,12 @@ void RepairMenu::ShowFallen()
     for (const auto& unit : Run().unitList)
         if (revivalMode && unit->hp() <= 0 && count < fallenList.size())
             fallenList[count++]->Show(unit);
-    for (std::size_t i = count; i < fallenList.size(); ++i)
-        fallenList[i]->object->SetActive(false);
+    constexpr float kStep = 134;
+    for (std::size_t i = 0; i < fallenList.size(); ++i)
+    {
+        fallenList[i]->object->SetActive(i < count);
+        fallenList[i]->object->SetLocalX((static_cast<float>(i) - (static_cast<float>(count) - 1) / 2) * kStep);
+    }
 }
 
 // A potion may take effect only after a question, and the resources may change behind the menu.

@@ -83,7 +83,7 @@ void StoreMenu_Unit::ShowSelection()
     button_BuyUnitSprite->SetAlpha(alpha);
     label_unitDesc->SetText("");
     selected->SetActive(selectedUnit);
-    label_unitCost->object->SetActive(selectedUnit);
+    label_unitCost->object->Parent()->SetActive(selectedUnit); // with its coin
     ShowCoin(currencyBuyUnit, storeData->costType);
     ShowCoin(currencyBuyUnit2, storeData->costType);
     if (!selectedUnit)

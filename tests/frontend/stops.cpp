@@ -1,0 +1,89 @@
+#include "area/PlayData_SiteInArea.h"
+#include "engine/ui/Widget.h"
+#include "explore/ExploreProcess.h"
+#include "explore/Journey.h"
+#include "frontend/GameStart.h"
+#include "screens/band/UnitListScreen.h"
+#include "screens/band/UnitPosScreen.h"
+#include "screens/camp/RepairMenu.h"
+#include "screens/forge/UpgradeScreen.h"
+#include "screens/map/MapScreen.h"
+#include "screens/stores/StoreMenu.h"
+
+// A journey, from its first camp on.
+class Stops : public GameStart
+{
+protected:
+    void SetUp() override
+    {
+        Open("ingame");
+        ASSERT_TRUE(ComesToTheLobby());
+        Lobby::Instance->OnClick_GameStart({"MODE_OldRoad"});
+        ASSERT_TRUE(SetsOut());
+        ReachCamp();
+    }
+
+    static std::string Shown()
+    {
+        return std::string(IsShown<MapScreen>() ? "map " : "") + (IsShown<UpgradeScreen>() ? "forge " : "") +
+               (IsShown<UnitPosScreen>() ? "band " : "") + (IsShown<UnitListScreen>() ? "list " : "") +
+               (IsShown<RepairMenu>() ? "repair " : "") + (StoreMenu::shown ? "store " : "");
+    }
+    void Escape()
+    {
+        host.Key("Escape");
+        host.Step(2);
+    }
+};
+
+TEST_F(Stops, CloseOneScreenWithEachPressOfTheBackKey)
+{
+    ExploreProcess& explore = *ExploreProcess::sInstance;
+    const std::pair<std::function<void()>, std::string> screens[] = {
+        {[&] { explore.OnclickMenu_Map(); }, "map "},
+        {[&] { explore.OnClickMenu_Upgrade(); }, "forge "},
+        {[&] { explore.OnClickMenu_UnitList(); }, "band "},
+        {[&] { explore.OnClick_ShowRepair(); }, "repair "},
+    };
+    for (const auto& [open, name] : screens)
+    {
+        open();
+        host.Step(2);
+        EXPECT_EQ(Shown(), name);
+        Escape();
+        EXPECT_EQ(Shown(), "");
+    }
+
+    Journey::sInstance->PlayEncounter("inn_ashford");
+    host.Step(5);
+    explore.OnClickMenu_Upgrade();
+    EXPECT_EQ(Shown(), "forge store ");
+    EXPECT_EQ(TotalAlpha(*StoreMenu::shown->object), 0);
+    Escape();
+    EXPECT_EQ(Shown(), "store ");
+    EXPECT_EQ(TotalAlpha(*StoreMenu::shown->object), 1);
+    Escape();
+    EXPECT_EQ(Shown(), "");
+    EXPECT_TRUE(IsAtCamp());
+}
+
+TEST_F(Stops, LeaveNoScreenBehind)
+{
+    ExploreProcess& explore = *ExploreProcess::sInstance;
+    const std::vector<std::function<void()>> screens = {
+        [&] { explore.OnClickMenu_Upgrade(); },
+        [&] { explore.OnClickMenu_UnitList(); },
+        [&] { explore.OnClick_ShowRepair(); },
+        [&] { Journey::sInstance->PlayEncounter("store_ashford"); },
+    };
+    for (const auto& open : screens)
+    {
+        open();
+        host.Step(5);
+        EXPECT_NE(Shown(), "");
+        Journey::sInstance->MoveSite(*Explore().currentSite->nextSite, {.noAddFatigue = true, .skipEncounter = true});
+        EXPECT_EQ(Shown(), "");
+        Explore().executeEncounterList.clear();
+        ReachCamp();
+    }
+}
