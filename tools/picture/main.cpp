@@ -29,13 +29,14 @@ picture --looks [options]                names texts that don't fit, and what a 
     --moving            with movements that run by themselves
     --story             NAME is a knot of the stories, and the choices made: "moor_toll 2 1"
     --scene             the scene of that name, though a layout has it too
+    --known             for a player who knows the game: nothing is asked, measured or taught first
 )";
 
 struct Arguments
 {
     std::string name, state, steps, out, all, language;
     int width = 720, height = 1280;
-    bool moving = false, check = false, looks = false, scene = false, story = false;
+    bool moving = false, check = false, looks = false, scene = false, story = false, known = false;
 };
 
 bool Read(int count, char** words, Arguments& arguments)
@@ -48,6 +49,8 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.moving = true;
         else if (word == "--scene")
             arguments.scene = true;
+        else if (word == "--known")
+            arguments.known = true;
         else if (word == "--story")
             arguments.story = true;
         else if (word == "--check")
@@ -100,10 +103,21 @@ void Speak(const std::string& language)
     ChangeLanguage(LanguageNamed(language));
 }
 
+void SkipFirstStart()
+{
+    GameDataManager::Instance().LoadTextGameData();
+    GameSettings().SetText("text_privacypolicy", GameDataManager::Instance().GetText("text_privacypolicy"));
+    for (const char* seen : {"autoConfig", "firststart", "played_TutorialA", "played_TutorialB", "played_TutorialC_1",
+                             "played_TutorialC_2", "played_TutorialC_3", "played_TutorialD"})
+        GameSettings().SetInt(seen, 1);
+}
+
 int DrawOne(const Arguments& arguments)
 {
     Host host(OptionsFor(arguments));
     Speak(arguments.language);
+    if (arguments.known)
+        SkipFirstStart();
     if (arguments.story)
     {
         if (const std::string fault = TellStory(host, arguments.name); !fault.empty())
