@@ -5,6 +5,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/WidgetTweens.h"
+#include "explore/ExploreProcess.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/Lobby.h"
@@ -111,7 +112,13 @@ Routine Lobby::coAskForPrivacy()
         StartAnalytics();
 }
 
-// The lobby makes room for the battle that measures.
+static void SetAlphaOfJourney(float alpha)
+{
+    ExploreProcess::sInstance->object->Get<Panel>()->SetAlpha(alpha);
+    ExploreProcess::sInstance->UI->SetAlpha(alpha);
+}
+
+// The lobby, and what lies behind it, make room for the battle that measures.
 Routine Lobby::coMeasureGraphics()
 {
     if (GameSettings().GetInt("autoConfig") != 0 || !WindowSpeedCheck::sInstance)
@@ -119,9 +126,11 @@ Routine Lobby::coMeasureGraphics()
     WindowSpeedCheck::sInstance->Show();
     for (Object* part : {backdrop->object, mainPanel->object})
         part->SetActive(false);
+    SetAlphaOfJourney(0);
     co_await While([] { return IsShown<WindowSpeedCheck>(); });
     for (Object* part : {backdrop->object, mainPanel->object})
         part->SetActive(true);
+    SetAlphaOfJourney(1);
     if (!SafeModeManager::safeMode)
         co_return;
     co_await While([] { return IsShown<WindowMessageBox>(); });
