@@ -4,10 +4,12 @@
 #include "engine/sound/Audio.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
+#include "frontend/LobbyStartGameModeSelect.h"
 #include "frontend/WindowNewMode.h"
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
+#include "runstate/SafeModeManager.h"
 
 #include <gmock/gmock.h>
 
@@ -185,4 +187,35 @@ TEST_F(InLobby, AnEarnedModeIsToldOnceAndMarkedUntilTheNextJourney)
     ASSERT_TRUE(Click({"panel_Top/buttonStart", "button_Start_Normal", "buttonStart", "buttonStart"}));
     ASSERT_TRUE(SetsOut());
     EXPECT_THAT(GameModes::viewNewMode, IsEmpty());
+}
+
+// For memory's sake the scene is left for a moment.
+TEST_F(InLobby, ARestartGoesOnWhereItWasWanted)
+{
+    SaveJourney();
+    auto restart = [this](eSafeMode_GotoScreen goal) {
+        SafeModeManager::SetSafeModeAfter(goal, false, false, "", "", true);
+        Open("SafeMode");
+        ASSERT_TRUE(Wait([] { return CurrentScene() == "ingame"; }));
+        host.Step(60);
+    };
+    restart(eSafeMode_GotoScreen::START_EASY);
+    EXPECT_EQ(Question(), GameDataManager::Instance().GetText("text_clear_savegame"));
+    EXPECT_TRUE(Click("labelText_Button_No"));
+    EXPECT_TRUE(Click("panel_Top/buttonStart")) << "nobody is left without a way on";
+    restart(eSafeMode_GotoScreen::CONTINUE);
+    EXPECT_TRUE(Journey::sInstance && !Lobby::Instance->object->IsActive());
+}
+
+TEST_F(InLobby, AfterALostJourneyItsRoadIsOfferedAgain)
+{
+    Lobby::Instance->RequestHardMode = true;
+    Lobby::Instance->OnClick_GameStart({"MODE_Hard"});
+    ASSERT_TRUE(SetsOut());
+    Explore().phase = Phase::Over;
+    RunHostNow().Restart();
+    ASSERT_TRUE(Wait([] { return Question() != ""; }));
+    host.Step(40);
+    EXPECT_TRUE(Click("labelText_Button_Yes"));
+    EXPECT_TRUE(Lobby::Instance->panel_GameModeSelect_Hard->object->IsActive());
 }
