@@ -68,10 +68,10 @@ void RegisterJourney()
     RegisterExplore();
     RegisterScene("ingame", [] {
         auto& explore = *Instantiate("ExploreProcess", &Canvas())->Get<ExploreProcess>();
+        Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("MapScreen", &Canvas())->SetActive(false);
         Object::Create("stops", &Canvas())->Add<StopScreens>();
         explore.UI->object->SetParent(&Canvas()); // the resources, with what they tell, lie over every screen
-        Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());
         explore.gameoverScreen = Instantiate("GameOverScreen", &Canvas())->Get<GameOverScreen>();
         explore.gameoverScreen->object->SetActive(false);
