@@ -1,6 +1,8 @@
 #include "app/JourneyScene.h"
 
+#include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
 #include "framework/ConsoleManager.h"
@@ -72,7 +74,9 @@ void RegisterJourney()
         Instantiate("MapScreen", &Canvas())->SetActive(false);
         Object::Create("stops", &Canvas())->Add<StopScreens>();
         explore.UI->object->SetParent(&Canvas()); // the resources, with what they tell, lie over every screen
-        Instantiate("GameProcess", &Canvas());
+        auto& battle = *Instantiate("GameProcess", &Canvas())->Get<GameProcess>();
+        battle.sprite_Black->object->SetParent(&Canvas()); // the march fades over the dark in which a battle is made
+        battle.sprite_Black->object->SetSiblingIndex(0);
         explore.gameoverScreen = Instantiate("GameOverScreen", &Canvas())->Get<GameOverScreen>();
         explore.gameoverScreen->object->SetActive(false);
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());

@@ -171,9 +171,10 @@ void MarchCountry::MoveEye(float newX)
     holder->SetLocalX(-eye);
 }
 
-void MarchCountry::GoAlong()
+void MarchCountry::GoAlong(float leaderX)
 {
     eyeMove.Cancel();
+    keepsLeaderAt = leaderX - eye;
     goesAlong = root->IsActive();
 }
 
@@ -194,23 +195,29 @@ void MarchCountry::Stay()
 {
     eyeMove.Cancel();
     goesAlong = false;
-    pace = 0;
+    isNew = true;
     MoveEye(0);
 }
 
 // ---- each frame --------------------------------------------------------------------------------------------------
 
-void MarchCountry::Update(const Figure* lanternBearer)
+void MarchCountry::Update(const Figure* leader)
 {
-    constexpr float kSetsOut = 0.6f; // seconds until it goes as fast as the band
-    const float goal = goesAlong ? MarchManager::speedPerSec : 0;
-    pace = std::min(pace + MarchManager::speedPerSec * DeltaTime() / kSetsOut, goal);
-    if (goesAlong)
-        MoveEye(eye + pace * DeltaTime());
+    if (leader && !eyeMove.IsRunning())
+        FollowLeader(world->ToLocal(leader->object->Position()).x);
     for (const Strip& strip : strips)
         strip.behind->camera = strip.before->camera = passed + eye;
-    ShineLantern(lanternBearer);
+    ShineLantern(leader);
     DrawClouds();
+}
+
+// At a site the eye only moves to keep his lantern in view, on the road it goes as he goes.
+void MarchCountry::FollowLeader(float x)
+{
+    constexpr float kFarthestRight = 236, kQuickness = 4;
+    const float goal = goesAlong ? x - std::min(keepsLeaderAt, kFarthestRight) : std::max(x - kFarthestRight, 0.0f);
+    const float share = std::exchange(isNew, false) ? 1 : std::min(kQuickness * DeltaTime(), 1.0f);
+    MoveEye(eye + (goal - eye) * share);
 }
 
 // Figures that carry a light have a place for it.

@@ -32,7 +32,7 @@ public:
     const std::string& Land() const { return land; }
     void FinishFades();
 
-    void GoAlong(); // until the next arrival
+    void GoAlong(float leaderX); // until the next arrival
     // The band is about to be put so far to the right of where it is. Nobody sees the leap: the eye makes it too, then
     // goes to its place. What else stays in view has to make it as well.
     void Arrive(float leap, float time);
@@ -40,7 +40,7 @@ public:
     bool GoesAlong() const { return goesAlong; }
 
     // What changes by itself, each frame
-    void Update(const Figure* lanternBearer);
+    void Update(const Figure* leader);
 
 private:
     struct Strip // one land, behind and before the band
@@ -50,6 +50,7 @@ private:
     };
     void PutLand(Strip& strip, int order);
     void MoveEye(float newX);
+    void FollowLeader(float x);
     void ShineLantern(const Figure* bearer);
     void DrawClouds();
 
@@ -64,5 +65,7 @@ private:
     TweenHandle landFade, eyeMove;
     float eye = 0, passed = 0; // how far the eye is from its place at a site; how much land lies behind the band
     bool goesAlong = false;
-    float pace = 0, clouds = 0, light = 0;
+    bool isNew = true; // the band has just been put there: the eye needn't be seen to find it
+    float keepsLeaderAt = 0; // on the road
+    float clouds = 0, light = 0;
 };

@@ -274,7 +274,8 @@ void MarchManager::March_Camping() { SetPos(lastArrivalPos = eArrivalPos::CENTER
 void MarchManager::GotoNextSite()
 {
     constexpr float kFarAway = 1000;
-    Country().GoAlong();
+    if (!marchUnitList.empty() && marchUnitList.front())
+        Country().GoAlong(marchUnitList.front()->x());
     for (const auto& figure : marchUnitList)
         if (figure)
             figure->Order_Target(figure->x() + kFarAway, kGroundY, false, false);
