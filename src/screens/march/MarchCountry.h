@@ -65,7 +65,7 @@ private:
     TweenHandle landFade, eyeMove;
     float eye = 0, passed = 0; // how far the eye is from its place at a site; how much land lies behind the band
     bool goesAlong = false;
-    bool isNew = true; // the band has just been put there: the eye needn't be seen to find it
+    bool isNew = true;       // the band has just been put there: the eye needn't be seen to find it
     float keepsLeaderAt = 0; // on the road
     float clouds = 0, light = 0;
 };
