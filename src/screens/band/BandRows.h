@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <vector>
 
@@ -28,3 +29,16 @@ private:
     Place Find(int uniqueID);
     void Write() const;
 };
+
+// Shows a row's soldiers on the screen's seats, as far as these go, and hides the rest. Gives how many are taken.
+template <class Seat>
+std::size_t Fill(const std::vector<Seat*>& seats, const BandRows::Row& row)
+{
+    const std::size_t count = std::min(seats.size(), row.size());
+    for (std::size_t i = 0; i < seats.size(); ++i)
+        if (i < count)
+            seats[i]->Show(row[i]);
+        else
+            seats[i]->object->SetActive(false);
+    return count;
+}

@@ -33,15 +33,6 @@ void UnitListScreen::OnClick_SetUnitPos()
         UnitPosScreen::sInstance->Show();
 }
 
-static void Fill(const std::vector<UnitInfo_UnitList*>& widgets, const BandRows::Row& row)
-{
-    for (std::size_t i = 0; i < widgets.size(); ++i)
-        if (i < row.size())
-            widgets[i]->Show(row[i]);
-        else
-            widgets[i]->object->SetActive(false);
-}
-
 void UnitListScreen::Refresh()
 {
     const BandRows rows;

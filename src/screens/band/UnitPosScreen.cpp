@@ -56,17 +56,6 @@ void UnitPosScreen::Cancel()
 
 // ---- what is seen ------------------------------------------------------------------------------------------------
 
-static std::size_t Fill(const std::vector<UnitInfo_UnitPos*>& seats, const BandRows::Row& row)
-{
-    const std::size_t count = std::min(seats.size(), row.size());
-    for (std::size_t i = 0; i < seats.size(); ++i)
-        if (i < count)
-            seats[i]->Show(row[i]);
-        else
-            seats[i]->object->SetActive(false);
-    return count;
-}
-
 void UnitPosScreen::Refresh()
 {
     const BandRows rows;

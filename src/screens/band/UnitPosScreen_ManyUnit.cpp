@@ -18,15 +18,6 @@ static std::string NameOf(const OriginalGameData_Unit& row)
     return GameDataManager::Instance().CheckAndSetLanguageStr(row.name);
 }
 
-static void Fill(const std::vector<UnitInfo_UnitPos*>& seats, const BandRows::Row& row)
-{
-    for (std::size_t i = 0; i < seats.size(); ++i)
-        if (i < row.size())
-            seats[i]->Show(row[i]);
-        else
-            seats[i]->object->SetActive(false);
-}
-
 void UnitPosScreen_ManyUnit::Show(std::string_view unitID, StoreMenu_Unit* store)
 {
     newUnitData = GameDataManager::Instance().GetUnitData(unitID, true);

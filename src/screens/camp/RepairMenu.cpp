@@ -93,23 +93,25 @@ void RepairMenu::OnClick_Heal()
     Refresh();
 }
 
+static bool PayPowder(int cost)
+{
+    if (Run().powder() < cost)
+        return false;
+    Run().SetPowder(Run().powder() - cost);
+    return true;
+}
+
 void RepairMenu::OnClick_MakeArrowThunder()
 {
-    const int cost = Run().costPowder_arrow_Thunder();
-    if (Run().powder() < cost)
-        return;
-    Run().SetPowder(Run().powder() - cost);
-    Run().SetArrow_thunder(Run().arrow_thunder() + 1);
+    if (PayPowder(Run().costPowder_arrow_Thunder()))
+        Run().SetArrow_thunder(Run().arrow_thunder() + 1);
     Refresh();
 }
 
 void RepairMenu::OnClick_MakeArrowFire()
 {
-    const int cost = Run().costPowder_arrow_fire();
-    if (Run().powder() < cost)
-        return;
-    Run().SetPowder(Run().powder() - cost);
-    Run().SetArrow_fire(Run().arrow_fire() + 1);
+    if (PayPowder(Run().costPowder_arrow_fire()))
+        Run().SetArrow_fire(Run().arrow_fire() + 1);
     Refresh();
 }
 
