@@ -191,6 +191,18 @@ void MarchCountry::Arrive(float leap, float time)
         Tween(eye, 0, std::max(time, kShortest), [this](float x) { MoveEye(x); }, {.easing = Easing::EaseInOutSine});
 }
 
+void MarchCountry::Pan(float leap)
+{
+    constexpr float kTakes = 1.3f;
+    eyeMove.Cancel();
+    goesAlong = false;
+    passed -= leap;
+    for (Object* each : world->Children())
+        each->SetLocalX(each->LocalPosition().x + leap);
+    MoveEye(eye + leap);
+    eyeMove = Tween(eye, 0, kTakes, [this](float x) { MoveEye(x); }, {.easing = Easing::EaseInOutSine});
+}
+
 void MarchCountry::Stay()
 {
     eyeMove.Cancel();

@@ -36,7 +36,8 @@ public:
     // The band is about to be put so far to the right of where it is. Nobody sees the leap: the eye makes it too, then
     // goes to its place. What else stays in view has to make it as well.
     void Arrive(float leap, float time);
-    void Stay(); // the eye is in its place at once
+    void Pan(float leap); // all that is there makes the leap, and the eye goes to its place
+    void Stay();          // the eye is in its place at once
     bool GoesAlong() const { return goesAlong; }
 
     // What changes by itself, each frame

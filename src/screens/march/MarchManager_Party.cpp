@@ -233,6 +233,8 @@ void MarchManager::SetPos(eArrivalPos pos, bool fastMove, bool noMove, float bef
 {
     RePosMarchUnit();
     const std::vector<float> seats = Seats();
+    if (fastMove && !noMove && !seats.empty() && IsRunning()) // the eye moves, not the band
+        Country().Pan(ArrivalOffset(pos, seats.back()) - marchUnitList.front()->x());
     for (std::size_t i = 0; i < seats.size(); ++i)
     {
         const float x = seats[i] + ArrivalOffset(pos, seats.back()) - speedPerSec * beforeTime;
