@@ -17,7 +17,6 @@
 
 #include <gtest/gtest.h>
 
-#include <iostream>
 #include <map>
 
 using enum eResume_Condition;
@@ -316,47 +315,43 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
     {
         const char* name;
         std::function<void()> act;
+        int battles;
     };
-    const Player players[] = {{"does what is said", [this] { TouchWhatIsLit(); }},
-                              {"runs", [this] { host.Click("UIUnitInfo[2]"); }},
+    const Player players[] = {{"does what is said", [this] { TouchWhatIsLit(); }, 3},
+                              {"runs", [this] { host.Click("UIUnitInfo[2]"); }, 3},
                               {"touches everything",
                                [this] {
                                    static int turn = 0;
                                    const char* buttons[] = {"UIUnitInfo[1]", "UISkillInfo[0]", "battleSlot1List[0]",
                                                             "UIUnitInfo[2]", "skill2Button1",  "UIUnitInfo[0]"};
                                    host.Click(buttons[turn++ % 6]);
-                               }},
-                              {"skips", [this] {
+                               },
+                               3},
+                              {"skips",
+                               [this] {
                                    host.Click("skipButton");
                                    host.Click("labelText_Button_Yes");
-                               }}};
+                               },
+                               1}};
     for (const Player& player : players)
     {
         SCOPED_TRACE(player.name);
         ExploreProcess::sInstance->Start2({"MODE_Tutorial"});
         const int potions = ::Run().potion();
         const double begun = GameTime();
-        bool sawBattle = false;
+        std::string battle;
+        int battles = 0;
         while (Explore().phase != Phase::Orders && GameTime() < begun + 600)
         {
             host.Step(20);
-            static std::string last;
-            std::string now = std::string(player.name) + " " + std::to_string(Tutorial().tutorialIdx) + " page " +
-                              (Tutorial().currentPage ? std::string(NameOf(Tutorial().currentPage->resume_Condition)) +
-                                                            " p" + std::to_string(Tutorial().currentPage->pausePlaying)
-                                                      : "none") +
-                              " light " + std::to_string(tutorial().page->spot->IsActive()) + " enemies " +
-                              std::to_string(GameProcess::sInstance->enemyList.size()) + " units " +
-                              std::to_string(GameProcess::sInstance->battleUnitList.size());
-            if (now != last)
-                std::cerr << "@" << GameTime() - begun << "/" << RealTime() << " " << now << "\n";
-            last = now;
-            sawBattle |= Explore().playing == Playing::Battle;
+            if (Explore().playing == Playing::Battle &&
+                std::exchange(battle, Explore().encounter) != Explore().encounter)
+                ++battles;
             player.act();
             if (tutorial().buttonNextPage->IsActive() || tutorial().buttonNextPage2->IsActive())
                 host.Click(Vec2{0, 0});
         }
-        EXPECT_TRUE(sawBattle);
+        EXPECT_EQ(battles, player.battles);
         ASSERT_EQ(Explore().phase, Phase::Orders);
         EXPECT_EQ(::Run().potion(), potions);
         EXPECT_EQ(TimeScale(), 1);
