@@ -2,6 +2,7 @@
 
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/HitArea.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "explore/SiteQueue.h"
@@ -46,6 +47,8 @@ void TutorialManager::OnCreate()
 
 void TutorialManager::OnStart()
 {
+    for (const Widget* side : page->darkness)
+        side->object->GetOrAdd<HitArea>().OnClick([this] { OnClick_BesideLight(); });
     if (ChangeColor)
         Recolour();
 }

@@ -185,5 +185,5 @@ void TutorialManager::Describe(TypeBuilder<TutorialManager>& type)
     FIELDS(type, overlay, page, buttonNextPage, buttonNextPage2, blackScreen_TutorialA, blackScreen_TutorialA2,
            blackScreen_TutorialA3, blackScreen_WaitViewTime, blackScreen_TutorialA_InBattle, waitViewTime, ChangeColor,
            TutorialShapeColor, TutorialTextColor);
-    HANDLERS(type, OnClick_AnyScreen, OnClick_BesideLight);
+    HANDLERS(type, OnClick_AnyScreen);
 }
