@@ -1,18 +1,18 @@
 #pragma once
 
-#include "engine/core/Type.h"
 #include "framework/BaseWindow.h"
+
+class Label;
 
 // Who made the game, and with what.
 class WindowCredit : public BaseWindow<WindowCredit>
 {
 public:
-    void Show() { object->SetActive(true); }
+    void Show();
     void Hide() { object->SetActive(false); }
-    bool OnBackKey() override
-    {
-        Hide();
-        return true;
-    }
-    static void Describe(TypeBuilder<WindowCredit>& type) { HANDLERS(type, Show, Hide); }
+
+    bool OnBackKey() override;
+    static void Describe(TypeBuilder<WindowCredit>& type);
+
+    Label* text = nullptr;
 };
