@@ -46,8 +46,8 @@ static const std::vector<std::string> kWindows = {
     "WindowAchievement",           //
     "Window_MainAchievementInfo",  //
     "WindowRanking",               //
-    "WindowScore",                 //
     "WindowScorePlaying",          //
+    "WindowScore",                 //
     "Window_RankingInputName",     //
     "Window_ModeInfo",             //
     "WindowNewMode",               //

@@ -23,9 +23,9 @@ void UIRankingElement::ShowData(int rank, const RankingData& shown)
     const Colour colour = data.userID == HiScores::GetUserID() ? userScoreColor : defaultColor;
     label_RankAndName->SetMarkup(false); // names come from strangers
     label_RankAndName->SetText(ToText(rank) + ". " + data.name);
-    label_RankAndName->SetTint(colour);
+    label_RankAndName->SetInk(colour);
     label_Score->SetText(ToText(data.score));
-    label_Score->SetTint(colour);
+    label_Score->SetInk(colour);
     label_AddText->SetText(data.GetAddText());
     object->SetActive(true);
 }
@@ -227,13 +227,17 @@ void WindowRanking::GetMyRanking()
 
 void WindowRanking::UpdateMyRank(const std::optional<MyRankInfo>& info)
 {
-    const bool isKnown = info && info->userid == HiScores::GetUserID();
-    Stamp("myRankingGetTime_ver2");
-    if (!info || (isKnown && info->score < HiScores::GetHiScore()))
+    if (!info) // that tells nothing about who is registered
     {
         GameSettings().Delete("myranking");
-        if (!HiScores::NoHasHiScore())
-            HiScores::SetRegisterHiScore(false);
+        return ShowMine();
+    }
+    const bool isKnown = info->userid == HiScores::GetUserID();
+    Stamp("myRankingGetTime_ver2");
+    if (isKnown && info->score < HiScores::GetHiScore())
+    {
+        GameSettings().Delete("myranking");
+        HiScores::SetRegisterHiScore(false);
         return ShowMine();
     }
     GameSettings().SetInt("myranking", info->idx + 1);

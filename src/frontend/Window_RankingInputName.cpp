@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/TextInput.h"
 #include "framework/WindowMessageBox.h"
+#include "frontend/Lobby.h"
 #include "frontend/WindowRanking.h"
 #include "gamedata/GameDataManager.h"
 #include "persistence/HiScores.h"
@@ -88,6 +89,8 @@ void Window_RankingInputName::Registered()
 {
     sending->SetActive(false);
     HiScores::SetRegisterHiScore(true);
+    if (Lobby::Instance)
+        Lobby::Instance->RefreshRanking();
     for (const char* key : {"myRankingGetTime", "rankingGetTime", "myRankingGetTime_ver2", "rankingGetTime_ver2"})
         GameSettings().Delete(key);
     const auto close = [this] { object->SetActive(false); };

@@ -15,7 +15,8 @@ static bool IsSafeName(std::string_view name)
 
 static std::string PathOf(const char* textKey, const char* byDefault)
 {
-    const std::string path = GameDataManager::Instance().GetLanguageText(textKey, false, true);
+    const GameDataManager& tables = GameDataManager::Instance();
+    const std::string path = tables.GetLanguageText(tables.selectLanguage, textKey, false); // mostly there is none
     return IsSafeName(path) ? path : byDefault;
 }
 static std::string AllScoreDataPath() { return PathOf("rankingurl1", "all_scores2"); }
@@ -64,9 +65,18 @@ Data UserScore::ToRecord() const
                                {"data", Data(OtherData)}});
 }
 
+// Names come from strangers, and stand in one line.
+static std::string OneLine(const Data& text, int longest)
+{
+    std::string line = Utf16Cut(text.Text(), 0, longest);
+    std::ranges::replace_if(
+        line, [](unsigned char c) { return std::iscntrl(c) != 0; }, ' ');
+    return line;
+}
+
 std::optional<UserScore> UserScore::CreateScoreFromRecord(const Data& record)
 {
-    constexpr int kLongestName = 40, kLongestVersion = 20;
+    constexpr int kLongestName = 12, kLongestVersion = 20;
     const auto score = record["score"].Integer(), timestamp = record["timestamp"].Integer();
     if (!record["user_id"].Exists() || !score || !timestamp)
     {
@@ -74,8 +84,8 @@ std::optional<UserScore> UserScore::CreateScoreFromRecord(const Data& record)
         return {};
     }
     return UserScore{record["user_id"].Text(),
-                     Utf16Cut(record["username"].Text(), 0, kLongestName),
-                     Utf16Cut(record["buildver"].Text(), 0, kLongestVersion),
+                     OneLine(record["username"], kLongestName),
+                     OneLine(record["buildver"], kLongestVersion),
                      *score,
                      *timestamp,
                      record["data"].GetChildren()};

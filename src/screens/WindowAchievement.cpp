@@ -57,7 +57,8 @@ std::vector<WindowAchievement::Entry> WindowAchievement::Entries() const
         const std::string condition = achievement ? achievement->GetConditionText() : "";
         Entry entry{achievement && achievement->clear(), Split(condition, "\n")};
         const Colour colour = entry.isClear ? color_Complete : color_Progress;
-        entry.lines.insert(entry.lines.begin(), "[" + colour.ToRRGGBB() + "][b]" + tables.GetText(row->title) + "[/b]");
+        entry.lines.insert(entry.lines.begin(), "[" + colour.ToRRGGBB() + "][b]" +
+                                                    ReplaceAll(tables.GetText(row->title), "\n", " ") + "[/b]");
         entry.lines.back() += "[-]";
         const int lines = static_cast<int>(entry.lines.size());
         if (used > 0 && used + lines > limitLineCnt)

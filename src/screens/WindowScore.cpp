@@ -24,6 +24,18 @@ static const GameDataManager& Tables() { return GameDataManager::Instance(); }
 // Names come from strangers: their brackets are letters.
 static std::string Plain(const std::string& text) { return ReplaceAll(text, "[", "("); }
 
+// Nor do their finished texts grow out of the window.
+static std::string PlainLines(const std::string& text, std::size_t most)
+{
+    constexpr int kLongest = 60;
+    std::string shown;
+    std::vector<std::string> lines = Split(Plain(text), "\n");
+    lines.resize(std::min(lines.size(), most));
+    for (const std::string& line : lines)
+        shown += (&line == &lines.front() ? "" : "\n") + Utf16Cut(line, 0, kLongest);
+    return shown;
+}
+
 // ---- the three views ---------------------------------------------------------------------------------------------
 
 void WindowScore::Show(const RankingData& data)
@@ -33,7 +45,7 @@ void WindowScore::Show(const RankingData& data)
         return ShowOld(data);
     const std::string header =
         Tables().GetText(data.name.empty() ? "text_scorewindow_text_history3" : "text_scorewindow_text_history2");
-    label_text0->SetText(data.name.empty() ? Format(header, data.buildver, data.score)
+    label_text0->SetText(data.name.empty() ? Format(header, Plain(data.buildver), data.score)
                                            : Format(header, Plain(data.buildver), Plain(data.name), data.score));
     std::vector<std::pair<Unit, bool>> party;
     for (std::size_t i = 0; i < data.unitUIDList.size(); ++i)
@@ -59,13 +71,13 @@ void WindowScore::Show(const RankingData& data)
 void WindowScore::ShowOld(const RankingData& data)
 {
     std::vector<std::pair<Unit, bool>> party;
-    for (const std::string& id : Split(data.old_hiscore_unitList, ","))
-        if (const Unit unit = id.empty() ? nullptr : Tables().GetUnitData(id, true))
-            party.emplace_back(unit, false);
+    if (!data.old_hiscore_unitList.empty())
+        for (const std::string& id : Split(data.old_hiscore_unitList, ","))
+            party.emplace_back(Tables().GetUnitData(id, true), false);
     ShowParty(party);
-    label_text0->SetText(Tables().GetText("text_oldver_before15") + "\n" + Plain(data.old_hiscore_desc0));
-    label_text1->SetText(Plain(data.old_hiscore_desc1));
-    label_text2->SetText(Plain(data.old_hiscore_desc2));
+    label_text0->SetText(Tables().GetText("text_oldver_before15") + "\n" + PlainLines(data.old_hiscore_desc0, 1));
+    label_text1->SetText(PlainLines(data.old_hiscore_desc1, 10));
+    label_text2->SetText(PlainLines(data.old_hiscore_desc2, 10));
     for (Label* label : {label_text1_a, label_text1_b, label_text1b})
         label->SetText("");
     std::vector<bool> marks;
@@ -109,10 +121,10 @@ void WindowScore::ShowParty(const std::vector<std::pair<Unit, bool>>& party)
 {
     constexpr std::size_t kInOneRow = 4;
     constexpr float kBelowOneRow = -285, kBelowTwoRows = -430;
-    unitIDList.clear();
+    unitIDList.assign(std::min(party.size(), unitIconList.size()), "");
     for (std::size_t i = 0; i < unitIconList.size(); ++i)
     {
-        const bool isThere = i < party.size();
+        const bool isThere = i < party.size() && party[i].first;
         unitIconList[i]->object->SetActive(isThere);
         unitNameList[i]->object->SetActive(isThere);
         unitLvImgList[i]->object->SetActive(isThere && party[i].second);
@@ -121,7 +133,7 @@ void WindowScore::ShowParty(const std::vector<std::pair<Unit, bool>>& party)
         const OriginalGameData_Unit& unit = *party[i].first;
         unitIconList[i]->SetPicture(unit.uiSprite_portrait1);
         unitNameList[i]->SetText(Tables().CheckAndSetLanguageStr(unit.name));
-        unitIDList.push_back(unit.id);
+        unitIDList[i] = unit.id;
     }
     label_text0->object->SetLocalY(unitIDList.size() > kInOneRow ? kBelowTwoRows : kBelowOneRow);
 }
@@ -166,7 +178,12 @@ void WindowScore::ShowMarks(const std::vector<bool>& marks)
 
 void WindowScore::ShowModes(const std::vector<Mode>& modes)
 {
-    constexpr float kStep = 90, kRight = 480, kMargin = 50;
+    struct Place
+    {
+        float x, width;
+    };
+    constexpr Place kPlaces[] = {{335, 95}, {385, 225}, {435, 275}, {390, 365}}; // by how many are shown
+    constexpr float kStep = 90;
     modeIDList.clear();
     for (const Mode& mode : modes)
         if (mode && mode->viewScoreWindow && modeIDList.size() < modeIconList.size())
@@ -174,11 +191,13 @@ void WindowScore::ShowModes(const std::vector<Mode>& modes)
             modeIconList[modeIDList.size()]->SetNormalPicture(mode->icon);
             modeIDList.push_back(mode->id);
         }
-    const auto count = static_cast<float>(modeIDList.size());
-    const float width = kStep * count + 5;
     modeParent->SetActive(!modeIDList.empty());
-    spriteModeIconBG->SetWidth(width);
-    modeParent->SetLocalX(kRight - kMargin + 45 - width / 2);
+    if (modeIDList.empty())
+        return;
+    const auto count = static_cast<float>(modeIDList.size());
+    const Place& place = kPlaces[std::min(modeIDList.size(), std::size(kPlaces)) - 1];
+    spriteModeIconBG->SetWidth(place.width);
+    modeParent->SetLocalX(place.x);
     for (std::size_t i = 0; i < modeIconList.size(); ++i)
     {
         modeIconList[i]->object->SetActive(i < modeIDList.size());
@@ -190,7 +209,11 @@ void WindowScore::ShowModes(const std::vector<Mode>& modes)
 void WindowScore::FollowTexts()
 {
     constexpr float kHalfHeader = 22, kGap = 16, kHalfLine = 9, kHalfButton = 48, kBelowButton = 32;
-    float y = label_text0->object->LocalPosition().y - kHalfHeader - kGap;
+    constexpr float kTallest = 1240; // whatever a stranger wrote, the button stays in sight
+    const float moreLines = std::max(0.f, label_text0->PrintedHeight() - 2 * kHalfHeader);
+    const float header = label_text0->object->LocalPosition().y - moreLines / 2;
+    label_text0->object->SetLocalY(header);
+    float y = header - moreLines / 2 - kHalfHeader - kGap;
     const auto placeRow = [&](Label& left, Label& right) {
         left.object->SetLocalY(y);
         right.object->SetLocalY(y);
@@ -202,8 +225,8 @@ void WindowScore::FollowTexts()
     line->SetLocalY(y - kGap - kHalfLine);
     y -= 2 * (kGap + kHalfLine);
     placeRow(*label_text2, *label_text2);
-    close->SetLocalY(y - kGap - kHalfButton);
-    const float height = kGap + 2 * kHalfButton + kBelowButton - y;
+    const float height = std::min(kTallest, kGap + 2 * kHalfButton + kBelowButton - y);
+    close->SetLocalY(kBelowButton + kHalfButton - height);
     sprite_BG->SetHeight(height);
     standardObject->SetLocalY(height / 2);
 }
@@ -236,7 +259,7 @@ void WindowScore::OnClickMode(Object& button)
 void WindowScore::OnClickUnit(const Sprite& portrait)
 {
     const auto place = static_cast<std::size_t>(std::ranges::find(unitIconList, &portrait) - unitIconList.begin());
-    if (place >= unitIDList.size())
+    if (place >= unitIDList.size() || unitIDList[place].empty())
         return;
     PlayClickSound();
     unitDetailInfo->Show(unitIDList[place]);

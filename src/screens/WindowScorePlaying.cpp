@@ -223,7 +223,8 @@ void WindowScorePlaying::FollowTexts()
     }
     spriteBG->SetHeight(kTop - y + kRoomForButton);
     spriteBG->object->SetLocalY(kTop);
-    button_Close->SetLocalY(y - kRoomForButton + kButton);
+    for (Object* button : {button_Score, button_Close})
+        button->SetLocalY(y - kRoomForButton + kButton);
 }
 
 void WindowScorePlaying::Hide()
@@ -241,7 +242,7 @@ bool WindowScorePlaying::OnBackKey()
 void WindowScorePlaying::Describe(TypeBuilder<WindowScorePlaying>& type)
 {
     FIELDS(type, spriteOnList, spriteOffList, spriteOff0, spriteOn0, label_text0, label_text1, label_text2, spriteBG,
-           page0, page1, page2, page3, board, button_Close, mainAchievementList1, mainAchievementList2,
+           page0, page1, page2, page3, board, button_Close, button_Score, mainAchievementList1, mainAchievementList2,
            mainAchievementList3);
     HANDLERS(type, Show, Hide);
 }

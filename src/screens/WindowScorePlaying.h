@@ -26,7 +26,7 @@ public:
     Sprite* spriteBG = nullptr;
     Object *page0 = nullptr, *page1 = nullptr, *page2 = nullptr, *page3 = nullptr; // an easy run, and the tiers
     Object* board = nullptr;                                                       // all but the cover
-    Object* button_Close = nullptr;
+    Object *button_Close = nullptr, *button_Score = nullptr;
     std::vector<UIMainAchievement*> mainAchievementList1, mainAchievementList2, mainAchievementList3;
 
 private:
