@@ -1,0 +1,87 @@
+#include "GameStart.h"
+
+#include "engine/ui/TextInput.h"
+#include "frontend/WindowRanking.h"
+#include "frontend/Window_RankingInputName.h"
+#include "persistence/HiScores.h"
+
+// A player with a good journey that the ranking doesn't know yet.
+class InRanking : public GameStart
+{
+protected:
+    InRanking()
+    {
+        ConsoleManager::noLinkRecentData = true;
+        RankingData best;
+        best.Init();
+        best.score = 700;
+        HiScores::Keep(best);
+        Open("ingame");
+        EXPECT_TRUE(ComesToTheLobby());
+        host.Step(60);
+    }
+    ~InRanking() override { RankingDatabase() = {}; }
+
+    void OpenRanking()
+    {
+        WindowRanking::sInstance->Show();
+        host.Step(60);
+    }
+    void Send(const char* name)
+    {
+        entry().input_Name->SetValue(name);
+        entry().OnClick();
+    }
+    void Confirm()
+    {
+        host.Step(60);
+        ASSERT_TRUE(IsShown<WindowMessageBox>());
+        WindowMessageBox::sInstance->OnClick_Hide();
+        host.Step(60);
+    }
+    static Window_RankingInputName& entry() { return *Window_RankingInputName::sInstance; }
+    static std::string Mine() { return WindowRanking::sInstance->rankingElementList[0]->label_RankAndName->Text(); }
+};
+
+TEST_F(InRanking, TheBestJourneyStandsUnderItsNameOnceBothStepsAreDone)
+{
+    const std::string before = Lobby::Instance->label_RankingText->Text();
+    OpenRanking();
+    ASSERT_TRUE(IsShown<Window_RankingInputName>());
+    Send("  ");
+    EXPECT_FALSE(entry().sending->IsActiveSelf()) << "that is no name";
+
+    RankingDatabase().trouble.fails = true;
+    Send("Mira");
+    Confirm();
+    EXPECT_FALSE(HiScores::GetRegisterHiScore());
+
+    RankingDatabase().trouble = {.delay = 0.5f};
+    OpenRanking();
+    Send("Mira");
+    entry().OnClick_SendCancel();
+    Confirm();
+    EXPECT_FALSE(HiScores::GetRegisterHiScore()) << "what was called off doesn't count, though it arrived";
+
+    RankingDatabase().trouble = {};
+    Send("Mira");
+    Confirm();
+    EXPECT_TRUE(HiScores::GetRegisterHiScore());
+    EXPECT_FALSE(IsShown<Window_RankingInputName>());
+    EXPECT_EQ(Mine(), "1. Mira");
+    EXPECT_NE(Lobby::Instance->label_RankingText->Text(), before);
+}
+
+TEST_F(InRanking, AQuestionWithoutAnswerChangesNothing)
+{
+    HiScores::SetRegisterHiScore(true);
+    RankingDatabase().trouble.fails = true;
+    OpenRanking();
+    EXPECT_FALSE(WindowRanking::sInstance->label_Info->Text().empty());
+
+    // The list is known already, but the own place isn't.
+    GameSettings().SetText("rankingGetTime_ver2", ToText(ScoreClock()));
+    OpenRanking();
+    EXPECT_TRUE(WindowRanking::sInstance->label_OnlyLocalScore->object->IsActive());
+    EXPECT_TRUE(HiScores::GetRegisterHiScore());
+}

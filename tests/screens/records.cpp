@@ -1,0 +1,100 @@
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "persistence/AchievementManager.h"
+#include "persistence/HiScores.h"
+#include "screens/ScreenTest.h"
+#include "screens/WindowAchievement.h"
+#include "screens/WindowAppellation.h"
+#include "screens/WindowScore.h"
+
+class WindowsOfRecords : public ScreenTest
+{
+public:
+    WindowsOfRecords()
+    {
+        OpenScene({"WindowScore", "WindowAchievement", "WindowAppellation", "WindowAppellationList"});
+    }
+    ~WindowsOfRecords() override { AchievementManager::Dispose(); }
+    bool ShowAppellation() override
+    {
+        told.push_back("ShowAppellation");
+        return true;
+    }
+};
+
+TEST_F(WindowsOfRecords, ShowAJourneyAndOneOfAnOldVersion)
+{
+    WindowScore& window = *WindowScore::sInstance;
+    RankingData data;
+    data.name = "[b]Mira";
+    data.unitUIDList = {1, 99999, 3};
+    data.unitLvList = {0, 1, 1};
+    data.startModeUIDList = {2};
+    data.scoreDetailDict["3"] = 248;
+    window.Show(data);
+    EXPECT_NE(window.label_text0->Text().find("(b]Mira"), std::string::npos) << "names of strangers are letters";
+    EXPECT_TRUE(window.unitIconList[1]->object->IsActiveSelf());
+    EXPECT_TRUE(window.unitLvImgList[1]->object->IsActiveSelf()) << "whom the game doesn't know takes no place";
+    EXPECT_FALSE(window.unitIconList[2]->object->IsActiveSelf());
+    EXPECT_FLOAT_EQ(window.modeParent->LocalPosition().x, 335);
+
+    data.old_hiscore_desc0 = "900";
+    data.old_hiscore_unitList = "Unit_Alisi,gone,Unit_Noel";
+    for (int i = 0; i < 300; ++i)
+        data.old_hiscore_desc1 += "a line\n";
+    window.Show(data);
+    EXPECT_FALSE(window.unitLvImgList[1]->object->IsActiveSelf());
+    EXPECT_FALSE(window.unitIconList[1]->object->IsActiveSelf());
+    EXPECT_TRUE(window.unitIconList[2]->object->IsActiveSelf());
+    EXPECT_EQ(window.label_text1b->Text(), "");
+    host.Step();
+    EXPECT_TRUE(host.Click("close")) << "however long the text is";
+    EXPECT_FALSE(IsShown<WindowScore>());
+}
+
+TEST_F(WindowsOfRecords, KnowRunsThatAreListedApart)
+{
+    run.OnTag("HARDMODE");
+    HiScores::ProcessHiScore(1);
+    EXPECT_TRUE(HiScores::GetCurrentHiscoreData()->firstGroup());
+    EXPECT_FALSE(HiScores::GetCurrentHiscoreData()->skipTopRank());
+    run.OffTag("HARDMODE");
+    run.OnTag("TUTORIAL");
+    HiScores::ProcessHiScore(2);
+    EXPECT_FALSE(HiScores::GetCurrentHiscoreData()->firstGroup());
+    EXPECT_TRUE(HiScores::GetCurrentHiscoreData()->skipTopRank());
+}
+
+TEST_F(WindowsOfRecords, ListAchievementsInLinesThatFit)
+{
+    WindowAchievement& window = *WindowAchievement::sInstance;
+    for (eLanguages language :
+         {eLanguages::KOREAN, eLanguages::ENGLISH, eLanguages::JAPANESE, eLanguages::CHINESE_SIMPLIFIED})
+    {
+        ChangeLanguage(language);
+        window.Show();
+        EXPECT_GT(window.maxPage, 1);
+        for (int page = 0; page < window.maxPage; ++page, window.OnClick_Next())
+        {
+            const std::string& text = window.label_desc->Text();
+            EXPECT_EQ(window.label_desc->LineCount(), std::ranges::count(text, '\n') + 1) << text;
+        }
+    }
+}
+
+TEST_F(WindowsOfRecords, TellOfTitlesOneAfterAnother)
+{
+    WindowAppellation& window = *WindowAppellation::sInstance;
+    run.addAppellationNoticeList = {{.topAppellation = false, .text = "next", .getRelicID = ""}};
+    window.Show({.topAppellation = true, .text = std::string(30, 'x'), .getRelicID = ""}, 0);
+    EXPECT_FLOAT_EQ(window.hideTimerCheck, 4.5f);
+    window.OnClickHide();
+    EXPECT_TRUE(told.empty()) << "that touch was meant for what was there before";
+    host.Step(40, 1 / 50.f);
+    window.OnClickHide();
+    EXPECT_EQ(told, std::vector<std::string>{"ShowAppellation"});
+    run.addAppellationNoticeList.clear();
+    window.OnClickHide();
+    EXPECT_FALSE(IsShown<WindowAppellation>());
+    EXPECT_EQ(told.back(), "RequestStoryEncounter_End");
+}
