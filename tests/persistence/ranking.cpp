@@ -59,6 +59,9 @@ TEST_F(Ranking, ListsTheBestOfEachPlayer)
     EXPECT_EQ((*top)[0].UserID, "ann");
     EXPECT_EQ((*top)[0].Score, 700);
 
+    const auto all = Get<DatabaseReply>([](auto answer) { RankingDatabase().Read({"all_scores2"}, answer); });
+    EXPECT_EQ(all.children.size(), 6u) << "they lie where every game looks, unless a text names another place";
+
     const auto bob = RankOf("bob", 500);
     ASSERT_TRUE(bob);
     EXPECT_EQ(bob->idx, 3) << "ann, the future and beyond stand above him; her later, lower score took nothing away";
