@@ -359,3 +359,18 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
             EXPECT_EQ(soldier->hp(), soldier->maxHP());
     }
 }
+
+// A touch beside the light may be a slip; the second one isn't.
+TEST_F(Lessons, LetGoWhoWantsSomethingElse)
+{
+    constexpr Vec2 kSword{124, -520};
+    const auto isCovered = [] { return tutorial().page->darkness.front()->object->IsActive(); };
+    ASSERT_TRUE(host.StepUntil(isCovered, 30));
+    host.Step(30);
+    host.Click(kSword);
+    EXPECT_TRUE(isCovered());
+    host.Click(kSword);
+    host.Step();
+    EXPECT_FALSE(isCovered());
+    EXPECT_EQ(TimeScale(), 1);
+}
