@@ -31,6 +31,7 @@ public:
     void OnClick_ICloudOff();
 
     bool OnBackKey() override;
+    static constexpr bool kHoldsBattle = true;
     static void Describe(TypeBuilder<WindowConfig_Lobby>& type);
 
     Label* label_Language = nullptr;

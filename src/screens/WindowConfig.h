@@ -15,6 +15,7 @@ public:
     void OnClick_SaveAndMainMenu();
 
     bool OnBackKey() override;
+    static constexpr bool kHoldsBattle = true;
     static void Describe(TypeBuilder<WindowConfig>& type);
 
 private:

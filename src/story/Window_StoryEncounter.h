@@ -67,6 +67,7 @@ public:
     void Update() override;
     void OnDisable() override;
     void OnDestroy() override;
+    static constexpr bool kHoldsBattle = true;
     static void Describe(TypeBuilder<Window_StoryEncounter>& type);
 
     // What stories ask of it
