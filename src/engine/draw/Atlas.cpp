@@ -46,6 +46,7 @@ void Atlas::SetPixelsPerUnit(float value)
 
 void Atlas::Forget()
 {
+    ++changes;
     for (Page& page : pages)
         TheGraphics().DropTexture(page.texture);
     pages.clear();
@@ -271,6 +272,7 @@ void Atlas::Write(const Order& order)
 {
     if (order.spot->order != order.number)
         return; // its place has gone to others meanwhile
+    ++changes;
     const Raster& raster = order.raster;
     TheGraphics().WriteTexture(order.texture, order.x, order.y, raster.width, raster.height, raster.pixels.data());
 }

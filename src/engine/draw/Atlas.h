@@ -48,6 +48,7 @@ public:
     void NextFrame(bool patient);
     void StopWorkers(); // at the end of the process
     int PageCount() const { return static_cast<int>(pages.size()); }
+    std::uint32_t Changes() const { return changes; } // grows whenever pixels change
 
 private:
     // The sizes in which pictures are drawn, as shares of the natural one.
@@ -90,7 +91,7 @@ private:
 
     float pixelsPerUnit = 1;
     int pageWidth = 0, pageHeight = 0;
-    std::uint32_t frame = 1, generation = 0, orderNumber = 0;
+    std::uint32_t frame = 1, generation = 0, orderNumber = 0, changes = 0;
     bool patient = true;
     std::deque<Entry> entries; // by picture
     std::vector<Page> pages;

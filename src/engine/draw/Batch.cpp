@@ -2,6 +2,7 @@
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Glyphs.h"
+#include "engine/draw/Graphics.h"
 #include "engine/draw/PictureSources.h"
 
 #include <algorithm>
@@ -38,6 +39,56 @@ void Batch::SetTarget(int texture, Vec2 units, float pixels, std::optional<Colou
 }
 
 void Batch::AddEffects() { steps.push_back({Step::Kind::Effects}); }
+
+// ---- the backdrop ------------------------------------------------------------------------------------------------
+
+void Batch::GoBackTo(const Mark& mark)
+{
+    steps.resize(mark.step, Step{Step::Kind::Triangles});
+    vertexCount = mark.vertex;
+    indexCount = mark.index;
+    baseVertex = mark.baseVertex;
+}
+
+void Batch::EndBackdrop()
+{
+    constexpr std::uint32_t kMostStill = 1000; // vertices; where there are more, something always moves
+    const Mark start = backdropStart;
+    const auto drawn = Vertices().subspan(start.vertex);
+    if (drawn.empty() || drawn.size() > kMostStill)
+        return;
+    Backdrop now{{drawn.begin(), drawn.end()}, {}, TheAtlas().Changes(), pixelsPerUnit};
+    for (std::size_t i = start.step; i < steps.size(); ++i)
+        now.textures.push_back(steps[i].texture);
+    const bool isStill = now == backdrop;
+    if (!isStill)
+    {
+        if (now.pixelsPerUnit != backdrop.pixelsPerUnit && backdropTexture >= 0)
+            TheGraphics().DropTexture(std::exchange(backdropTexture, -1));
+        backdrop = std::move(now);
+        backdropIsDrawn = false;
+        return;
+    }
+
+    if (std::exchange(backdropIsDrawn, true))
+        GoBackTo(start);
+    else
+    {
+        auto pixels = [this](float units) { return static_cast<int>(std::lround(units * pixelsPerUnit)); };
+        if (backdropTexture < 0)
+            backdropTexture = TheGraphics().AddTexture(pixels(targetUnits.x), pixels(targetUnits.y));
+        Step aside{Step::Kind::Target, backdropTexture};
+        aside.units = targetUnits;
+        aside.clear = Colour::black;
+        steps.insert(steps.begin() + static_cast<std::ptrdiff_t>(start.step), aside);
+        Step back{Step::Kind::Target};
+        back.units = targetUnits;
+        steps.push_back(back);
+    }
+    steps.push_back({Step::Kind::Copy, backdropTexture});
+}
+
+// ---- clips -------------------------------------------------------------------------------------------------------
 
 void Batch::PushClip(Vec2 lowerLeft, Vec2 upperRight)
 {

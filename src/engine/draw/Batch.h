@@ -16,6 +16,7 @@ struct Vertex
 {
     float x, y, u, v;
     std::uint32_t tint, fill; // RGBA bytes
+    bool operator==(const Vertex&) const = default;
 };
 
 std::uint32_t Pack(Colour colour);
@@ -65,6 +66,11 @@ public:
     void SetSharp(bool on) { sharp = on; } // upright pictures stand on whole pixels: for what doesn't glide
     void AddEffects();                     // the passes over all that the screen shows so far
 
+    // What is drawn onto the screen between the two lies behind everything else. While nothing of it changes it is
+    // drawn only once, into a texture, and copied from there.
+    void BeginBackdrop() { backdropStart = Here(); }
+    void EndBackdrop();
+
     static constexpr float kLight = 16384; // added to u where colours are added as light: more than any texture has
 
     struct Rect
@@ -74,12 +80,13 @@ public:
     };
     struct Step
     {
-        enum class Kind { Triangles, Target, Effects } kind;
+        enum class Kind { Triangles, Target, Copy, Effects } kind; // Copy: a texture covers the target
         int texture = -1;
         std::uint32_t firstVertex = 0, firstIndex = 0, count = 0; // Triangles: indices count from firstVertex
         std::optional<Rect> clip = {};
         std::optional<Colour> clear = {}; // Target
         Vec2 units = {};
+        bool operator==(const Step&) const = default;
     };
     std::span<const Vertex> Vertices() const { return {vertices.data(), vertexCount}; }
     std::span<const std::uint16_t> Indices() const { return {indices.data(), indexCount}; }
@@ -87,6 +94,22 @@ public:
 
 private:
     static constexpr std::uint32_t kMostVertices = 65536; // that 16-bit indices reach
+
+    struct Mark // a place in the batch
+    {
+        std::size_t step = 0;
+        std::uint32_t vertex = 0, index = 0, baseVertex = 0;
+    };
+    struct Backdrop // of the frame before
+    {
+        std::vector<Vertex> vertices;
+        std::vector<int> textures; // of its steps
+        std::uint32_t pixels = 0;  // the atlas' count of changes
+        float pixelsPerUnit = 0;
+        bool operator==(const Backdrop&) const = default;
+    };
+    Mark Here() const { return {steps.size(), vertexCount, indexCount, baseVertex}; }
+    void GoBackTo(const Mark& mark);
 
     struct Space // of a place, on the target
     {
@@ -115,4 +138,9 @@ private:
     Vec2 viewMove, targetUnits = kCanvas;
     float viewScale = 1, pixelsPerUnit = 1;
     bool additive = false, sharp = false, stepHasWhite = true;
+
+    Mark backdropStart;
+    Backdrop backdrop;
+    int backdropTexture = -1;
+    bool backdropIsDrawn = false;
 };

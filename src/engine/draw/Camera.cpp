@@ -158,6 +158,7 @@ void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
                                return before->target == (*camera)->target;
                            }));
     batch.SetTarget(-1, kCanvas, TheAtlas().PixelsPerUnit(), Colour::black);
+    batch.BeginBackdrop();
     bool isFarthest = true;
     for (const Camera* camera : running)
     {

@@ -14,7 +14,12 @@
 
 // ---- what is in a frame ------------------------------------------------------------------------------------------
 
-// Banks of fog that drift over the land at their own pace, the nearest lowest, and a thin haze under them.
+static void DrawHaze(Batch& batch, Colour colour)
+{
+    batch.DrawRectangle({}, kCanvas / -2, kCanvas / 2, colour.WithAlpha(0), colour.WithAlpha(colour.a * 0.6f));
+}
+
+// Banks of fog that drift over the land at their own pace, the nearest lowest.
 static void DrawFog(Batch& batch, Colour colour)
 {
     struct Bank
@@ -27,8 +32,6 @@ static void DrawFog(Batch& batch, Colour colour)
         {"scenery/weather/fog-2", -10, 260, -11, 1.3f},
         {"scenery/weather/fog-3", -190, 380, 18, 1.2f},
     };
-    batch.DrawRectangle({}, kCanvas / -2, kCanvas / 2, colour.WithAlpha(0), colour.WithAlpha(colour.a * 0.6f));
-
     const float brightest = std::max({colour.r, colour.g, colour.b, 0.01f});
     const Colour tint = Lerp({colour.r / brightest, colour.g / brightest, colour.b / brightest, colour.a},
                              Colour::white.WithAlpha(colour.a), 0.5f);
@@ -53,6 +56,9 @@ void GatherFrame(Batch& batch)
     // Fog lies over the land; fighters and their lights stand out of it.
     DrawCameras(batch, [&batch] {
         const ScreenEffects& effects = TheScreenEffects();
+        if (effects.fog)
+            DrawHaze(batch, effects.fogColour);
+        batch.EndBackdrop();
         if (effects.fog)
             DrawFog(batch, effects.fogColour);
     });

@@ -79,11 +79,19 @@ void main()
     gl_FragColor = vec4(sum, 0.0); // light
 })";
 
+// The picture and the light that shines from it.
 static const char* const kJoinFragment = R"(
+uniform sampler2D light;
 uniform float amount;
 void main()
 {
-    gl_FragColor = texture2D(picture, at) * amount;
+    gl_FragColor = texture2D(picture, at) + texture2D(light, at) * amount;
+})";
+
+static const char* const kCopyFragment = R"(
+void main()
+{
+    gl_FragColor = texture2D(picture, at);
 })";
 
 enum Attribute : GLuint { kPlace, kTint, kFill };
@@ -130,6 +138,7 @@ Graphics::Program Graphics::MakeProgram(const char* vertexShader, const char* fr
     program.area = glGetUniformLocation(program.name, "area");
     program.amount = glGetUniformLocation(program.name, "amount");
     program.pixel = glGetUniformLocation(program.name, "pixel");
+    program.light = glGetUniformLocation(program.name, "light");
     return program;
 }
 
@@ -137,6 +146,7 @@ bool Graphics::Open(std::string& problem)
 {
     Close();
     batchProgram = MakeProgram(kBatchVertex, kBatchFragment, problem);
+    copyProgram = MakeProgram(kCoverVertex, kCopyFragment, problem);
     if (!problem.empty())
         return false;
     open = true;
@@ -163,7 +173,7 @@ void Graphics::Close()
     TheAtlas().Forget();
     for (Texture& texture : textures)
         texture.name = texture.framebuffer = 0;
-    batchProgram = brightProgram = blurProgram = joinProgram = {};
+    batchProgram = copyProgram = brightProgram = blurProgram = joinProgram = {};
     open = false;
 }
 
@@ -338,6 +348,10 @@ void Graphics::Draw(const Batch& batch, int target, int width, int height, const
                 Clear(area, *step.clear);
             BeginTriangles(units);
             break;
+        case Batch::Step::Kind::Copy:
+            Copy(area, step.texture);
+            BeginTriangles(units);
+            break;
         case Batch::Step::Kind::Effects:
             if (blooms)
                 Bloom(screen, canvas, effects);
@@ -380,6 +394,14 @@ int Graphics::Working(int index, int width, int height)
     return texture;
 }
 
+// For textures that cover as many pixels as they have: mixing neighbours would change nothing but the time it takes.
+static void SampleExactly(GLuint texture, bool on)
+{
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, on ? GL_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, on ? GL_NEAREST : GL_LINEAR);
+}
+
 // Draws one texture over the whole area by a program of its own.
 void Graphics::Cover(const Area& area, int source, const Program& program, float amount, Vec2 pixel)
 {
@@ -394,6 +416,15 @@ void Graphics::Cover(const Area& area, int source, const Program& program, float
     glVertexAttribPointer(kPlace, 4, GL_FLOAT, GL_FALSE, 0, nullptr);
     glBindTexture(GL_TEXTURE_2D, Made(source).name);
     glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+// Pixel for pixel, over whatever was there.
+void Graphics::Copy(const Area& area, int source)
+{
+    glDisable(GL_BLEND);
+    SampleExactly(Made(source).name, true);
+    Cover(area, source, copyProgram);
+    glEnable(GL_BLEND);
 }
 
 void Graphics::Bloom(const Area& from, const Area& to, const ScreenEffects& effects)
@@ -417,7 +448,13 @@ void Graphics::Bloom(const Area& from, const Area& to, const ScreenEffects& effe
         Cover(second, first.texture, blurProgram, 0, {pixel.x * reach, 0});
         Cover(first, second.texture, blurProgram, 0, {0, pixel.y * reach});
     }
-    Cover(to, from.texture, joinProgram, 1, {});
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, Made(first.texture).name);
+    glActiveTexture(GL_TEXTURE0);
+    glUseProgram(joinProgram.name);
+    glUniform1i(joinProgram.light, 1);
+    SampleExactly(Made(from.texture).name, true);
+    Cover(to, from.texture, joinProgram, effects.bloomStrength);
+    SampleExactly(Made(from.texture).name, false);
     glEnable(GL_BLEND);
-    Cover(to, first.texture, joinProgram, effects.bloomStrength, {});
 }

@@ -44,7 +44,7 @@ private:
     struct Program
     {
         unsigned name = 0;
-        int area = -1, amount = -1, pixel = -1;
+        int area = -1, amount = -1, pixel = -1, light = -1;
     };
     Texture& Made(int texture);
     void Delete(Texture& texture) const;
@@ -57,13 +57,14 @@ private:
     void DrawTriangles(const Batch::Step& step, const Area& area, Vec2 units);
 
     int Working(int index, int width, int height);
-    void Cover(const Area& area, int source, const Program& program, float amount, Vec2 pixel);
+    void Cover(const Area& area, int source, const Program& program, float amount = 0, Vec2 pixel = {});
+    void Copy(const Area& area, int source);
     void Bloom(const Area& from, const Area& to, const ScreenEffects& effects);
 
     bool open = false;
     int largestTexture = 4096;
     std::vector<Texture> textures;
-    Program batchProgram, brightProgram, blurProgram, joinProgram;
+    Program batchProgram, copyProgram, brightProgram, blurProgram, joinProgram;
     unsigned vertexBuffer = 0, indexBuffer = 0, coverBuffer = 0;
     int white = -1;                // for plain colours that have no picture beside them
     int working[3] = {-1, -1, -1}; // textures of the passes
