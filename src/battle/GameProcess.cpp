@@ -1,4 +1,5 @@
 #include "battle/GameProcess.h"
+#include "battle/HealthBars.h"
 
 #include "battle/BattleHost.h"
 #include "battle/TargetDispersal.h"
@@ -112,6 +113,7 @@ void GameProcess::Update()
     SetPace();
     CalculationCameraPosAndSize();
     FollowFighters();
+    SpreadHealthBars(battleUnitList, enemyList);
 }
 
 // Slow play eases in; it ends at once.

@@ -23,9 +23,10 @@ namespace {
 enum Layer { kFighters, kGround }; // what cameras see
 
 constexpr int kBehindAll = -32000, kBeforeAll = 32000; // sorting orders
-constexpr Vec3 kMiddleOfField{0, 70}; // lies so much below the middle of the screen, where the ground is
-constexpr float kFullSize = 640;      // of a camera that shows the canvas as it is
-constexpr float kShowsAllFrom = 360;  // half the width that it shows
+constexpr Vec3 kMiddleOfField{0, 70};            // lies so much below the middle of the screen, where the ground is
+constexpr float kFullSize = 640;                 // of a camera that shows the canvas as it is
+constexpr float kShowsAllFrom = 360;             // half the width that it shows
+constexpr float kLandFrom = -340, kLandTo = 570; // of the canvas' height; the rest lies under the bars of the screen
 
 template <class T>
 T& Put(Object* parent, const char* name, int layer)
@@ -169,6 +170,8 @@ void GameProcess::ShowFog()
     effects.bloom = bloomEffect;
     effects.fog = Explore().LowSpecMode_Fog;
     effects.fogColour.a = battleBG_FogAlpha;
+    effects.bottom = kLandFrom;
+    effects.top = kLandTo;
 }
 
 // The view of the map and the march has its own.
@@ -176,8 +179,7 @@ void GameProcess::LeaveView()
 {
     field->SetActive(false);
     bloomEffect = false;
-    TheScreenEffects().bloom = Explore().bloomEffect;
-    TheScreenEffects().fog = false;
+    TheScreenEffects() = {.bloom = Explore().bloomEffect};
 }
 
 // Faint layers would show those behind them: a faint ground is a dark one.

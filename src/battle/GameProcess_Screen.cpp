@@ -50,17 +50,10 @@ static float ShareDone(float left, float whole) { return whole > 0 ? 1 - left / 
 
 void GameProcess::ShowHud(bool on)
 {
-    constexpr float kComes = 0.15f;
-    if (!panel_UI)
-        return;
-    if (on)
-    {
-        TweenAlpha::Begin(*panel_UI->object, kComes, 1).SetEnabled(true);
-        return;
-    }
-    if (auto* comes = panel_UI->object->Get<TweenAlpha>())
-        comes->SetEnabled(false);
-    panel_UI->SetAlpha(0); // nobody presses what can't be used
+    constexpr float kComes = 0.1f, kGoes = 0.3f, kFaint = 0.25f;
+    Show(hudCover, !on);
+    if (panel_UI)
+        TweenAlpha::Begin(*panel_UI->object, on ? kComes : kGoes, on ? 1 : kFaint);
 }
 
 void GameProcess::EndSkillChoice()
@@ -213,7 +206,7 @@ void GameProcess::SetTestModePause(bool on)
 
 void GameProcess::Describe(TypeBuilder<GameProcess>& type)
 {
-    FIELDS(type, panel_UI, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, pauseButton,
+    FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, pauseButton,
            pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, sprite_parringGauge,
            sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady, skill2Button1,
            battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent, particle_ArrowAdd, label_RelicCount,

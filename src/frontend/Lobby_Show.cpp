@@ -17,6 +17,7 @@
 #include "gamedata/GameDataManager.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/HiScores.h"
+#include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
 #include "runstate/SafeModeManager.h"
 #include "screens/Notices.h"
@@ -127,10 +128,11 @@ Routine Lobby::coMeasureGraphics()
     for (Object* part : {backdrop->object, mainPanel->object})
         part->SetActive(false);
     SetAlphaOfJourney(0);
-    co_await While([] { return IsShown<WindowSpeedCheck>(); });
-    for (Object* part : {backdrop->object, mainPanel->object})
-        part->SetActive(true);
+    co_await While([] { return Explore().speedCheckMode; });
+    backdrop->object->SetActive(true); // behind the result
     SetAlphaOfJourney(1);
+    co_await While([] { return IsShown<WindowSpeedCheck>(); });
+    mainPanel->object->SetActive(true);
     if (!SafeModeManager::safeMode)
         co_return;
     co_await While([] { return IsShown<WindowMessageBox>(); });

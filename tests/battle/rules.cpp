@@ -2,8 +2,10 @@
 
 #include "enemies/Enemy.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_StageSpawnInfo.h"
 
 #include <algorithm>
+#include <set>
 
 // Who fights whom, what the weather does, and orders.
 
@@ -169,4 +171,42 @@ TEST_F(BattleRules, FireSpreadsWithTheWind)
     Seconds(0.7f);
     EXPECT_TRUE(foes[1]->isStatusEffect(eStatusEffect::FIRE));
     EXPECT_FALSE(foes[2]->isStatusEffect(eStatusEffect::FIRE)) << "it stands upwind";
+}
+
+// Each that a stage sends can be seen for a while, and a shield raised when it is near meets it before it strikes.
+TEST_F(BattleRules, EveryChargeCanBeAnswered)
+{
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    std::set<std::string> foes;
+    for (const auto& [id, spawn] : GameDataManager::Instance().stageSpawnInfoDict)
+        if (std::ranges::count(spawn->startState, "RUSH") > 0)
+            foes.insert(spawn->enemyID);
+    ASSERT_FALSE(foes.empty());
+    std::string stages, spawns;
+    for (const std::string& foe : foes)
+    {
+        const char* comma = stages.empty() ? "" : ", ";
+        stages += Format(R"({0}{{"id": "{1}", "stageTimes": [0], "wave1List": ["{1}"]}})", comma, foe);
+        spawns += Format(R"({0}{{"id": "{1}", "enemyID": "{1}", "x": 340, "startState": ["RUSH"]}})", comma, foe);
+    }
+    PutRows("StageTable", stages);
+    PutRows("StageSpawnInfoTable", spawns);
+    for (const std::string& foe : foes)
+    {
+        SCOPED_TRACE(foe);
+        StartRun({"Unit_Swordsman"});
+        ASSERT_TRUE(StartFight(foe));
+        const Unit& soldier = *battle->battleUnitList.front();
+        const int unhurt = soldier.hp;
+        float seen = 0, near = 0; // seconds before it strikes
+        for (; soldier.hp == unhurt && seen < 20; seen += kFixedStep)
+        {
+            near += soldier.GetParryingAbleAndDis(true, false) != kNotSet ? kFixedStep : 0;
+            host->Step();
+        }
+        EXPECT_GT(seen, 1);
+        EXPECT_GT(near, 0.35f);
+        battle->object->Destroy();
+        host->Step();
+    }
 }

@@ -81,6 +81,33 @@ TEST(Cameras, ShowHeightLayersAndOrder)
     EXPECT_EQ(seen.At(-100, 0), "00FF00");
 }
 
+// What stands still behind everything is copied from its second frame on, and drawn anew as soon as it changes.
+TEST(Cameras, TheBackdropLooksTheSameWhenItIsCopied)
+{
+    Host host;
+    AddCamera();
+    Camera& fighters = AddCamera();
+    fighters.depth = 1;
+    fighters.layers = 2;
+    Square& still = AddSquare({0, 0}, kRed);
+    AddSquare({100, 30}, Colour{0, 0, 1, 0.5f});
+    Square& before = AddSquare({0, 5}, kGreen, 0, 1);
+    for (float x : {0.0f, 1.0f, 2.0f, 3.0f})
+    {
+        before.object->SetLocalX(x);
+        host.Step();
+        Seen seen;
+        EXPECT_EQ(seen.At(x + 9, 14), "00FF00") << x;
+        EXPECT_EQ(seen.At(0, -9), "FF0000") << x;
+        EXPECT_EQ(seen.At(100, 39), "000080") << x;
+        EXPECT_EQ(seen.At(100, 21), "000080") << x;
+        EXPECT_EQ(seen.At(100, 41), "000000") << x;
+    }
+    still.colour = kBlue;
+    host.Step();
+    EXPECT_EQ(Seen().At(0, -9), "0000FF");
+}
+
 TEST(Cameras, PlacesGoToTheCanvasAndBack)
 {
     Host host;

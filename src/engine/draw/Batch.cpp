@@ -38,7 +38,13 @@ void Batch::SetTarget(int texture, Vec2 units, float pixels, std::optional<Colou
     SetView(1, {});
 }
 
-void Batch::AddEffects() { steps.push_back({Step::Kind::Effects}); }
+void Batch::AddOverAll(Step::Kind kind, int texture)
+{
+    Step step{kind, texture};
+    if (!clips.empty())
+        step.clip = clips.back();
+    steps.push_back(step);
+}
 
 // ---- the backdrop ------------------------------------------------------------------------------------------------
 
@@ -85,7 +91,7 @@ void Batch::EndBackdrop()
         back.units = targetUnits;
         steps.push_back(back);
     }
-    steps.push_back({Step::Kind::Copy, backdropTexture});
+    AddOverAll(Step::Kind::Copy, backdropTexture);
 }
 
 // ---- clips -------------------------------------------------------------------------------------------------------

@@ -64,7 +64,7 @@ public:
     void SetTarget(int texture, Vec2 units, float pixelsPerUnit, std::optional<Colour> clear = {});
     void SetView(float scale, Vec2 move) { viewScale = scale, viewMove = move; } // from the camera's units
     void SetSharp(bool on) { sharp = on; } // upright pictures stand on whole pixels: for what doesn't glide
-    void AddEffects();                     // the passes over all that the screen shows so far
+    void AddEffects() { AddOverAll(Step::Kind::Effects); } // the passes over all that the screen shows so far
 
     // What is drawn onto the screen between the two lies behind everything else. While nothing of it changes it is
     // drawn only once, into a texture, and copied from there.
@@ -108,6 +108,7 @@ private:
         float pixelsPerUnit = 0;
         bool operator==(const Backdrop&) const = default;
     };
+    void AddOverAll(Step::Kind kind, int texture = -1);
     Mark Here() const { return {steps.size(), vertexCount, indexCount, baseVertex}; }
     void GoBackTo(const Mark& mark);
 

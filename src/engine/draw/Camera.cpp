@@ -145,6 +145,12 @@ bool Camera::DrawsNow() const
            !static_cast<const CameraPicture&>(*target).IsCurrent();
 }
 
+static void ClipToWhatIsSeen(Batch& batch)
+{
+    const ScreenEffects& effects = TheScreenEffects();
+    batch.PushClip({-kCanvas.x / 2, effects.bottom}, {kCanvas.x / 2, effects.top});
+}
+
 void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
 {
     static std::vector<const Camera*> running;
@@ -158,6 +164,7 @@ void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
                                return before->target == (*camera)->target;
                            }));
     batch.SetTarget(-1, kCanvas, TheAtlas().PixelsPerUnit(), Colour::black);
+    ClipToWhatIsSeen(batch);
     batch.BeginBackdrop();
     bool isFarthest = true;
     for (const Camera* camera : running)
@@ -170,6 +177,8 @@ void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
     }
     if (isFarthest)
         drawOverFarthest();
+    batch.AddEffects();
+    batch.PopClip();
 }
 
 void Camera::RenderNow()

@@ -53,7 +53,8 @@ private:
     mutable bool isDue = true;
 };
 
-// Draws what all cameras see, those with a target first. What lies over the farthest picture is drawn before the next.
+// Draws what all cameras see, those with a target first, and the effects over it. What lies over the farthest picture
+// is drawn before the next.
 void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest);
 
 // Passes over what the cameras have drawn on the screen.
@@ -63,5 +64,6 @@ struct ScreenEffects
     float bloomThreshold = 0.65f, bloomStrength = 0.6f;
     bool fog = false;
     Colour fogColour{0.2f, 0.27f, 0.36f, 0.3f};
+    float bottom = -640, top = 640; // of what is seen: above and below it the interface hides everything
 };
 ScreenEffects& TheScreenEffects();

@@ -62,7 +62,6 @@ void GatherFrame(Batch& batch)
         if (effects.fog)
             DrawFog(batch, effects.fogColour);
     });
-    batch.AddEffects();
     DrawInterface(batch);
 }
 

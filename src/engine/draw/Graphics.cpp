@@ -290,19 +290,23 @@ void Graphics::BeginTriangles(Vec2 units)
     glEnable(GL_BLEND);
 }
 
+void Graphics::Clip(const Batch::Step& step, const Area& area, Vec2 units)
+{
+    if (!step.clip)
+        return glDisable(GL_SCISSOR_TEST);
+    // The corners of a clip go to the nearest pixels, so that two that share an edge neither overlap nor part.
+    auto pixel = [](float at, float all, int pixels) {
+        return static_cast<int>(std::lround((at / all + 0.5f) * static_cast<float>(pixels)));
+    };
+    int left = pixel(step.clip->left, units.x, area.width), right = pixel(step.clip->right, units.x, area.width);
+    int low = pixel(step.clip->bottom, units.y, area.height), high = pixel(step.clip->top, units.y, area.height);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(area.x + left, area.y + low, std::max(0, right - left), std::max(0, high - low));
+}
+
 void Graphics::DrawTriangles(const Batch::Step& step, const Area& area, Vec2 units)
 {
-    if (step.clip)
-    {
-        // The corners of a clip go to the nearest pixels, so that two that share an edge neither overlap nor part.
-        auto pixel = [](float at, float all, int pixels) {
-            return static_cast<int>(std::lround((at / all + 0.5f) * static_cast<float>(pixels)));
-        };
-        int left = pixel(step.clip->left, units.x, area.width), right = pixel(step.clip->right, units.x, area.width);
-        int low = pixel(step.clip->bottom, units.y, area.height), high = pixel(step.clip->top, units.y, area.height);
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(area.x + left, area.y + low, std::max(0, right - left), std::max(0, high - low));
-    }
+    Clip(step, area, units);
     PointAt(step.firstVertex);
     const Texture& texture = Made(step.texture < 0 ? white : step.texture);
     glBindTexture(GL_TEXTURE_2D, texture.name);
@@ -310,8 +314,6 @@ void Graphics::DrawTriangles(const Batch::Step& step, const Area& area, Vec2 uni
                 1.0f / static_cast<float>(texture.height));
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(step.count), GL_UNSIGNED_SHORT,
                    reinterpret_cast<const void*>(step.firstIndex * sizeof(std::uint16_t)));
-    if (step.clip)
-        glDisable(GL_SCISSOR_TEST);
 }
 
 void Graphics::Draw(const Batch& batch, int target, int width, int height, const ScreenEffects& effects)
@@ -349,12 +351,12 @@ void Graphics::Draw(const Batch& batch, int target, int width, int height, const
             BeginTriangles(units);
             break;
         case Batch::Step::Kind::Copy:
-            Copy(area, step.texture);
+            Copy(area, step.texture, step, units);
             BeginTriangles(units);
             break;
         case Batch::Step::Kind::Effects:
             if (blooms)
-                Bloom(screen, canvas, effects);
+                Bloom(screen, canvas, effects, step, units);
             area = screen = canvas;
             Bind(area);
             BeginTriangles(units);
@@ -402,10 +404,9 @@ static void SampleExactly(GLuint texture, bool on)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, on ? GL_NEAREST : GL_LINEAR);
 }
 
-// Draws one texture over the whole area by a program of its own.
-void Graphics::Cover(const Area& area, int source, const Program& program, float amount, Vec2 pixel)
+// Draws one texture over the bound area by a program of its own.
+void Graphics::Cover(int source, const Program& program, float amount, Vec2 pixel)
 {
-    Bind(area);
     glUseProgram(program.name);
     glUniform1f(program.amount, amount);
     glUniform2f(program.pixel, pixel.x, pixel.y);
@@ -419,15 +420,18 @@ void Graphics::Cover(const Area& area, int source, const Program& program, float
 }
 
 // Pixel for pixel, over whatever was there.
-void Graphics::Copy(const Area& area, int source)
+void Graphics::Copy(const Area& area, int source, const Batch::Step& step, Vec2 units)
 {
     glDisable(GL_BLEND);
     SampleExactly(Made(source).name, true);
-    Cover(area, source, copyProgram);
+    Clip(step, area, units);
+    Cover(source, copyProgram);
     glEnable(GL_BLEND);
 }
 
-void Graphics::Bloom(const Area& from, const Area& to, const ScreenEffects& effects)
+// What shines is gathered in a quarter of the size, and spread in an eighth, where it costs next to nothing.
+void Graphics::Bloom(const Area& from, const Area& to, const ScreenEffects& effects, const Batch::Step& step,
+                     Vec2 units)
 {
     if (!joinProgram.name)
     {
@@ -436,25 +440,30 @@ void Graphics::Bloom(const Area& from, const Area& to, const ScreenEffects& effe
         blurProgram = MakeProgram(kCoverVertex, kBlurFragment, problem);
         joinProgram = MakeProgram(kCoverVertex, kJoinFragment, problem);
     }
-    const int width = std::max(1, from.width / 4), height = std::max(1, from.height / 4);
-    const Area first{Working(1, width, height), 0, 0, width, height};
-    const Area second{Working(2, width, height), 0, 0, width, height};
+    auto smaller = [&](int index, int share) {
+        const int width = std::max(1, from.width / share), height = std::max(1, from.height / share);
+        return Area{Working(index, width, height), 0, 0, width, height};
+    };
+    const Area bright = smaller(1, 4), across = smaller(2, 8), light = smaller(3, 8);
     const Vec2 pixel{1.0f / static_cast<float>(from.width), 1.0f / static_cast<float>(from.height)};
+    auto pass = [&](const Area& area, int source, const Program& program, float amount, Vec2 reach) {
+        Bind(area);
+        Clip(step, area, units);
+        Cover(source, program, amount, reach);
+    };
 
     glDisable(GL_BLEND);
-    Cover(first, from.texture, brightProgram, effects.bloomThreshold, pixel);
-    for (float reach : {4.0f, 8.0f})
-    {
-        Cover(second, first.texture, blurProgram, 0, {pixel.x * reach, 0});
-        Cover(first, second.texture, blurProgram, 0, {0, pixel.y * reach});
-    }
+    pass(bright, from.texture, brightProgram, effects.bloomThreshold, pixel);
+    pass(across, bright.texture, blurProgram, 0, {pixel.x * 8, 0});
+    pass(light, across.texture, blurProgram, 0, {0, pixel.y * 8});
+
     glActiveTexture(GL_TEXTURE1);
-    glBindTexture(GL_TEXTURE_2D, Made(first.texture).name);
+    glBindTexture(GL_TEXTURE_2D, Made(light.texture).name);
     glActiveTexture(GL_TEXTURE0);
     glUseProgram(joinProgram.name);
     glUniform1i(joinProgram.light, 1);
     SampleExactly(Made(from.texture).name, true);
-    Cover(to, from.texture, joinProgram, effects.bloomStrength);
+    pass(to, from.texture, joinProgram, effects.bloomStrength, {});
     SampleExactly(Made(from.texture).name, false);
     glEnable(GL_BLEND);
 }

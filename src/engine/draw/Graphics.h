@@ -53,21 +53,22 @@ private:
 
     void Bind(const Area& area);
     static void Clear(const Area& area, Colour colour);
+    static void Clip(const Batch::Step& step, const Area& area, Vec2 units);
     void BeginTriangles(Vec2 units);
     void DrawTriangles(const Batch::Step& step, const Area& area, Vec2 units);
 
     int Working(int index, int width, int height);
-    void Cover(const Area& area, int source, const Program& program, float amount = 0, Vec2 pixel = {});
-    void Copy(const Area& area, int source);
-    void Bloom(const Area& from, const Area& to, const ScreenEffects& effects);
+    void Cover(int source, const Program& program, float amount = 0, Vec2 pixel = {});
+    void Copy(const Area& area, int source, const Batch::Step& step, Vec2 units);
+    void Bloom(const Area& from, const Area& to, const ScreenEffects& effects, const Batch::Step& step, Vec2 units);
 
     bool open = false;
     int largestTexture = 4096;
     std::vector<Texture> textures;
     Program batchProgram, copyProgram, brightProgram, blurProgram, joinProgram;
     unsigned vertexBuffer = 0, indexBuffer = 0, coverBuffer = 0;
-    int white = -1;                // for plain colours that have no picture beside them
-    int working[3] = {-1, -1, -1}; // textures of the passes
+    int white = -1;                    // for plain colours that have no picture beside them
+    int working[4] = {-1, -1, -1, -1}; // textures of the passes
 };
 
 Graphics& TheGraphics();
