@@ -1,7 +1,10 @@
 #include "app/GameHosts.h"
 
+#include "analytics/BattleEvents.h"
+#include "analytics/GameLogProcess.h"
 #include "app/SingleBattle.h"
 #include "app/TutorialHost.h"
+#include "battle/GameProcess.h"
 #include "devtools/DevRuntimeManager.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Button.h"
@@ -59,6 +62,16 @@ public:
     void WindHide(bool hide) override { Blow(&WeatherView::WindHide, hide); }
     void EvilHide(bool hide) override { Blow(&WeatherView::EvilHide, hide); }
     void Wind2(bool strong) override { Blow(&WeatherView::Wind2, strong); }
+    void Log_FireBase_BattleStart() override
+    {
+        if (Journey::sInstance) // a battle that stands alone isn't counted
+            BattleEvents::Log_FireBase_BattleStart(*GameProcess::sInstance);
+    }
+    void Log_FireBase_BattleResult(bool win) override
+    {
+        if (Journey::sInstance)
+            BattleEvents::Log_FireBase_BattleResult(*GameProcess::sInstance, win);
+    }
     void CheckAndProcessInBattle() override { AchievementManager::Instance().CheckAndProcessInBattle(); }
     bool IsBattleViewShown() const override
     {
@@ -265,6 +278,17 @@ public:
     {
         if (UpgradeScreen::sInstance)
             UpgradeScreen::sInstance->Show();
+    }
+
+    void SendLog(const std::string& content, const std::string& content2, bool autoAddInfo) override
+    {
+        if (GameLogProcess::instance)
+            GameLogProcess::instance->SendLog(content, content2, autoAddInfo);
+    }
+    bool IsLogWaiting() const override { return GameLogProcess::instance && GameLogProcess::instance->IsWaiting(); }
+    int WaitingLogCount() const override
+    {
+        return GameLogProcess::instance ? GameLogProcess::instance->WaitingCount() : 0;
     }
 
 private:

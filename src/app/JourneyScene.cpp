@@ -1,5 +1,6 @@
 #include "app/JourneyScene.h"
 
+#include "analytics/GameLogProcess.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Sprite.h"
@@ -69,6 +70,7 @@ void RegisterJourney()
 {
     RegisterExplore();
     RegisterScene("ingame", [] {
+        Object::Create("GameLogProcess")->Add<GameLogProcess>();
         auto& explore = *Instantiate("ExploreProcess", &Canvas())->Get<ExploreProcess>();
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("MapScreen", &Canvas())->SetActive(false);

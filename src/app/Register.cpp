@@ -6,6 +6,7 @@
 #include "battle/Register.h"
 #include "devtools/DevRuntimeManager.h"
 #include "devtools/Gallery.h"
+#include "devtools/GoogleSheetProcess_Runtime.h"
 #include "enemies/Register.h"
 #include "framework/Register.h"
 #include "frontend/Register.h"
@@ -28,5 +29,6 @@ void RegisterGame()
     RegisterFrontend();
     RegisterGallery();
     RegisterDevRuntimeManager();
+    RegisterDataLoader();
     ConnectHosts();
 }

@@ -3,6 +3,7 @@
 #include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
+#include "framework/ConsoleManager.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
@@ -56,8 +57,8 @@ Routine GameProcess::coEndDirection(bool win)
     ListFates();
     NoteParryingTips();
     FollowUnitAndEnemy::AllDespawn();
-    if (!Explore().speedCheckMode) // nobody of the run fought there
-        lastBattleLogText = GetBattleLogText(true);
+    const bool isRead = !ConsoleManager::noCheat && !Explore().speedCheckMode; // in that one nobody of the run fought
+    lastBattleLogText = isRead ? GetBattleLogText(true) : "";
     if (Explore().battleViewMode)
         EndForDeveloper();
     else if (Explore().speedCheckMode)

@@ -1,5 +1,6 @@
 #include "explore/Camp.h"
 
+#include "analytics/JourneyEvents.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Text.h"
 #include "explore/CampRest.h"
@@ -41,8 +42,9 @@ static bool IsRunsFirstSite() { return Run().chapter == 1 && !Explore().currentS
 void Camp::CampingSite()
 {
     journey.Enter(Phase::Camp);
-    RunHostNow().SendLog("정비상태", "", true);
     journey.Lead(coCampingSite());
+    JourneyEvents::Log_FireBase_MoveSiteAfter(Explore().currentSite->siteID, JourneyEvents::playedEncounterforLog);
+    RunHostNow().SendLog("정비상태", "", true);
 }
 
 void Camp::Rest()

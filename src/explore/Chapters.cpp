@@ -1,5 +1,7 @@
 #include "explore/Chapters.h"
 
+#include "analytics/AreaText.h"
+#include "analytics/JourneyEvents.h"
 #include "area/AreaMaker.h"
 #include "area/PlayData_Area.h"
 #include "area/SitePick.h"
@@ -88,6 +90,7 @@ static void EnterArea(const std::string& areaID)
     }
     state.replacedArea = std::move(state.currentArea);
     state.currentArea = MakeArea(order);
+    AreaText::TextViewArea(*state.currentArea);
     if (!state.currentArea->originalGameData->ableOverlap)
         Run().playedAreaList.push_back(areaID);
     state.currentSite = state.currentArea->mainRouteSiteList.front();
@@ -114,9 +117,11 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
         return false;
     }
     ExploreState& state = Explore();
-    state.chapterPlayTime = 0;
-    if (Run().chapter <= 1)
+    if (Run().chapter > 1)
+        JourneyEvents::Log_FireBase_EndChapter(Run().chapter - 1);
+    else
         state.gamePlayTime = 0;
+    state.chapterPlayTime = 0;
     GameModes::CheckAndProcessNewMode();
 
     journey.Enter(Phase::ChapterStart);
@@ -131,6 +136,7 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
     EnterArea(area);
     WeatherDeck::Deal(*chapter, static_cast<int>(state.currentArea->mainRouteSiteList.size()));
     WaitForFirstMove(skipEncounter);
+    JourneyEvents::Log_FireBase_StartChapter();
     return true;
 }
 

@@ -1,5 +1,7 @@
 #include "explore/EncounterPlay.h"
 
+#include "analytics/JourneyEvents.h"
+#include "analytics/RunEvent.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Text.h"
 #include "explore/ExploreScreen.h"
@@ -91,6 +93,7 @@ void EncounterPlay::Note(const std::string& id)
     if (ConsoleManager::Exists())
         ConsoleManager::instance().Log("PlayEncounter - " + id, true, Colour{0, 1, 1, 1});
     Explore().playedEncounter_DynamicStoryEncounter_CheckEncounter_List.push_back(id);
+    AddToList(JourneyEvents::playedEncounterforLog, id);
 }
 
 // What the button plays first comes after what waits already.
@@ -234,7 +237,10 @@ void EncounterPlay::PlayStore(const std::string& id)
 {
     ExploreState& state = Explore();
     if (!state.storeDict.contains(id))
-        state.storeDict[id] = std::make_shared<PlayData_Store>(id);
+    {
+        const auto store = state.storeDict[id] = std::make_shared<PlayData_Store>(id);
+        JourneyEvents::Log_FireBase_UnitStore(state.currentSite ? state.currentSite->siteID : "null", id, *store);
+    }
     if (state.phase == Phase::Visit)
     {
         state.playing = Playing::Nothing;

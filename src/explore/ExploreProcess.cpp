@@ -1,5 +1,7 @@
 #include "explore/ExploreProcess.h"
 
+#include "analytics/GameLogProcess.h"
+#include "analytics/PlayTime.h"
 #include "area/PlayData_SiteInArea.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
@@ -65,8 +67,16 @@ void ExploreProcess::OnStart()
 
 // What waits for the disk is written before anything can happen to the process.
 void ExploreProcess::OnFocus(bool) { SaveLoadHelper::ProcessSave(); }
-void ExploreProcess::OnPause(bool) { SaveLoadHelper::ProcessSave(); }
-void ExploreProcess::OnQuit() { SaveLoadHelper::ProcessSave(); }
+void ExploreProcess::OnPause(bool)
+{
+    PlayTime::UpdateTotalPlayTime();
+    SaveLoadHelper::ProcessSave();
+}
+void ExploreProcess::OnQuit()
+{
+    PlayTime::UpdateTotalPlayTime();
+    SaveLoadHelper::ProcessSave();
+}
 
 void ExploreProcess::OnDestroy()
 {
@@ -109,7 +119,9 @@ void ExploreProcess::Start2(const std::vector<std::string>& modeList)
     UserDataManager::SetLastMoveSiteID({});
     Tell(&MarchWatcher::ResetMarch);
     if (!Journey::Begin(encounters, this).StartRun())
-        LeaveRun(); // the tables know no first chapter
+        return LeaveRun(); // the tables know no first chapter
+    if (GameLogProcess::instance)
+        GameLogProcess::instance->StartLog();
 }
 
 bool ExploreProcess::LoadAndStart(const std::string& filename)
@@ -124,6 +136,11 @@ bool ExploreProcess::LoadAndStart(const std::string& filename)
     Journey& journey = Journey::Begin(encounters, this);
     if (std::exchange(SafeModeManager::safeModeLoad, false))
         journey.Screen().FadeBlackScreens(1, 0, 0.3f);
+    if (GameLogProcess* log = GameLogProcess::instance)
+    {
+        ++log->restartCount;
+        log->StartLog();
+    }
     journey.Continue();
     return true;
 }
@@ -143,6 +160,8 @@ void ExploreProcess::LeaveRun()
         SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
     Reset();
     run = std::make_unique<UserDataManager>();
+    if (GameLogProcess::instance)
+        ++GameLogProcess::instance->restartCount;
     RunHostNow().ShowLobby(false, {}, {});
 }
 

@@ -1,5 +1,6 @@
 #include "explore/Journey.h"
 
+#include "analytics/PlayTime.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -184,10 +185,12 @@ void Journey::Update()
 {
     Explore().chapterPlayTime += DeltaTime();
     Explore().gamePlayTime += DeltaTime();
+    PlayTime::Pass(DeltaTime());
     parts->screen.RefreshRelicWeather();
 }
 void Journey::OnDestroy()
 {
+    PlayTime::UpdateTotalPlayTime();
     if (sInstance == this)
         sInstance = nullptr;
 }

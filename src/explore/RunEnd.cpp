@@ -1,5 +1,6 @@
 #include "explore/RunEnd.h"
 
+#include "analytics/JourneyEvents.h"
 #include "engine/core/Engine.h"
 #include "explore/ExploreScreen.h"
 #include "explore/GameoverTip.h"
@@ -39,6 +40,7 @@ void RunEnd::GameOver_Battle()
 
 void RunEnd::GameOver(const char* logTitle)
 {
+    JourneyEvents::Log_FireBase_GameOver();
     End();
     AchievementManager::Instance().AddGameOverCount();
     Run().unitList.clear();
@@ -64,6 +66,8 @@ void RunEnd::GameClear()
         return;
     std::vector<std::string> messages = MessagesOfScore();
     RunHostNow().ProcessHiScore(Run().GetScore());
+    JourneyEvents::Log_FireBase_EndChapter(Run().maxChapter());
+    JourneyEvents::Log_FireBase_GameOver();
     End();
     RunHostNow().SendLog("게임클리어", "", true);
     AchievementManager::Instance().CheckAndProcessInGameClear();

@@ -1,5 +1,6 @@
 #include "explore/SiteMove.h"
 
+#include "analytics/JourneyEvents.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Text.h"
 #include "explore/EncounterHost.h"
@@ -302,6 +303,8 @@ void SiteMove::ReachSite(MarchOrder order)
         RunHostNow().TutorialEvent(eTutorialEvent::LessonsBegin);
     Tell(&MapWatcher::MoveMyPos, site, 0.0f);
     journey.Screen().HideRoad();
+    JourneyEvents::Log_FireBase_MoveSite(site.siteID, site.encounterID);
+    JourneyEvents::playedEncounterforLog.clear();
     journey.Arrive();
     if (order.skipEncounter)
         journey.OnclickMenu_Map();

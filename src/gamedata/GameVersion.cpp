@@ -2,6 +2,7 @@
 
 #include "engine/core/Engine.h"
 #include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
 
 std::string UpdateServer() { return GameSettings().GetText("UpdateServer"); }
 
@@ -15,7 +16,7 @@ static std::string LastPart(std::string address)
 
 const std::string& GetAllVerStr(bool refresh)
 {
-    static std::string startVer;
+    std::string& startVer = Explore().startVer;
     if (refresh || startVer.empty())
         startVer = ApplicationVersion() + ";" + GameDataManager::Instance().GetLastedDataVer() + ";" +
                    LastPart(UpdateServer());

@@ -5,6 +5,7 @@
 #include "engine/core/PlayerFolder.h"
 #include "engine/core/World.h"
 #include "engine/draw/Window.h"
+#include "engine/services/SpreadsheetScript.h"
 #include "framework/ConsoleManager.h"
 #include "frontend/UpdateGameDataManager.h"
 
@@ -20,6 +21,7 @@ For developers:
     --scene NAME      any scene
     --gallery         everything that can be seen and heard
     --cheats          the console, the panel that changes a running journey, and other things that players don't have
+    --sheets ADDRESS  the data loader, and where its script answers ("sheets" is one for this machine)
     --seconds N       leaves after that time
 )";
 
@@ -27,6 +29,7 @@ struct CommandLine
 {
     std::string scene = "Updater";
     bool cheats = false;
+    std::string sheets;
     WindowOptions window;
 };
 
@@ -46,6 +49,11 @@ static bool Read(int count, char** words, CommandLine& line)
             return false;
         else if (word == "--scene")
             line.scene = words[++i];
+        else if (word == "--sheets")
+        {
+            line.scene = "GameDataLoader";
+            line.sheets = words[++i];
+        }
         else if (word == "--battle")
         {
             line.scene = "battle";
@@ -97,6 +105,8 @@ int main(int count, char** words)
     ConsoleManager::noCheat = !line.cheats;
     if (line.cheats)
         GameSettings().SetInt("developer", 1);
+    if (!line.sheets.empty())
+        GameSpreadsheets().address = line.sheets;
     LoadScene(line.scene);
     return RunWindow(world, line.window);
 }

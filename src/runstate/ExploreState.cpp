@@ -10,7 +10,9 @@ void ExploreState::ResetJourney()
     const GraphicsSwitches graphics = *this;
     const MapSettings map = *this;
     const DeveloperSwitches developer = *this;
+    const std::string version = startVer; // until the lobby asks for it anew
     *this = {};
+    startVer = version;
     static_cast<GraphicsSwitches&>(*this) = graphics;
     static_cast<MapSettings&>(*this) = map;
     static_cast<DeveloperSwitches&>(*this) = developer;

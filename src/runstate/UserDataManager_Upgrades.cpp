@@ -1,4 +1,5 @@
 #include "engine/core/Text.h"
+#include "framework/ConsoleManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
 #include "runstate/OwnedUpgrades.h"
@@ -44,6 +45,9 @@ static void GainHealth(const UserDataManager& run, const OriginalGameData_Upgrad
 void UserDataManager::Upgrade(std::string_view upgradeID, int lv, bool noUsePowder, bool init)
 {
     auto row = lv == 0 ? nullptr : GameDataManager::Instance().GetUpgradeData(upgradeID, lv, false);
+    if (row && !Explore().battleViewMode && !ConsoleManager::noCheat)
+        RunHostNow().SendLog("업그레이드",
+                             GameDataManager::Instance().CheckAndSetLanguageStr(row->name) + " " + ToText(lv), true);
     if (!row || (!noUsePowder && powder() < row->powderPrcie))
         return;
     if (!noUsePowder)
@@ -52,9 +56,6 @@ void UserDataManager::Upgrade(std::string_view upgradeID, int lv, bool noUsePowd
     PrepareUpgradeValue();
     if (!init)
         GainHealth(*this, *row, GameDataManager::Instance().GetUpgradeData(upgradeID, lv - 1, false).get());
-    if (!Explore().battleViewMode)
-        RunHostNow().SendLog("업그레이드",
-                             GameDataManager::Instance().CheckAndSetLanguageStr(row->name) + " " + ToText(lv), true);
 }
 
 bool UserDataManager::AbleUpgrade(std::string_view id, bool powercheck_skip) const

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
+#include "framework/ConsoleManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
@@ -182,6 +183,8 @@ void Window_StoryEncounter::Reveal()
 
 void Window_StoryEncounter::LogPassage(const StoryTeller::Passage& told) const
 {
+    if (ConsoleManager::noCheat)
+        return; // nobody reads it
     std::string content(Trim(label_content->Text()));
     for (const std::string& choice : buttons.ShownTexts())
         content += "\n" + choice;

@@ -244,6 +244,7 @@ TEST_F(StandIns, AnalyticsKeepsEventsAsLines)
     analytics.LogEvent("Hidden");
     GameSettings().SetInt("Analytics", 1);
     analytics.LogEvent("Achievement");
+    analytics.Flush();
 
     std::vector<std::string> lines = Split(ReadFile(GameFolders().data / "analytics.jsonl").value_or(""), "\n");
     ASSERT_EQ(lines.size(), 3u);

@@ -8,6 +8,7 @@
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "engine/services/Analytics.h"
 #include "engine/services/Records.h"
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
@@ -29,18 +30,19 @@
 
 namespace {
 
-constexpr char kHelp[] =
-    "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--all-roads] [--jobs N] [--continue] "
-    "[--verbose]\n"
-    "Plays seeds 1 to N, each a whole journey from the lobby on. Fails if one stood still.\n"
-    "--all-roads goes on the easy and hard ones, too.\n"
-    "--continue saves and continues at every camp, and fails if anything differs.\n";
+constexpr char kHelp[] = "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--all-roads] [--jobs N] "
+                         "[--continue] [--events] "
+                         "[--verbose]\n"
+                         "Plays seeds 1 to N, each a whole journey from the lobby on. Fails if one stood still.\n"
+                         "--all-roads goes on the easy and hard ones, too.\n"
+                         "--events prints what is counted of a journey.\n"
+                         "--continue saves and continues at every camp, and fails if anything differs.\n";
 
 struct Arguments
 {
     int seeds = 8, from = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
     Traveller::Kind player = Traveller::Kind::Careful;
-    bool verbose = false, continues = false, allRoads = false;
+    bool events = false, verbose = false, continues = false, allRoads = false;
 };
 
 constexpr int kFramesBetweenActs = 25; // half a second
@@ -56,6 +58,8 @@ bool Read(int count, char** words, Arguments& arguments)
         const std::string word = words[i];
         if (word == "--verbose")
             arguments.verbose = true;
+        else if (word == "--events")
+            arguments.events = true;
         else if (word == "--continue")
             arguments.continues = true;
         else if (word == "--all-roads")
@@ -84,6 +88,20 @@ struct Ending
     char line[400] = {};
 };
 
+// With what is short enough for a line
+void PrintEvent(std::string_view name, const std::vector<AnalyticsParameter>& parameters)
+{
+    constexpr std::size_t kLongest = 24;
+    std::string line(name);
+    for (const AnalyticsParameter& parameter : parameters)
+    {
+        const std::string value = std::visit([](const auto& any) { return ToText(any); }, parameter.value);
+        if (!value.empty() && value.size() <= kLongest)
+            line += " " + parameter.name + "=" + value;
+    }
+    std::fprintf(stderr, "%s\n", line.c_str());
+}
+
 class Play
 {
 public:
@@ -93,6 +111,8 @@ public:
             GameSettings().SetInt(seen, 1);
         GameDataManager::Instance().LoadTextGameData();
         GameSettings().SetText("text_privacypolicy", GameDataManager::Instance().GetText("text_privacypolicy"));
+        if (arguments.events)
+            GameAnalytics().listener = PrintEvent;
         LoadScene("ingame");
         RuleRandom().Seed(static_cast<std::uint64_t>(seed));
         LookRandom().Seed(static_cast<std::uint64_t>(seed));

@@ -6,7 +6,8 @@
 #include <vector>
 
 // The web script of the developers' spreadsheets: takes a form of texts, answers with a text. One answer for each
-// request: the script's own, "CONN_ERROR" and what went wrong, or "TIME_OUT".
+// request: the script's own, "CONN_ERROR" and what went wrong, or "TIME_OUT". The form holds a password: it leaves this
+// machine by https only.
 class SpreadsheetScript
 {
 public:
@@ -20,4 +21,9 @@ public:
     void Send(Form form, std::function<void(const std::string& reply, float seconds)> answer) const;
 
     std::function<void(const std::string& status)> onStatus; // told when a request sets off
+
+private:
+    bool IsSafe() const;
 };
+
+SpreadsheetScript& GameSpreadsheets(); // what the data loader and the play log share

@@ -55,6 +55,13 @@ void PopupList::SetValue(std::string_view chosen, bool tell)
         onChange();
 }
 
+void PopupList::ChooseListed(std::string_view wished)
+{
+    const auto isWished = [&](const auto& item) { return item.second == wished; };
+    const bool isListed = std::any_of(items.begin(), items.end(), isWished);
+    SetValue(isListed ? wished : items.empty() ? "" : std::string_view(items.front().second), false);
+}
+
 void PopupList::Show()
 {
     auto* label = object->Get<Label>();

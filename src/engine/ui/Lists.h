@@ -107,6 +107,7 @@ public:
     void Add(std::string item, std::string value = {}); // without a value the item's text is it
     const std::string& Value() const { return value; }
     void SetValue(std::string_view chosen, bool tell = true);
+    void ChooseListed(std::string_view wished); // the first item if that isn't listed; tells nobody
     std::function<void()> onChange;
     void Open();
     void Close();
