@@ -1,11 +1,23 @@
+#include "battle/FieldEffect.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Clock.h"
+#include "framework/Common.h"
 
 #include <algorithm>
 
 // What it does by its health: patterns of steps, each with a skill. A pattern begins once in a life, and ends for good
 // when the health leaves its range.
+
+// One sees when its wounds make it fight another way.
+static void ShowNewPhase(Enemy& enemy)
+{
+    constexpr Colour kFury{1, 0.45f, 0.2f, 0.75f};
+    constexpr float kHeld = 0.25f, kFades = 0.7f;
+    enemy.RequestColorChanage(kFury, kHeld, kFades);
+    const Vec3 place = enemy.object->LocalPosition();
+    SpawnFieldEffect(enemy.object->Parent(), "horn_blast", place, Common::GetSortingOrder(place.y, 3));
+}
 
 void Enemy::ProcessActionPattern()
 {
@@ -18,7 +30,11 @@ void Enemy::ProcessActionPattern()
             StopActionPatternPart(std::exchange(pattern.currentSkill, nullptr));
     for (PlayData_EnemyActionPattern& pattern : enemyActionPatternList)
         if (!pattern.currentSkill && pattern.executeCount == 0 && applies(pattern))
+        {
             BeginNextPart(pattern);
+            if (pattern.checkHPRange().max < 1)
+                ShowNewPhase(*this);
+        }
 
     const bool isHeld = Battle().pause() || isStun() || isKnockBack();
     for (PlayData_EnemyActionPattern& pattern : enemyActionPatternList)

@@ -1,5 +1,6 @@
 #include "units/FallenBody.h"
 
+#include "battle/FieldEffect.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
@@ -11,6 +12,19 @@ void FallenBody::OnCreate()
 {
     PooledEffect::OnCreate();
     figure = &object->GetOrAdd<Figure>();
+    figure->onEvent = [this](std::string_view event) {
+        if (event == "step" || event == "quake")
+            StrikeTheGround();
+    };
+}
+
+// Heavy bodies are heard and raise dust.
+void FallenBody::StrikeTheGround() const
+{
+    static const std::vector<std::string> kSounds{"giant_step_1", "giant_step_2", "giant_step_3"};
+    SpawnFieldEffect(object->Parent(), "dust_ring", {object->LocalPosition().x, ground}, figure->SortingOrder() - 1);
+    if (GameProcess::sInstance)
+        GameProcess::sInstance->PlaySound(kSounds);
 }
 
 void FallenBody::SetSortingOrder(int order) { figure->SetSortingOrder(order); }

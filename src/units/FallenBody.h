@@ -19,6 +19,8 @@ public:
     void Update() override;
 
 private:
+    void StrikeTheGround() const;
+
     Figure* figure = nullptr;
     Colour struck; // as he was seen when he was hit
     Vec3 speed;    // units a second
