@@ -73,6 +73,8 @@ public:
             BattleEvents::Log_FireBase_BattleResult(*GameProcess::sInstance, win);
     }
     void CheckAndProcessInBattle() override { AchievementManager::Instance().CheckAndProcessInBattle(); }
+    bool IsStoryShown() const override { return IsShown<Window_StoryEncounter>(); }
+    bool IsLobbyShown() const override { return Lobby::Instance && Lobby::Instance->object->IsActive(); }
     bool IsBattleViewShown() const override
     {
         return Panel_BattleView::sInstance && Panel_BattleView::sInstance->object->IsActive();

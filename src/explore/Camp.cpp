@@ -16,6 +16,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/StoryState.h"
+#include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
@@ -126,6 +127,16 @@ Routine Camp::coCampingSite()
     HeedOrders(isAutoSave ? 0.2f : 0.5f);
 }
 
+// After what the tutorial and others have to say.
+static Routine coTellOfAchievements()
+{
+    co_await While([] { return Tutorial().currentPage.has_value(); });
+    if (!Explore().currentSite->nextSite)
+        co_await Seconds(0.5f);
+    co_await While([] { return StoryShown().isShown || Notices::IsShown(); });
+    Notices::ViewNewAchievementUpgradeAfter();
+}
+
 void Camp::HeedOrders(float fade)
 {
     journey.Enter(Phase::Orders);
@@ -134,5 +145,6 @@ void Camp::HeedOrders(float fade)
     fading = DelayedCall(fade, [] { Explore().campIsFading = false; }, {.owner = journey.object});
     if (Explore().currentSite->nextSite)
         RunHostNow().TutorialEvent(eTutorialEvent::CampOnTheWay);
-    Notices::ViewNewAchievementUpgradeAfter();
+    if (!AchievementManager::Instance().newClearAchievementList.empty())
+        journey.StartRoutine(coTellOfAchievements());
 }

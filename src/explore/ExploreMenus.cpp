@@ -130,7 +130,7 @@ void ExploreMenus::OnClickMenu_UnitList()
 
 void ExploreMenus::OnClickMenu_Config()
 {
-    if (WindowConfig::sInstance && Explore().readyUserOrderInCamping())
+    if (IsAble() && WindowConfig::sInstance)
         WindowConfig::sInstance->Show();
 }
 

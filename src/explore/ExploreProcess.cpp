@@ -117,11 +117,25 @@ void ExploreProcess::Start2(const std::vector<std::string>& modeList)
     UserDataManager::SetSaveload_count(0);
     UserDataManager::SetSaveload_viewmsg_count(0);
     UserDataManager::SetLastMoveSiteID({});
+    ++SafeModeManager::playChapaterCount;
     Tell(&MarchWatcher::ResetMarch);
     if (!Journey::Begin(encounters, this).StartRun())
         return LeaveRun(); // the tables know no first chapter
     if (GameLogProcess::instance)
         GameLogProcess::instance->StartLog();
+}
+
+// Who tries the same way again and again is told that it was noticed.
+static Routine coTellOfReload()
+{
+    const int count = UserDataManager::saveload_count();
+    if (count <= 0 || count == UserDataManager::saveload_viewmsg_count())
+        co_return;
+    co_await Seconds(1.5f);
+    UserDataManager::SetSaveload_viewmsg_count(count);
+    const std::string text = GameDataManager::Instance().GetText("text_saveload_count_" + ToText(count), true);
+    if (!text.empty() && WindowMessageBox::sInstance)
+        WindowMessageBox::sInstance->Show(text);
 }
 
 bool ExploreProcess::LoadAndStart(const std::string& filename)
@@ -136,6 +150,8 @@ bool ExploreProcess::LoadAndStart(const std::string& filename)
     Journey& journey = Journey::Begin(encounters, this);
     if (std::exchange(SafeModeManager::safeModeLoad, false))
         journey.Screen().FadeBlackScreens(1, 0, 0.3f);
+    else
+        journey.StartRoutine(coTellOfReload());
     if (GameLogProcess* log = GameLogProcess::instance)
     {
         ++log->restartCount;

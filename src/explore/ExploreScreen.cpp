@@ -8,6 +8,8 @@
 #include "explore/ExploreScene.h"
 #include "framework/TextInfo.h"
 #include "runstate/ExploreState.h"
+#include "runstate/StoryState.h"
+#include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/WeatherDeck.h"
 #include "screens/band/EditPlayerUnit.h"
@@ -54,18 +56,6 @@ void ExploreScreen::CancelFades()
 {
     opening.Cancel();
     hiding.Cancel();
-}
-
-void ExploreScreen::ShowRunStart()
-{
-    if (!scene)
-        return;
-    CancelFades();
-    ExploreMenus::HideStops();
-    HideTexts();
-    Show(0, scene->UI);
-    Hide(scene->defaultScreen2, scene->onlyMovingBG, scene->UI2, scene->defaultNoPlaceMenu);
-    RefreshNeedAndCanAlert();
 }
 
 // ---- the march ---------------------------------------------------------------------------------------------------
@@ -122,6 +112,8 @@ void ExploreScreen::ShowBattle()
     ExploreMenus::HideStops();
     Hide(scene->defaultNoPlaceMenu);
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
+    if (Tutorial().tutorialIdx < 0 || Tutorial().tutorialIdx > 1)
+        StoryShown().hideUITop = false;
     hiding = DelayedCall(1, [this] {
         Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);
     });
@@ -133,6 +125,8 @@ void ExploreScreen::ShowStory(bool afterBattle)
         return;
     CancelFades();
     ExploreMenus::HideStops();
+    if (Tutorial().tutorialIdx > 0)
+        StoryShown().hideUITop = false;
     Show(afterBattle ? 0 : 1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (afterBattle)
         Fade(1, 0.75f, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
@@ -181,7 +175,6 @@ void ExploreScreen::ShowCamp()
     }
     else
         Show(0, scene->defaultNoPlaceMenu);
-    RefreshNeedAndCanAlert();
     if (EditPlayerUnit::sInstance)
         EditPlayerUnit::sInstance->Start();
 }
@@ -198,15 +191,37 @@ void ExploreScreen::FadeInCamp()
         Fade(1, seconds, 0, info);
 }
 
+// ---- what follows the run by itself --------------------------------------------------------------------------------
+
+void ExploreScreen::Refresh()
+{
+    if (!scene)
+        return;
+    RefreshNeedAndCanAlert();
+    RefreshUITop();
+    RefreshRelicWeather();
+}
+
 void ExploreScreen::RefreshNeedAndCanAlert()
 {
-    if (scene && scene->NeedRevival)
+    if (scene->NeedRevival)
         scene->NeedRevival->SetActive(Run().IsNeedRevivalHeal());
+}
+
+// A story may hide the resources, each with the chip that it lies on.
+void ExploreScreen::RefreshUITop()
+{
+    const bool isShown = !StoryShown().hideUITop;
+    for (Label* label : {scene->label_Gold, scene->label_Powder, scene->label_Potion})
+        if (label)
+            label->object->Parent()->SetActive(isShown);
+    if (scene->sprite_GaugeFatigue)
+        scene->sprite_GaugeFatigue->SetActive(isShown);
 }
 
 void ExploreScreen::RefreshRelicWeather()
 {
-    if (!scene || !scene->sprite_RelicWeather)
+    if (!scene->sprite_RelicWeather)
         return;
     const bool isHeld = Explore().relicWeatherTurn > 0;
     scene->sprite_RelicWeather->SetActive(isHeld);

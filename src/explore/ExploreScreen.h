@@ -17,8 +17,6 @@ public:
     explicit ExploreScreen(ExploreScene* scene) : scene(scene) {}
     ~ExploreScreen() { CancelFades(); }
 
-    void ShowRunStart();
-
     // A march, in this order. Without its transition only the first and the last.
     void ShowMarch(bool tween); // the menus go
     void ShowRoad();            // the map of the road takes their place
@@ -32,8 +30,7 @@ public:
     void ShowStore();
     void ShowCamp(); // still without its menus,
     void FadeInCamp();
-    void RefreshNeedAndCanAlert(); // somebody has fallen
-    void RefreshRelicWeather();    // each frame: how long a relic still holds the weather
+    void Refresh(); // each frame: who has fallen, the resources, how long a relic still holds the weather
 
     // Texts in the sky
     void ShowDeaths(const std::string& text, bool leaversFollow);
@@ -50,6 +47,9 @@ public:
     void FadeBlackScreens(float from, float to, float delay); // around a restart in the middle of a run
 
 private:
+    void RefreshNeedAndCanAlert();
+    void RefreshUITop();
+    void RefreshRelicWeather();
     TextInfo* ShowText(const std::string& text, float y);
     void CancelFades();
 

@@ -145,10 +145,10 @@ void Journey::OnClickNext(bool skipEndSiteStoryEncounter)
     const bool mayEnd = state.phase == Phase::Orders || (skipEndSiteStoryEncounter && state.phase == Phase::Site);
     if (!isLastSite)
         parts->questions.OnClickNext();
-    else if (mayEnd)
-        EndChapter(skipEndSiteStoryEncounter);
-    else
+    else if (!mayEnd)
         Refuse("OnClickNext");
+    else if (!EndChapter(skipEndSiteStoryEncounter))
+        OnclickMenu_Map(); // there is no next one
 }
 void Journey::MoveSite(PlayData_SiteInArea& site, MarchOrder order) { parts->move.MoveSite(site, order); }
 void Journey::GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounterID, std::string_view changeEncounterID)
@@ -186,7 +186,7 @@ void Journey::Update()
     Explore().chapterPlayTime += DeltaTime();
     Explore().gamePlayTime += DeltaTime();
     PlayTime::Pass(DeltaTime());
-    parts->screen.RefreshRelicWeather();
+    parts->screen.Refresh();
 }
 void Journey::OnDestroy()
 {

@@ -40,7 +40,6 @@ void SiteEnd::EndSite(bool battle)
     if (!battle || !PlayReserved())
         GoOn();
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
-    journey.Screen().RefreshNeedAndCanAlert();
 }
 
 bool SiteEnd::PlayReserved()

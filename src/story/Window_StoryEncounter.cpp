@@ -64,6 +64,7 @@ void Window_StoryEncounter::ResetRun()
     StoryShown().killedUnits.clear();
     StoryShown().battleSlotBadDetails.clear();
     StoryShown().selectSiteList.clear();
+    StoryShown().hideUITop = false;
     teller.Reset();
     reserve.reset();
     reserve_RequestStartStoryEncounter.clear();

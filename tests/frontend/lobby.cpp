@@ -1,6 +1,8 @@
 #include "GameStart.h"
 
+#include "area/PlayData_Area.h"
 #include "engine/core/Files.h"
+#include "engine/core/Text.h"
 #include "engine/sound/Audio.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
@@ -149,6 +151,27 @@ TEST_F(InLobby, ASavedJourneyGoesOnWithItsOwnData)
     ASSERT_TRUE(SetsOut());
     EXPECT_EQ(gold(), before);
     EXPECT_EQ(Journeys(), 1);
+}
+
+// Back from a march to the save before it, as if it had never been.
+TEST_F(InLobby, WhoTriesTheSameWayAgainIsToldOnce)
+{
+    SaveJourney();
+    for (const char* told : {"", "text_saveload_count_1", ""})
+    {
+        Lobby::Instance->OnClick_Continue();
+        ASSERT_TRUE(SetsOut());
+        host.Step(150);
+        EXPECT_EQ(Question(), *told ? GameDataManager::Instance().GetText(told) : "");
+        if (*told)
+            EXPECT_TRUE(Click("labelText_Button"));
+        else
+            UserDataManager::SetLastMoveSiteID(
+                Format("{0}_{1}", UserDataManager::sInstance->chapter, Explore().currentSite->uniqueInstanceID));
+        RunHostNow().GotoMainMenu();
+        ASSERT_TRUE(ComesToTheLobby());
+        host.Step(60);
+    }
 }
 
 TEST_F(InLobby, ADamagedSaveLeadsBackToTheTitleAndIsKept)
