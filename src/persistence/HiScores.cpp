@@ -71,11 +71,11 @@ void HiScores::ProcessHiScore(const UserScore& score)
 std::optional<RankingData> HiScores::GetCurrentHiscoreData()
 {
     const Settings& kept = GameSettings();
-    if (const std::string detail = kept.GetText("hiscore_detail"); !detail.empty())
-        return RankingData::FromJson(detail);
+    if (RankingData data = RankingData::FromJson(kept.GetText("hiscore_detail")); !data.userID.empty())
+        return data;
     if (NoHasHiScore())
         return {};
-    RankingData old; // of a version that kept finished texts
+    RankingData old; // of a version that kept finished texts, or what is left of a damaged one
     old.userID = GetUserID();
     old.timestamp = ScoreClock();
     old.score = GetHiScore();

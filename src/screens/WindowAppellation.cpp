@@ -51,7 +51,7 @@ void WindowAppellationList::Show()
         if ((*title)->originalGameDataID != first->originalGameDataID && !name.empty())
             others += (others.empty() ? "" : "\n") + TextOf(name);
     }
-    label1->SetText(first ? TextOf(first->originalGameData->top_longName) : "");
+    label1->SetText(TextOf(first ? first->originalGameData->top_longName : "text_notitles"));
     label2->SetText(others);
 }
 

@@ -98,3 +98,15 @@ TEST_F(WindowsOfRecords, TellOfTitlesOneAfterAnother)
     EXPECT_FALSE(IsShown<WindowAppellation>());
     EXPECT_EQ(told.back(), "RequestStoryEncounter_End");
 }
+
+TEST_F(WindowsOfRecords, ListTheTitlesOfTheRun)
+{
+    WindowAppellationList& window = *WindowAppellationList::sInstance;
+    window.Show();
+    EXPECT_EQ(window.label1->Text(), "No titles yet.");
+    for (const char* title : {"Kind", "Hunter", "Pilgrim"})
+        run.AddAppellation(title);
+    window.Show();
+    EXPECT_EQ(window.label1->Text(), "Who Bowed at Every Shrine");
+    EXPECT_EQ(window.label2->Text(), "Who brought down a foe with a name\nWho filled empty bowls");
+}
