@@ -8,6 +8,7 @@
 #include "frontend/LobbyStartGameModeSelect.h"
 #include "frontend/LobbyStartHard.h"
 #include "gamedata/OriginalGameData_GameMode.h"
+#include "runstate/Counting.h"
 #include "runstate/GameModes.h"
 #include "runstate/UserDataManager.h"
 #include "screens/HardModeInfo.h"
@@ -18,9 +19,9 @@
 
 static bool IsOnTheWay() { return Lobby::Instance && !Lobby::Instance->object->IsActive(); }
 
-// Those that can be seen and are owned, from the one that the seed names on.
+// Those that can be seen and are owned: the wanted ones, then from the one that the seed names on.
 template <class Info>
-static std::vector<Info*> Choices(const std::vector<Info*>& list, int seed)
+static std::vector<Info*> Choices(const std::vector<Info*>& list, int seed, const std::vector<std::string>& wanted)
 {
     std::vector<Info*> owned;
     for (Info* info : list)
@@ -28,15 +29,16 @@ static std::vector<Info*> Choices(const std::vector<Info*>& list, int seed)
             owned.push_back(info);
     if (!owned.empty())
         std::ranges::rotate(owned, owned.begin() + seed % static_cast<int>(owned.size()));
+    std::ranges::stable_partition(owned, [&](Info* info) { return Contains(wanted, info->data->id); });
     return owned;
 }
 
 static void Press(Component& entry) { entry.object->GetInChildren<HitArea>()->Click(); }
 
-std::string SetOut(Host& host, int seed, bool onlyNormalRoad)
+std::string SetOut(Host& host, int seed, const Departure& departure)
 {
     static constexpr const char* kRoads[] = {"Normal", "Easy", "Hard"};
-    const std::string road = kRoads[onlyNormalRoad ? 0 : seed % 3];
+    const std::string road = departure.road == "Any" ? kRoads[seed % 3] : departure.road;
     if (!host.StepUntil([&] { return host.Click("buttonStart"); }, 5) || !host.Click("button_Start_" + road))
         return "";
     if (IsShown<WindowMessageBox>()) // the hard road asks those who don't know its end
@@ -46,17 +48,18 @@ std::string SetOut(Host& host, int seed, bool onlyNormalRoad)
     ModePanel* panel = road == "Hard"   ? static_cast<ModePanel*>(lobby.panel_GameModeSelect_Hard)
                        : road == "Easy" ? lobby.panel_GameModeSelect_Easy
                                         : lobby.panel_GameModeSelect_Normal;
-    const auto modes = Choices(panel->infoList, seed);
+    const auto modes = Choices(panel->infoList, seed, departure.modes);
     const std::size_t wanted = road == "Hard" ? 2 : 1;
     for (std::size_t i = 0; i < wanted && i < modes.size(); ++i)
         Press(*modes[i]);
     host.Step(30);
     host.Click("buttonStart");
-    if (const auto cards = Choices(lobby.panel_Start_Hard->infoList, seed); !cards.empty())
+    if (const auto cards = Choices(lobby.panel_Start_Hard->infoList, seed, departure.modes); !cards.empty())
         Press(*cards.front());
     host.Step();
     host.Click("buttonStart");
-    if (!host.StepUntil(IsOnTheWay, 10))
+    const auto isChosen = [](const std::string& mode) { return Contains(Run().modeList, mode); };
+    if (!host.StepUntil(IsOnTheWay, 10) || !std::ranges::all_of(departure.modes, isChosen))
         return "";
     std::string chosen = road;
     for (const std::string& mode : Run().modeList)

@@ -1,9 +1,16 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 class Host;
 
-// Goes from the lobby into a new journey, by its buttons: a road, a way to set out, a start card. The seed chooses.
-// Tells what was chosen, or "" if it didn't come to a journey.
-std::string SetOut(Host& host, int seed, bool onlyNormalRoad);
+// How a journey is to begin; what isn't named goes by the seed.
+struct Departure
+{
+    std::string road = "Normal"; // or Easy, Hard, Any
+    std::vector<std::string> modes;
+};
+
+// Presses its way through the lobby. What was chosen; empty if there was no way out, or no such mode.
+std::string SetOut(Host& host, int seed, const Departure& departure);

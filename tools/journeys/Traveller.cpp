@@ -7,7 +7,9 @@
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
+#include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
@@ -137,10 +139,13 @@ void Traveller::CareForParty()
         camp.OnClick_UnitRevivalMode();
         camp.fallenList[0]->OnClickRevival();
     }
-    int missing = 0;
+    float health = 0;
     for (const auto& unit : Run().unitList)
-        missing += unit->hp() * 2 < unit->maxHP();
-    if (missing > 1 && !Run().IsNeedRevivalHeal())
+        health += unit->hp() / static_cast<float>(unit->maxHP());
+    const PlayData_SiteInArea* next = Explore().currentSite->nextSite;
+    const bool lordWaits = next && next->originalGameData && !next->originalGameData->failEncounters.empty() &&
+                           next->originalGameData->failEncounters.front().starts_with("again_");
+    if (health < static_cast<float>(Run().unitList.size()) * (lordWaits ? 0.85f : 0.6f) && !Run().IsNeedRevivalHeal())
         camp.OnClick_Heal();
     explore.OnclickMenu_Default();
 }
@@ -170,14 +175,13 @@ bool Traveller::VisitPlace()
     const int here = Explore().currentSite->uniqueInstanceID;
     if (!place)
         return false;
-    if (std::exchange(visitedAt, here) != here)
-        door = 0;
     PlaceMenu& menu = *PlaceMenu::sInstance;
-    if (door >= menu.viewPlaceCount)
+    if (std::exchange(visitedAt, here) != here)
+        door = menu.viewPlaceCount;
+    door = std::min(door, menu.viewPlaceCount) - 1; // from the last on: one that closes for good moves those behind it
+    if (door < 0)
         return false;
-    const int next = kind == Kind::Careful ? menu.viewPlaceCount - 1 - door : door; // the inn is the last one
-    ++door;
-    menu.OnClick_Door(*menu.sprite_buttonList[static_cast<std::size_t>(next)]->object);
+    menu.OnClick_Door(*menu.sprite_buttonList[static_cast<std::size_t>(door)]->object);
     return true;
 }
 
@@ -250,19 +254,26 @@ void Traveller::Hire()
         }
 }
 
-// The careful stay on the main road, the greedy leave it wherever they can.
+// The careful leave the main road for what lies beside it, unless they are tired or a great foe waits there.
+static bool IsWorthTheWay(const PlayData_SiteInArea& first)
+{
+    constexpr int kTired = 60;
+    if (Run().fatigue() >= kTired)
+        return false;
+    for (const PlayData_SiteInArea* site = &first; site && !site->mainRoute(); site = site->nextSite)
+        if (site->originalGameData && Contains(site->originalGameData->autoTag_Win, "greatfoe"))
+            return false;
+    return true;
+}
+
 PlayData_SiteInArea* Traveller::ChooseWay() const
 {
     const PlayData_SiteInArea& here = *Explore().currentSite;
-    std::vector<PlayData_SiteInArea*> side, all;
+    std::vector<PlayData_SiteInArea*> side;
     for (PlayData_SiteInArea* way : {here.subRoute_Up, here.subRoute_Down})
-        if (way)
+        if (way && (kind != Kind::Careful || IsWorthTheWay(*way)))
             side.push_back(way);
-    all = side;
-    if (here.nextSite)
-        all.push_back(here.nextSite);
-    if (all.empty() || (kind == Kind::Careful && here.nextSite))
-        return here.nextSite;
-    const auto& from = kind == Kind::Greedy && !side.empty() ? side : all;
-    return from[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(from.size())))];
+    if (here.nextSite && (side.empty() || kind == Kind::Random))
+        side.push_back(here.nextSite);
+    return side.empty() ? nullptr : side[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(side.size())))];
 }

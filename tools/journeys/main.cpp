@@ -1,6 +1,8 @@
 // Plays whole journeys by itself, in the game's own scenes on the virtual clock, and tells how they ended.
 
 #include "../players/BattlePlayer.h"
+#include "Ending.h"
+#include "Figures.h"
 #include "SetOut.h"
 #include "Traveller.h"
 #include "app/Register.h"
@@ -12,6 +14,7 @@
 #include "engine/services/Records.h"
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
+#include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
@@ -30,29 +33,34 @@
 
 namespace {
 
-constexpr char kHelp[] = "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--all-roads] [--jobs N] "
-                         "[--continue] [--events] "
-                         "[--verbose]\n"
-                         "Plays seeds 1 to N, each a whole journey from the lobby on. Fails if one stood still.\n"
-                         "--all-roads goes on the easy and hard ones, too.\n"
-                         "--events prints what is counted of a journey.\n"
-                         "--continue saves and continues at every camp, and fails if anything differs.\n";
+constexpr char kHelp[] =
+    "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--road normal|easy|hard|any] "
+    "[--modes ID,ID] [--jobs N] [--continue] [--figures] [--events] "
+    "[--verbose]\n"
+    "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
+    "The modes that aren't named go by the seed.\n"
+    "--figures prints a table instead: all players on the normal road, the careful on all roads, what they chose.\n"
+    "--events prints what is counted of a journey.\n"
+    "--continue saves and continues at every camp, and fails if anything differs.\n";
 
 struct Arguments
 {
     int seeds = 8, from = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
     Traveller::Kind player = Traveller::Kind::Careful;
-    bool events = false, verbose = false, continues = false, allRoads = false;
+    bool events = false, verbose = false, continues = false, figures = false;
+    Departure departure;
 };
+
+const std::map<std::string, Traveller::Kind> kPlayers{
+    {"random", Traveller::Kind::Random}, {"careful", Traveller::Kind::Careful}, {"greedy", Traveller::Kind::Greedy}};
+const std::map<std::string, std::string> kRoads{
+    {"normal", "Normal"}, {"easy", "Easy"}, {"hard", "Hard"}, {"any", "Any"}};
 
 constexpr int kFramesBetweenActs = 25; // half a second
 constexpr float kLongestStay = 900;    // seconds at one site, its battles included
 
 bool Read(int count, char** words, Arguments& arguments)
 {
-    static const std::map<std::string, Traveller::Kind> players{{"random", Traveller::Kind::Random},
-                                                                {"careful", Traveller::Kind::Careful},
-                                                                {"greedy", Traveller::Kind::Greedy}};
     for (int i = 1; i < count; ++i)
     {
         const std::string word = words[i];
@@ -62,8 +70,8 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.events = true;
         else if (word == "--continue")
             arguments.continues = true;
-        else if (word == "--all-roads")
-            arguments.allRoads = true;
+        else if (word == "--figures")
+            arguments.figures = true;
         else if (i + 1 == count)
             return false;
         else if (word == "--seeds")
@@ -72,21 +80,17 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.from = ParseInt(words[++i]);
         else if (word == "--jobs")
             arguments.jobs = ParseInt(words[++i]);
-        else if (word == "--player" && players.contains(words[i + 1]))
-            arguments.player = players.at(words[++i]);
+        else if (word == "--player" && kPlayers.contains(words[i + 1]))
+            arguments.player = kPlayers.at(words[++i]);
+        else if (word == "--road" && kRoads.contains(words[i + 1]))
+            arguments.departure.road = kRoads.at(words[++i]);
+        else if (word == "--modes")
+            arguments.departure.modes = Split(words[++i], ",");
         else
             return false;
     }
     return arguments.seeds > 0 && arguments.jobs > 0;
 }
-
-// What the process that asked reads of each journey: a line, and how it ended.
-struct Ending
-{
-    enum Kind { Cleared, Lost, StoodStill, Differs, kCount };
-    Kind kind = StoodStill;
-    char line[400] = {};
-};
 
 // With what is short enough for a line
 void PrintEvent(std::string_view name, const std::vector<AnalyticsParameter>& parameters)
@@ -117,7 +121,7 @@ public:
         RuleRandom().Seed(static_cast<std::uint64_t>(seed));
         LookRandom().Seed(static_cast<std::uint64_t>(seed));
         host.Step(2);
-        chosen = SetOut(host, seed, !arguments.allRoads);
+        chosen = SetOut(host, seed, arguments.departure);
         if (chosen.empty())
             return;
         BattlePlayer fighter(*GameProcess::sInstance);
@@ -133,12 +137,20 @@ public:
             else
                 traveller.Act();
         }
+        Tell(seed);
+        if (Explore().phase == Phase::Over && !ReturnsHome())
+        {
+            ending.kind = Ending::StoodStill;
+            std::fprintf(stderr, "%d: there is no way from the journey's end to the lobby\n", seed);
+        }
     }
 
-    Ending Tell(int seed) const
+    Ending ending;
+
+private:
+    void Tell(int seed)
     {
         const ExploreState& state = Explore();
-        Ending ending;
         ending.kind = chosen.empty()               ? Ending::StoodStill
                       : differs                    ? Ending::Differs
                       : state.phase != Phase::Over ? Ending::StoodStill
@@ -150,14 +162,34 @@ public:
             "%4d  %-11s chapter %d  day %2d  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  fallen %d%s",
             seed, kWords[ending.kind], Run().chapter, Run().day, battles, Run().failcount, Run().gold(), Run().powder(),
             Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()), Where().c_str());
-        return ending;
+        ending.chapter = Run().chapter;
+        ending.battles = battles;
+        ending.minutes = played / 60;
+        ending.gold = Run().gold();
+        ending.powder = Run().powder();
+        ending.fatigue = Run().fatigue();
+        std::snprintf(ending.had, sizeof ending.had, "%s", WhatItHad().c_str());
     }
 
-private:
+    // Through what the end shows.
+    bool ReturnsHome()
+    {
+        constexpr int kLongest = 240; // half seconds
+        for (int i = 0; i < kLongest; ++i)
+        {
+            host.Step(kFramesBetweenActs);
+            if (Lobby::Instance && Lobby::Instance->object->IsActive())
+                return true;
+            if (!host.Click("button_MainMenu") && !host.Click("tipSkipButton"))
+                traveller.Act();
+        }
+        return false;
+    }
     void Note()
     {
         const ExploreState& state = Explore();
         stay += kFramesBetweenActs / 50.0f;
+        played += kFramesBetweenActs / 50.0f;
         if (std::exchange(site, state.currentSite.SavedID()) != site)
         {
             stay = 0;
@@ -170,6 +202,8 @@ private:
         stuck = Journey::sInstance && Journey::sInstance->IsStuck() ? stuck + 1 : 0;
         if (arguments.verbose && std::exchange(last, Where()) != last)
             std::fprintf(stderr, "%s\n", last.c_str());
+        if (arguments.verbose && begins)
+            std::fprintf(stderr, "      %s\n", Band().c_str());
     }
     bool IsAtNewCamp()
     {
@@ -212,11 +246,23 @@ private:
                : stay > kLongestStay ? "nobody leaves the site"
                                      : "";
     }
+    static std::string Band()
+    {
+        std::string text;
+        for (const auto& unit : Run().unitList)
+            text += Format("{0} {1}/{2}{3}, ", unit->originalUnitDataID, unit->hp(), unit->maxHP(),
+                           unit->isUpgrade() ? " trained" : "");
+        for (const auto& [id, level] : Run().UpgradeLvDict)
+            text += Format("{0} {1}, ", id, level);
+        return text + Format("{0} followers, {1} potions", Run().GetAllBattleSlotUnitCount(), Run().potion());
+    }
     std::string Where() const
     {
         const ExploreState& state = Explore();
         if (state.phase == Phase::Over)
-            return "";
+            return Run().unitList.empty() && !state.executedBattleEncounterList_CheckArea.empty()
+                       ? "  by " + state.executedBattleEncounterList_CheckArea.back()
+                       : "";
         return Format("  {4} at {0} in phase {1}, playing {2} \"{3}\"",
                       state.currentSite ? state.currentSite->siteID : "", static_cast<int>(state.phase),
                       static_cast<int>(state.playing), state.encounter, WhyStill());
@@ -228,8 +274,8 @@ private:
     int battles = 0, battlesHere = 0, site = -1, stuck = 0;
     int camp = -1; // the day of the last one
     bool fought = false, differs = false;
-    float stay = 0;
-    std::string last, chosen; // the latter in the lobby
+    float stay = 0, played = 0; // seconds
+    std::string last, chosen;   // the latter in the lobby
 };
 
 void PlaySome(const Arguments& arguments, int first, int out)
@@ -237,15 +283,15 @@ void PlaySome(const Arguments& arguments, int first, int out)
     for (int seed = first; seed < arguments.from + arguments.seeds; seed += arguments.jobs)
     {
         const Play play(seed, arguments);
-        const Ending ending = play.Tell(seed);
-        if (write(out, &ending, sizeof ending) != sizeof ending)
+        if (write(out, &play.ending, sizeof play.ending) != sizeof play.ending)
             return;
     }
 }
 
 // Each worker is a process of its own: the game has one world at a time.
-int PlayAll(const Arguments& arguments)
+int PlayAll(const Arguments& arguments, Figures& figures)
 {
+    std::fflush(stdout); // else the workers would print it, too
     int ends[2];
     if (pipe(ends) != 0)
         return 1;
@@ -264,15 +310,40 @@ int PlayAll(const Arguments& arguments)
     for (Ending ending; read(ends[0], &ending, sizeof ending) == sizeof ending; ++played)
     {
         ++counts[ending.kind];
-        std::puts(ending.line);
+        figures.Add(ending);
+        if (!arguments.figures || ending.kind > Ending::Lost)
+            std::fprintf(arguments.figures ? stderr : stdout, "%s\n", ending.line);
         std::fflush(stdout);
     }
     while (wait(nullptr) > 0)
         ;
-    std::printf("%d journeys: %d cleared, %d lost, %d stood still, %d differ, %d broke off\n", played,
-                counts[Ending::Cleared], counts[Ending::Lost], counts[Ending::StoodStill], counts[Ending::Differs],
-                arguments.seeds - played);
+    std::fprintf(arguments.figures ? stderr : stdout,
+                 "%d journeys: %d cleared, %d lost, %d stood still, %d differ, %d broke off\n", played,
+                 counts[Ending::Cleared], counts[Ending::Lost], counts[Ending::StoodStill], counts[Ending::Differs],
+                 arguments.seeds - played);
     return counts[Ending::StoodStill] + counts[Ending::Differs] > 0 || played < arguments.seeds;
+}
+
+int PrintFigures(Arguments arguments)
+{
+    std::printf("| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes without reading | battles "
+                "| gold left | powder left | fatigue |\n|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+    static constexpr std::pair<const char*, const char*> kRows[] = {
+        {"easy", "careful"}, {"hard", "careful"}, {"normal", "random"}, {"normal", "greedy"}, {"normal", "careful"}};
+    int faults = 0;
+    Figures figures;
+    for (const auto& [road, player] : kRows)
+    {
+        arguments.departure.road = kRoads.at(road);
+        arguments.player = kPlayers.at(player);
+        figures = {};
+        faults += PlayAll(arguments, figures);
+        figures.PrintRow(road, player);
+    }
+    std::printf("\nOf 100 journeys by the careful on the normal road:\n\n");
+    GameDataManager::Instance().LoadTextGameData();
+    figures.PrintChoices();
+    return faults > 0;
 }
 
 void PrintFault(LogLevel level, std::string_view line)
@@ -297,5 +368,6 @@ int main(int count, char** words)
     folders.data = GameFolders().data; // never the player's own
     GameFolders() = folders;
     RegisterGame();
-    return PlayAll(arguments);
+    Figures figures;
+    return arguments.figures ? PrintFigures(arguments) : PlayAll(arguments, figures);
 }

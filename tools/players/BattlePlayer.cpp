@@ -3,7 +3,9 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Relic.h"
 #include "projectiles/Arrow.h"
+#include "runstate/PlayData_Relic.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 #include "units/Unit.h"
@@ -20,7 +22,7 @@ void BattlePlayer::Act()
     battle.GiveOrder(eUnit_Type::MILITIA, ArrowsFly() ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
     if (sendsWoundedBack)
         SendWoundedBack();
-    if (battle.battleUnitList.size() < battle.enemyList.size())
+    if (battle.battleUnitList.size() < battle.enemyList.size() || MeetsGreatFoe())
         CallSomebody();
     UseSkills();
 }
@@ -28,6 +30,12 @@ void BattlePlayer::Act()
 bool BattlePlayer::ArrowsFly() const
 {
     return std::ranges::any_of(battle.arrowList, [](const Arrow* arrow) { return arrow->caster_Enemy.Get(); });
+}
+
+bool BattlePlayer::MeetsGreatFoe() const
+{
+    constexpr int kHealth = 600;
+    return std::ranges::any_of(battle.enemyList, [](const Enemy* enemy) { return enemy->maxHP() >= kHealth; });
 }
 
 void BattlePlayer::SendWoundedBack()
@@ -67,4 +75,15 @@ void BattlePlayer::UseSkills()
     for (const std::string& id : GameProcess::playerData().skills2)
         if (battle.enemyList.size() >= kWorthAnArrow)
             Use(battle, id);
+    if (hurt && MeetsGreatFoe())
+        UseRelics();
+}
+
+// Most are gone with their use. Those that end the battle stay where they are.
+void BattlePlayer::UseRelics()
+{
+    for (const auto& [id, relic] : OrderedMap(Run().relicDict))
+        if (relic->originalGameData->inBattle && !relic->originalGameData->retreat &&
+            battle.StateOfRelic(*relic) == GameProcess::RelicState::Ready)
+            battle.UseRelic(id);
 }

@@ -14,9 +14,11 @@ public:
 
 private:
     bool ArrowsFly() const;
+    bool MeetsGreatFoe() const;
     void SendWoundedBack();
     bool CallSomebody();
     void UseSkills();
+    void UseRelics();
 
     GameProcess& battle;
 };

@@ -1,0 +1,96 @@
+#include "Figures.h"
+
+#include "Ending.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_GameMode.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Site.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <set>
+#include <sstream>
+
+static int Percent(int part, int whole) { return whole > 0 ? (part * 100 + whole / 2) / whole : 0; }
+
+void Figures::Add(const Ending& ending)
+{
+    const bool cleared = ending.kind == Ending::Cleared;
+    ++all.journeys;
+    all.cleared += cleared;
+    if (!cleared)
+        ++lostInChapter[std::clamp(ending.chapter, 0, 3)];
+    minutes += ending.minutes;
+    battles += ending.battles;
+    gold += ending.gold;
+    powder += ending.powder;
+    fatigue += ending.fatigue;
+    std::istringstream ids(ending.had);
+    for (std::string id; ids >> id;)
+    {
+        ++had[id].journeys;
+        had[id].cleared += cleared;
+    }
+}
+
+void Figures::PrintRow(std::string_view road, std::string_view player) const
+{
+    const int n = std::max(all.journeys, 1);
+    std::printf("| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.1f | %.0f | %.0f | %.0f |\n",
+                std::string(road).c_str(), std::string(player).c_str(), all.journeys, Percent(all.cleared, n),
+                Percent(lostInChapter[1], n), Percent(lostInChapter[2], n), Percent(lostInChapter[3], n), minutes / n,
+                battles / n, gold / n, powder / n, fatigue / n);
+}
+
+void Figures::PrintShares(std::string_view title, const std::vector<std::string>& ids) const
+{
+    std::vector<std::pair<int, std::string>> shares;
+    for (const std::string& id : std::set(ids.begin(), ids.end()))
+        shares.emplace_back(had.contains(id) ? Percent(had.at(id).journeys, all.journeys) : 0, id);
+    std::ranges::sort(shares, std::greater());
+    std::printf("- %s:", std::string(title).c_str());
+    for (const auto& [share, id] : shares)
+        std::printf(" %s %d%s", id.c_str(), share, &id == &shares.back().second ? "\n" : ",");
+}
+
+void Figures::PrintModes() const
+{
+    std::printf("- Cleared with:");
+    const char* comma = "";
+    for (const auto& row : GameDataManager::Instance().gameModeList)
+        if (const auto count = had.find(row->id); count != had.end())
+        {
+            std::printf("%s %s %d", comma, row->id.c_str(), Percent(count->second.cleared, count->second.journeys));
+            comma = ",";
+        }
+    std::printf("\n");
+}
+
+void Figures::PrintChoices() const
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    std::vector<std::string> soldiers, relics, upgrades, unmet;
+    for (const auto& row : data.unitList)
+        if (row->costGold > 0 && !row->otherPositionUnitID.empty() && row->useStartSelectUnit)
+            soldiers.push_back(row->id);
+    for (const auto& row : data.relicList)
+        relics.push_back(row->id);
+    for (const auto& [name, levels] : data.upgradeDict)
+        if (levels.begin()->second->ableUpgrade)
+            upgrades.push_back(name);
+    PrintModes();
+    PrintShares("Soldiers", soldiers);
+    PrintShares("Relics", relics);
+    PrintShares("Upgrades", upgrades);
+
+    std::set<std::string> encounters;
+    for (const auto& [site, row] : data.siteDict)
+        encounters.insert(row->encounterIDs.begin(), row->encounterIDs.end());
+    std::printf("- Never met:");
+    for (const std::string& id : encounters)
+        if (!had.contains(id))
+            std::printf(" %s", id.c_str());
+    std::printf("\n");
+}

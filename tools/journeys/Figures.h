@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct Ending;
+
+// Many journeys by the same kind of player on the same road, as lines of a table.
+class Figures
+{
+public:
+    void Add(const Ending& ending);
+    void PrintRow(std::string_view road, std::string_view player) const;
+
+    // How many of a hundred journeys had each of them; of modes how many of a hundred that had them were cleared.
+    void PrintChoices() const;
+
+private:
+    struct Count
+    {
+        int journeys = 0, cleared = 0;
+    };
+    void PrintShares(std::string_view title, const std::vector<std::string>& ids) const;
+    void PrintModes() const;
+
+    Count all;
+    int lostInChapter[4] = {};
+    double minutes = 0, battles = 0, gold = 0, powder = 0, fatigue = 0;
+    std::map<std::string, Count> had;
+};
