@@ -37,7 +37,7 @@ void Traveller::Act()
     if (AnswerWindows() || Explore().moveAndNoCamping() || Explore().phase != Phase::Orders)
         return;
     WorkInForge();
-    if (kind != Kind::Greedy)
+    if (kind == Kind::Careful)
         CareForParty();
     LineUp();
     if (VisitPlace())
@@ -46,6 +46,8 @@ void Traveller::Act()
         Explore().nextTargetSite = way;
     Journey::sInstance->OnClickNext(false);
 }
+
+bool Traveller::WatchesTheFight() const { return kind != Kind::Random || LookRandom().Int(0, 20) == 0; }
 
 bool Traveller::AnswerWindows()
 {

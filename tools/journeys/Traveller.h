@@ -11,7 +11,8 @@ public:
     enum class Kind { Random, Careful, Greedy };
     explicit Traveller(Kind kind) : kind(kind) {}
 
-    void Act(); // answers what is open, or gives the next order
+    void Act();                   // answers what is open, or gives the next order
+    bool WatchesTheFight() const; // the random look up every ten seconds or so
 
 private:
     bool AnswerWindows();

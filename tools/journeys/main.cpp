@@ -8,6 +8,7 @@
 #include "app/Register.h"
 #include "area/PlayData_SiteInArea.h"
 #include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/services/Analytics.h"
@@ -21,6 +22,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
+#include "units/Unit.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -131,12 +133,17 @@ public:
             Note();
             fighter.sendsWoundedBack = battlesHere < 2;
             if (Explore().playing == Playing::Battle)
-                fighter.Act();
+            {
+                if (traveller.WatchesTheFight())
+                    fighter.Act();
+            }
             else if (arguments.continues && IsAtNewCamp())
                 Continue();
             else
                 traveller.Act();
         }
+        if (Explore().playing == Playing::Battle && StandsStill())
+            std::fprintf(stderr, "%d: %s\n", seed, Field().c_str());
         Tell(seed);
         if (Explore().phase == Phase::Over && !ReturnsHome())
         {
@@ -255,6 +262,22 @@ private:
         for (const auto& [id, level] : Run().UpgradeLvDict)
             text += Format("{0} {1}, ", id, level);
         return text + Format("{0} followers, {1} potions", Run().GetAllBattleSlotUnitCount(), Run().potion());
+    }
+    // Who is left in a fight that doesn't end
+    static std::string Field()
+    {
+        const GameProcess& battle = *GameProcess::sInstance;
+        std::string text = Format("{0} s, ", battle.playBatteTime);
+        for (const Unit* unit : battle.battleUnitList)
+            text +=
+                Format("{0} {1} at {2} {3} in stance {4}, ", unit->originalUnitData->id, unit->hp,
+                       unit->object->LocalPosition().x, unit->object->LocalPosition().y, static_cast<int>(unit->state));
+        text += "against ";
+        for (const Enemy* enemy : battle.enemyList)
+            text += Format("{0} {1} at {2} {3} in stance {4}, ", enemy->originalEnemyData->id, enemy->hp,
+                           enemy->object->LocalPosition().x, enemy->object->LocalPosition().y,
+                           static_cast<int>(enemy->state));
+        return text;
     }
     std::string Where() const
     {
