@@ -144,7 +144,7 @@ void TargetDispersal::PairByHeight()
 
 // --- Foes over soldiers
 
-// Who runs at whom: militia first, as long as there is any.
+// Who runs at whom: militia first, as long as there is any, then archers, and at last those who only help.
 void TargetDispersal::SpreadEnemies(const BattleData& battle)
 {
     ListSoldiers(battle);
@@ -164,10 +164,12 @@ void TargetDispersal::SpreadEnemies(const BattleData& battle)
 void TargetDispersal::ListSoldiers(const BattleData& battle)
 {
     auto stays = [](const Unit* unit) { return unit->hp > 0 && !unit->backAction; };
-    kind = std::ranges::any_of(battle.battleUnitList,
-                               [&](const Unit* unit) { return stays(unit) && unit->type() == eUnit_Type::MILITIA; })
-               ? eUnit_Type::MILITIA
-               : eUnit_Type::ARCHER;
+    auto isThere = [&](eUnit_Type type) {
+        return std::ranges::any_of(battle.battleUnitList,
+                                   [&](const Unit* unit) { return stays(unit) && unit->type() == type; });
+    };
+    using enum eUnit_Type;
+    kind = isThere(MILITIA) ? MILITIA : isThere(ARCHER) ? ARCHER : MAGICIAN;
     soldiers.clear();
     for (Unit* unit : battle.battleUnitList)
         if (stays(unit) && unit->type() == kind)

@@ -17,10 +17,10 @@ using Timing = eDynamicCallStoryEncounterTiming;
 void SiteEnd::EndSite(bool battle)
 {
     ExploreState& state = Explore();
-    if (state.phase == Phase::Orders && state.playing == Playing::Nothing)
-        return; // a store that was only a screen
+    if (state.phase == Phase::Over || (state.phase == Phase::Orders && state.playing == Playing::Nothing))
+        return; // the story that ended the journey, or a store that was only a screen
     if (state.playing == Playing::Nothing || state.playing == Playing::Due || state.phase == Phase::None ||
-        state.phase == Phase::March || state.phase == Phase::Camp || state.phase == Phase::Over)
+        state.phase == Phase::March || state.phase == Phase::Camp)
         return journey.Refuse("EndSite");
     if (journey.ReturnToStore())
         return;

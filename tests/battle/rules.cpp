@@ -27,9 +27,11 @@ protected:
                                       {"enemyID": "Chief", "enum_state": "DEFAULT"})");
         PutRows("UnitTable", R"({"id": "Bow", "prefab": "Unit", "hp": 100, "attack": 60, "enum_type": "ARCHER",
                                  "disperseTarget": true},
+                                {"id": "Healer", "prefab": "Unit", "hp": 100, "enum_type": "MAGICIAN"},
                                 {"id": "Sword", "prefab": "Unit", "hp": 100})");
         PutRows("UnitStateTable",
                 R"({"unitID": "Bow", "enum_state": "DEFAULT"}, {"unitID": "Sword", "enum_state": "DEFAULT"},
+                                     {"unitID": "Healer", "enum_state": "DEFAULT"},
                                      {"unitID": "Sword", "enum_state": "SHIELD"})");
         StartRun(soldiers);
         StartFight("field");
@@ -87,9 +89,9 @@ TEST_F(BattleRules, ArchersSpreadOverFoesAndGatherOnThoseWhoMatter)
     EXPECT_EQ(AimsOfSoldiers(), (Aims{2, 2, 1, -1}));
 }
 
-TEST_F(BattleRules, FoesSpreadOverMilitiaAndThenOverArchers)
+TEST_F(BattleRules, FoesSpreadOverMilitiaThenOverArchersThenOverHelpers)
 {
-    StartWith({"Sword", "Sword", "Sword", "Bow"}, {"Foe", "Foe", "Foe", "Foe"});
+    StartWith({"Sword", "Sword", "Sword", "Bow", "Healer"}, {"Foe", "Foe", "Foe", "Foe"});
     const std::vector<Vec3> soldiers = {{0, 100}, {0, 0}, {0, -100}, {-50, 0}};
     const std::vector<Vec3> foes = {{200, 150}, {200, 50}, {200, -50}, {200, -150}};
     auto fall = [this](std::size_t soldier) { battle->battleUnitList[soldier]->hp = 0; };
@@ -111,6 +113,9 @@ TEST_F(BattleRules, FoesSpreadOverMilitiaAndThenOverArchers)
     battle->ProcessDisperseTarget_Enemy();
     EXPECT_EQ(AimsOfFoes(), (Aims{3, 3, 3, 3}));
     fall(3);
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), (Aims{4, 4, 4, 4})); // else the fight would never end
+    fall(4);
     battle->ProcessDisperseTarget_Enemy();
     EXPECT_EQ(AimsOfFoes(), (Aims{-1, -1, -1, -1}));
 }
