@@ -349,6 +349,8 @@ int PlayAll(const Arguments& arguments, Figures& figures)
 
 int PrintFigures(Arguments arguments)
 {
+    std::printf("# How journeys end\n\nMade by `journeys --figures --seeds %d > content/tables/figures.md`.\n\n",
+                arguments.seeds);
     std::printf("| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes without reading | battles "
                 "| gold left | powder left | fatigue |\n|---|---|---|---|---|---|---|---|---|---|---|---|\n");
     static constexpr std::pair<const char*, const char*> kRows[] = {
@@ -364,7 +366,7 @@ int PrintFigures(Arguments arguments)
         figures.PrintRow(road, player);
     }
     std::printf("\nOf 100 journeys by the careful on the normal road:\n\n");
-    GameDataManager::Instance().LoadTextGameData();
+    GameDataManager::Instance().AllLoadGameDataTable(true);
     figures.PrintChoices();
     return faults > 0;
 }
