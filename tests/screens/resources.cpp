@@ -5,6 +5,7 @@
 #include "framework/TextInfo.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/TutorialState.h"
+#include "screens/GainColours.h"
 #include "screens/ScreenTest.h"
 #include "screens/resources/GagueUserProperty.h"
 #include "screens/resources/GoodsInfo.h"
@@ -53,7 +54,7 @@ TEST_F(Resources, FloatUpWhatChanged)
     host.Step(30);
     EXPECT_EQ(gold.object->Get<Label>()->Text(), "150");
     EXPECT_EQ(Floating(gold), "[b]+50");
-    EXPECT_EQ(ColourOf(gold), (Colour{0, 1, 0, 1}));
+    EXPECT_EQ(ColourOf(gold), kGain);
     host.Step(110);
     EXPECT_EQ(Floating(gold), "");
     EXPECT_EQ(ColourOf(gold), Colour::white);

@@ -4,6 +4,7 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
+#include "screens/GainColours.h"
 
 #include <algorithm>
 
@@ -35,7 +36,7 @@ void UpgradeAble::Update()
     if (!UserDataManager::sInstance || !HasChanged())
         return;
     if (IsAble())
-        Blink({0, 1, 0, 1}, 0.5f);
+        Blink(kGain, 0.5f);
     else
         Stop();
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetTweens.h"
 #include "framework/TextInfo.h"
+#include "screens/GainColours.h"
 
 using Warning = ResourceLevel::Warning;
 
@@ -48,7 +49,7 @@ void LabelUserProperty::ShowChange(int before)
 
 void LabelUserProperty::ShowDifference(int difference)
 {
-    const Colour colour = difference > 0 ? Colour{0, 1, 0, 1} : Colour{1, 0, 0, 1};
+    const Colour colour = difference > 0 ? kGain : kLoss;
     isHolding = IsHeld();
     if (textInfo)
         textInfo->Despawn();
