@@ -100,10 +100,11 @@ static double PlayedTimeAfter(const CloudGame& game)
 void PlatformGameCenterManager::SaveGame(CloudGame game, SavedGameStatus status, const std::string& before)
 {
     AchievementManager& kept = AchievementManager::Instance();
-    const bool isReplaced = before.empty() || GameSettings().Has(kReplaceKey);
-    const auto there = isReplaced ? AchievementManager::Records() : kept.DecryptAchievementData_Array(before);
+    const bool isReplaced = GameSettings().Has(kReplaceKey);
     if (status != SavedGameStatus::Success && !isReplaced)
         return OnSavedGameWritten(status);
+    const bool isNew = isReplaced || before.empty();
+    const auto there = isNew ? AchievementManager::Records() : kept.DecryptAchievementData_Array(before);
     if (!there)
     {
         LogErrorOnce("The progress in the cloud can't be read; it is left as it is");

@@ -158,6 +158,25 @@ TEST_F(Achievements, LeaveACloudCopyAloneThatTheyCantRead)
     EXPECT_EQ(kept, "of a later game");
 }
 
+TEST_F(Achievements, InTheCloudOutlastAReadThatFails)
+{
+    SignIn();
+    Battle(12);
+    host.Step(10);
+    ASSERT_TRUE(Find(InCloud(), "wolves"));
+    all().SetAchievement("wolves", 0, false); // as on a device that knows nothing of them
+    all().InitAchievement(true);
+    GameCloud().trouble.delay = 1;
+    host.Step(5, 0.1f); // the copy is being opened
+    GameCloud().trouble.fails = true;
+    host.Step(10, 0.1f); // it is open, and being read: in vain
+    GameCloud().trouble = {};
+    host.Step(30, 0.1f);
+    const Records there = InCloud();
+    ASSERT_TRUE(Find(there, "wolves"));
+    EXPECT_TRUE(Find(there, "wolves")->clear);
+}
+
 TEST(CloudRecords, MergeWithoutLoss)
 {
     const Records cloud{{"a", 0, true}, {"$gameovercount", 3}, {"only there", 1}},
