@@ -14,6 +14,7 @@
 
 #include <cstdio>
 #include <functional>
+#include <iostream>
 
 namespace {
 
@@ -25,6 +26,7 @@ picture --looks [options]                names texts that don't fit, and what a 
     --state NAME        one of the layout's states
     --size WxH          in pixels (720x1280)
     --steps FILE        what to do first: click, drag, key, type, wait, save (src/engine/scene/HostSteps.h)
+    --steps -           the same as you write it, each line answered: plays any scene without a display
     --language NAME     captions in Korean, English, Japanese or Chinese_Simplified
     --moving            with movements that run by themselves
     --story             NAME is a knot of the stories, and the choices made: "moor_toll 2 1"
@@ -112,6 +114,18 @@ void SkipFirstStart()
         GameSettings().SetInt(seen, 1);
 }
 
+// Does each line as it comes, and tells what couldn't be done.
+void FollowInput(Host& host)
+{
+    std::string line;
+    while (!host.HasQuit() && std::getline(std::cin, line))
+    {
+        const std::string fault = RunSteps(host, line);
+        std::printf("%s\n", fault.empty() ? "done" : fault.c_str());
+        std::fflush(stdout);
+    }
+}
+
 int DrawOne(const Arguments& arguments)
 {
     Host host(OptionsFor(arguments));
@@ -135,7 +149,9 @@ int DrawOne(const Arguments& arguments)
         if (CurrentScene() != arguments.name)
             return Fail("there is no layout and no scene named " + arguments.name);
     }
-    if (!arguments.steps.empty())
+    if (arguments.steps == "-")
+        FollowInput(host);
+    else if (!arguments.steps.empty())
     {
         const auto steps = ReadFile(arguments.steps);
         const std::string fault = steps ? RunSteps(host, *steps) : "can't read it";
