@@ -232,7 +232,8 @@ void GameProcess::LeaveScreen()
     int tutorial = Tutorial().tutorialIdx;
     if (Explore().battleViewMode || tutorial == 0 || tutorial == 2)
         host.ShowTutorial(false);
-    if (!Explore().battleViewMode && tutorial != 0)
+    const bool nextLesson = tutorial == 0 && Explore().playing != Playing::Nothing; // begins in the dark of this one
+    if (!Explore().battleViewMode && !nextLesson)
     {
         object->SetActive(false); // this routine ends with the call that is running
         host.RefreshAmbSound();

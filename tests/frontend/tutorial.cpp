@@ -355,6 +355,7 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
         ASSERT_EQ(Explore().phase, Phase::Orders);
         EXPECT_EQ(::Run().potion(), potions);
         EXPECT_EQ(TimeScale(), 1);
+        EXPECT_FALSE(GameProcess::sInstance->object->IsActive()); // it would lie over the camp
         for (const auto& soldier : ::Run().unitList)
             EXPECT_EQ(soldier->hp(), soldier->maxHP());
     }
