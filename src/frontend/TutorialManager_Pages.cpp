@@ -152,7 +152,7 @@ void TutorialManager::Update()
         blackScreen_WaitViewTime->SetActive(false);
     const bool isInBattle = Tutorial().tutorialIdx == kBattles || Tutorial().tutorialIdx == kRest;
     HoldTime(sheet.pausePlaying && isInBattle && !IsSceneRunning());
-    if (sheet.resume_Time > 0 && !wasDue && time >= sheet.resume_Time)
+    if (page->IsCallHeeded() || (sheet.resume_Time > 0 && !wasDue && time >= sheet.resume_Time))
         NextPage();
 }
 

@@ -56,6 +56,7 @@ void TutorialPageView::Show(const TutorialSheet& page)
     sheet = page;
     light = FindLight(sheet.light);
     fittedTo = {};
+    isCallSeen = isCallHeeded = false;
     ShowMark(true);
     object->SetActive(true);
     ShowText();
@@ -92,6 +93,11 @@ void TutorialPageView::PointAtLight()
         light = FindLight(sheet.light);
     const bool isSeen = light && IsSeen(*light);
     spot->SetActive(isSeen);
+    if (light && light->Get<Tutorial_BattleSlot>())
+    {
+        isCallHeeded |= isCallSeen && !isSeen;
+        isCallSeen |= isSeen;
+    }
     if (!isSeen)
         return;
     const auto* meant = light->Get<Widget>();

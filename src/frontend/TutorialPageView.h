@@ -18,6 +18,7 @@ class TutorialPageView : public Component
 public:
     void Show(const TutorialSheet& page);
     void Hide();
+    bool IsCallHeeded() const { return isCallHeeded; } // the soldiers whom the page means have come
 
     void Update() override { PointAtLight(); }
     static void Describe(TypeBuilder<TutorialPageView>& type);
@@ -41,4 +42,5 @@ private:
     TutorialSheet sheet;
     Ref<Object> light;
     Vec2 fittedTo;
+    bool isCallSeen = false, isCallHeeded = false;
 };

@@ -1,5 +1,6 @@
 #include "battle/hud/Tutorial_BattleSlot.h"
 
+#include "battle/GameProcess.h"
 #include "battle/hud/UICallUnit.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Sprite.h"
@@ -13,6 +14,7 @@ void Tutorial_BattleSlot::Update()
             object->SetLocalPosition(button->object->LocalPosition());
             isThere = true;
         }
+    isThere = isThere && GameProcess::sInstance->ableSpawnUnitCountSlot(FollowerID) > 0;
     if (sprite)
         sprite->SetAlpha(isThere);
 }
