@@ -34,6 +34,7 @@ void Window_StoryEncounter::PlayKnot(const std::string& knot)
 void Window_StoryEncounter::Play(const StoryTeller::Passage& told)
 {
     CancelWhatIsDue();
+    commands.passage = {};
     const std::string text = CarryOutTags(told);
     page.SetText(text);
     choiceDataList.clear();

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "runstate/ExploreState.h"
 #include "runstate/Saved_Window_StoryEncounter.h"
 #include "runstate/StoryState.h"
 #include "screens/ResultAllGood.h"
@@ -73,6 +74,18 @@ TEST_F(StoryWindowTest, AChoiceIsPaidOnceAndOnlyWhenItCanBe)
     Click(0);
     EXPECT_EQ(told, std::vector<std::string>{"EndSite"});
     EXPECT_FALSE(window->object->IsActive());
+}
+
+// Four choices have no room over the map.
+TEST_F(StoryWindowTest, TheMapGoesWithThePassageThatShowedIt)
+{
+    Tell("== map\nHere it is.{ViewMap(true)}\n+ On -> street\n== street\nThree doors.\n+ One -> END\n");
+    window->Show("map", {});
+    host.Step(100);
+    EXPECT_TRUE(Explore().lockViewMapScreen);
+    Click(0);
+    EXPECT_TRUE(Text().ends_with("Three doors."));
+    EXPECT_FALSE(Explore().lockViewMapScreen);
 }
 
 TEST_F(StoryWindowTest, StoriesWithoutAWordPassUnseen)

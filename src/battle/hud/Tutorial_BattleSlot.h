@@ -9,7 +9,8 @@ class UICallUnit;
 template <class T>
 class TypeBuilder;
 
-// The tutorial's mark on the button that calls one battle slot, wherever that button is. It goes out when all have come.
+// The tutorial's mark on the button that calls one battle slot, wherever that button is. It goes out when all have
+// come.
 class Tutorial_BattleSlot : public Component
 {
 public:
