@@ -93,6 +93,22 @@ TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)
     EXPECT_TRUE(panel.spriteParent_off2->object->IsActive());
 }
 
+TEST_F(BattleHud, TheChoiceOfArrowsClosesAlsoWhenNobodyIsLeftToShoot)
+{
+    Begin({"Unit_Captain", "Unit_Archer"});
+    auto& panel = Part<UISkills2Info>("skill2Button1");
+    Press(panel);
+    ASSERT_TRUE(panel.Sprite_viewSkillsBG->object->IsActive());
+    for (Unit* unit : std::vector(battle->battleUnitList))
+        if (unit->type() == eUnit_Type::ARCHER)
+            unit->Kill(false);
+    host->Step(20);
+    Press(panel);
+    EXPECT_FALSE(panel.Sprite_viewSkillsBG->object->IsActive());
+    host->Step();
+    EXPECT_EQ(TimeScale(), 1) << "the battle goes on at its own pace";
+}
+
 TEST_F(BattleHud, ASkillWithAPlaceWaitsForATapOnTheGround)
 {
     PutRows("SkillTable", R"({"id": "spring", "range": 30, "heal": 10})");

@@ -128,9 +128,10 @@ void UISkills2Info::ShowUses()
 
 void UISkills2Info::OnClick()
 {
+    const bool isOpen = Sprite_viewSkillsBG->object->IsActive();
     if (Button_viewSkills)
         OnClick_UseSkill();
-    else if (coolTime <= 0 && GameProcess::sInstance->skillAbleLiveCount() > 0)
+    else if (isOpen || (coolTime <= 0 && GameProcess::sInstance->skillAbleLiveCount() > 0))
         OnClick_ViewSkills();
     else
         PlayDeniedSound();
