@@ -15,9 +15,10 @@
 #include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 
-void RunEnd::End()
+// At the very last: a game that is killed in between still has the camp, or has kept all that the run earned.
+static void ForgetSave()
 {
-    journey.Enter(Phase::Over);
+    GameSettings().Flush();
     SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
 }
 
@@ -41,12 +42,13 @@ void RunEnd::GameOver_Battle()
 void RunEnd::GameOver(const char* logTitle)
 {
     JourneyEvents::Log_FireBase_GameOver();
-    End();
+    journey.Enter(Phase::Over);
     AchievementManager::Instance().AddGameOverCount();
     Run().unitList.clear();
     journey.Screen().HideWeather();
     journey.Screen().ShowGameOver(GetGameoverTip());
     RunHostNow().SendLog(logTitle, "", true);
+    ForgetSave();
 }
 
 // ---- cleared ------------------------------------------------------------------------------------------------------
@@ -68,9 +70,10 @@ void RunEnd::GameClear()
     RunHostNow().ProcessHiScore(Run().GetScore());
     JourneyEvents::Log_FireBase_EndChapter(Run().maxChapter());
     JourneyEvents::Log_FireBase_GameOver();
-    End();
+    journey.Enter(Phase::Over);
     RunHostNow().SendLog("게임클리어", "", true);
     AchievementManager::Instance().CheckAndProcessInGameClear();
+    ForgetSave();
     journey.Lead(coViewGetNewAchievementInGameClear(std::move(messages)));
 }
 

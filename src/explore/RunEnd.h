@@ -19,7 +19,6 @@ public:
 
 private:
     void GameOver(const char* logTitle);
-    void End(); // whichever it is: nothing of the run can be continued
     Routine coViewGetNewAchievementInGameClear(std::vector<std::string> messages);
 
     Journey& journey;

@@ -135,9 +135,19 @@ bool SaveLoadHelper::ProcessSave()
     return true;
 }
 
+// The marker comes first, and says nothing without a file: whenever the game is killed, a whole save is offered again.
+static void Mark(std::string_view slot)
+{
+    if (GameSettings().GetInt(MarkerOf(slot)) == 1)
+        return;
+    GameSettings().SetInt(MarkerOf(slot), 1);
+    GameSettings().Flush();
+}
+
 void SaveLoadHelper::StartWriting()
 {
     isOnDisk = false;
+    Mark(requestSaveFileName);
     auto write = [file = SaveFile(requestSaveFileName), data = savedData, number = ++writes]() mutable {
         const bool isDone = file.Save(kKey, *data);
         OnMainThread([number] {
@@ -155,9 +165,7 @@ void SaveLoadHelper::Settle()
     if (!writing.valid())
         return;
     isOnDisk = writing.get();
-    if (isOnDisk)
-        GameSettings().SetInt(MarkerOf(requestSaveFileName), 1);
-    else if (WindowMessageBox::sInstance && !toldOfFault)
+    if (!isOnDisk && WindowMessageBox::sInstance && !toldOfFault)
         WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_savefail"));
     toldOfFault = !isOnDisk;
 }

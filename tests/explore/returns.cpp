@@ -48,12 +48,17 @@ public:
         Journey::sInstance->EndBattle({"fight", win, standing, fled, fallen, killed, all});
         standing = fled = fallen = killed = all = {}; // the battle's lists end with the call
     }
-    void SendLog(const std::string& title, const std::string&, bool) override { log.push_back(title); }
+    void SendLog(const std::string& title, const std::string&, bool) override
+    {
+        log.push_back(title);
+        wasSaved = wasSaved || GameSettings().Has("savedfile_autosave3");
+    }
 
     using Fighters = std::vector<Unit*>;
     Fighters standing, fled, fallen, killed, all;
     Object* offStage = nullptr;
     std::vector<std::string> log;
+    bool wasSaved = false; // at one of these lines
 };
 
 TEST(BattleReturn, AccountsForEverybody)
@@ -127,6 +132,7 @@ TEST(BattleReturn, OfNobodyEndsTheRunAtOnce)
     EXPECT_EQ(game.played, std::vector<std::string>{"fight"}) << "nothing plays over the end";
     EXPECT_EQ(std::ranges::count(game.log, "게임오버-전투패배"), 1);
     EXPECT_EQ(std::ranges::count(game.log, "게임오버-유닛전멸"), 0);
+    EXPECT_TRUE(game.wasSaved) << "until all that the run has earned is kept";
     EXPECT_FALSE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
     EXPECT_EQ(Explore().lastHeroList, party) << "the end shows who they were";
 }

@@ -56,12 +56,10 @@ TEST_F(SavedRuns, ReachTheDiskWithoutAnybodyWaiting)
 {
     AutoSave::SetAutoSave_AddMoveCount();
     Camp(5);
-    for (int i = 0; i < 2000 && !SaveLoadHelper::IsSaved(slot); ++i)
-    {
+    for (int i = 0; i < 2000 && SaveFile(slot).State() == eSaveState::NONE; ++i)
         std::this_thread::sleep_for(std::chrono::milliseconds(5)); // the disk knows no virtual clock
-        host.Step();
-    }
-    EXPECT_EQ(SavedGold(), 5) << "the process may be killed now";
+    EXPECT_TRUE(SaveLoadHelper::IsSaved(slot)) << "the process may be killed now";
+    EXPECT_EQ(SavedGold(), 5);
     EXPECT_EQ(AutoSave::GetAutoSave_MoveCount(), 1) << "the player hasn't seen it";
     EXPECT_TRUE(SaveLoadHelper::ProcessSave()); // the focus is lost
     EXPECT_EQ(AutoSave::GetAutoSave_MoveCount(), 0);
