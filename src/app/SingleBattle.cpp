@@ -16,6 +16,7 @@
 #include "screens/Panel_BattleView.h"
 #include "screens/WeatherView.h"
 #include "screens/WindowSpeedCheck.h"
+#include "screens/band/EditPlayerUnit.h"
 
 SingleBattle::SingleBattle() = default;
 SingleBattle::~SingleBattle() = default;
@@ -28,7 +29,6 @@ void SingleBattle::OnCreate()
     GameDataManager::Instance().AllLoadGameDataTable(false);
     ChangeLanguage(LanguageAtStart());
     run = std::make_unique<UserDataManager>();
-    Explore().battleViewMode = isForDevelopers;
 }
 
 void SingleBattle::OnDestroy()
@@ -41,11 +41,13 @@ void SingleBattle::OnStart()
 {
     LetButtonsBeHeard();
     ProcesSpecConfig();
-    StartRoutine(isForDevelopers ? coBattleView() : coBattle());
+    StartRoutine(Explore().battleViewMode ? coBattleView() : coBattle());
 }
 
 Routine SingleBattle::coBattle()
 {
+    if (stageID.empty())
+        stageID = "moor_01";
     if (GameSettings().GetInt("autoConfig") == 0) // never measured: the game would look its poorest
     {
         WindowSpeedCheck::sInstance->Show();
@@ -72,6 +74,8 @@ Routine SingleBattle::coBattleView()
     battle.PreStartStage();
     panel.Init();
     panel.Show();
+    if (EditPlayerUnit::sInstance)
+        EditPlayerUnit::sInstance->Start();
     co_await NextFrame();
     panel.label_SelectStage->SetText(stageID);
     panel.OnClickLoadAndStart();
@@ -89,8 +93,11 @@ void RegisterSingleBattle()
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("GameProcess", &Canvas());
         Instantiate("Panel_BattleView", &Canvas());
-        Object::Create("windows", &Canvas())->Add<WindowManager>().windows = {
-            "WindowBattleSlotInfo", "WindowRelicInfo",  "WindowConfig_InBattle", "WindowConfigSpeed",
-            "WindowBattleResult",   "WindowSpeedCheck", "WindowMessageBox"};
+        auto& windows = Object::Create("windows", &Canvas())->Add<WindowManager>().windows;
+        if (Explore().battleViewMode)
+            windows = {"UpgradeScreen", "UnitPosScreen", "EditPlayerUnit"}; // over the list of battles
+        windows.insert(windows.end(),
+                       {"WindowBattleSlotInfo", "WindowRelicInfo", "WindowConfig_InBattle", "WindowConfigSpeed",
+                        "WindowBattleResult", "WindowSpeedCheck", "WindowMessageBox"});
     });
 }

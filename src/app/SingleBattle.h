@@ -9,13 +9,13 @@ class BattleAftermath;
 struct BattleOutcome;
 class UserDataManager;
 
-// A battle without a journey around it, fought by the party of a new run: the scene "battle".
+// A battle without a journey around it, fought by the party of a new run: the scene "battle". In the battle view
+// developers choose one after the other from the list of all.
 class SingleBattle : public Component
 {
 public:
     static inline SingleBattle* sInstance = nullptr; // null while its scene isn't loaded
-    static inline std::string stageID = "moor_01";
-    static inline bool isForDevelopers = false; // after it they choose another from the list of all
+    static inline std::string stageID;               // empty: developers choose the first one, too
 
     SingleBattle();
     ~SingleBattle() override;

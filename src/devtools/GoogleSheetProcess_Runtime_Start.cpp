@@ -99,7 +99,7 @@ Routine GoogleSheetProcess_Runtime::coStartGame()
 {
     co_await Seconds(0.2f);
     ConsoleManager::instance().HideLog();
-    LoadScene(popupListScene->Value());
+    LoadScene(Explore().battleViewMode ? "battle" : popupListScene->Value());
 }
 
 // The cache's files as they are: an update server offers them in this form.

@@ -8,6 +8,7 @@
 #include "engine/services/SpreadsheetScript.h"
 #include "framework/ConsoleManager.h"
 #include "frontend/UpdateGameDataManager.h"
+#include "runstate/ExploreState.h"
 
 #include <cstdio>
 #include <cstring>
@@ -58,7 +59,7 @@ static bool Read(int count, char** words, CommandLine& line)
         {
             line.scene = "battle";
             SingleBattle::stageID = words[++i];
-            SingleBattle::isForDevelopers = true;
+            Explore().battleViewMode = true;
         }
         else if (word == "--seconds")
             line.window.seconds = ParseFloat(words[++i]);

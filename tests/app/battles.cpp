@@ -6,6 +6,7 @@
 #include "engine/sound/Audio.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
@@ -13,6 +14,7 @@
 #include "screens/ResultAllGood.h"
 #include "screens/UnitInfo_NameAndAddText.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/forge/UpgradeScreen.h"
 #include "units/Unit.h"
 
 #include <gtest/gtest.h>
@@ -27,7 +29,7 @@ protected:
     }
     ~Battles() override
     {
-        SingleBattle::isForDevelopers = false;
+        Explore() = {};
         GameDataManager::Dispose();
     }
     void Open(const char* scene)
@@ -138,7 +140,7 @@ TEST_F(Battles, RelicsAreExplainedBeforeTheyAreSpent)
 TEST_F(Battles, LetsDevelopersFightOneBattleAfterTheOther)
 {
     SingleBattle::stageID = "moor_02";
-    SingleBattle::isForDevelopers = true;
+    Explore().battleViewMode = true;
     LoadScene("battle");
     for (int battle = 0; battle < 2; ++battle)
     {
@@ -148,6 +150,11 @@ TEST_F(Battles, LetsDevelopersFightOneBattleAfterTheOther)
         GameProcess::sInstance->OnClick_Clear();
         ASSERT_TRUE(host.StepUntil([] { return Panel_BattleView::sInstance->object->IsActive(); }, 10));
         EXPECT_GT(UserDataManager::sInstance->potion(), 0) << "each begins with the same";
+        EXPECT_TRUE(host.Click("upgrade"));
+        EXPECT_TRUE(IsShown<UpgradeScreen>());
+        host.Key("Escape");
+        host.Step(2);
+        EXPECT_FALSE(IsShown<UpgradeScreen>());
         EXPECT_TRUE(host.Click("start"));
     }
 }

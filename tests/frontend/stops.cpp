@@ -3,6 +3,7 @@
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "frontend/GameStart.h"
+#include "runstate/PlayData_Unit.h"
 #include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
 #include "screens/camp/RepairMenu.h"
@@ -86,4 +87,18 @@ TEST_F(Stops, LeaveNoScreenBehind)
         Explore().executeEncounterList.clear();
         ReachCamp();
     }
+}
+
+TEST_F(Stops, WarnWhileNobodyStandsBehindTheFrontRow)
+{
+    const Object& warning = *ExploreProcess::sInstance->object->Find("noSwordNoArcher");
+    const auto isSeen = [&] { return warning.IsActive() && warning.Get<Widget>()->Tint().a > 0; };
+    EXPECT_FALSE(isSeen());
+    const auto& band = UserDataManager::sInstance->unitList;
+    for (const auto& unit : band)
+        unit->militiaPos = true;
+    EXPECT_TRUE(Wait(isSeen, 1));
+    band.front()->militiaPos = false;
+    host.Step(2);
+    EXPECT_FALSE(isSeen());
 }

@@ -16,7 +16,9 @@
 #include "frontend/WindowLanguage.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
+#include "screens/Panel_BattleView.h"
 
 #include <gtest/gtest.h>
 
@@ -78,6 +80,7 @@ protected:
     ~DataLoader() override
     {
         GameSpreadsheets() = {};
+        Explore() = {};
         GameDataManager::Dispose();
         ConsoleManager::noCheat = ConsoleManager::noLinkRecentData = false;
         UserDataManager::playerDataID = "player";
@@ -163,7 +166,7 @@ TEST_F(DataLoader, ComparesFetchesAndStartsTheGame)
     Loader().toggleAlwaysGamedataDownload->Set(true);
     Loader().toggleCheat->Set(true);
     Loader().inputPlayerID->SetValue("player");
-    Loader().popupListScene->SetValue("SafeMode");
+    Loader().toggleBattleView->Set(true);
     Loader().OnClickStartGame();
     const auto hasLeft = [] { return !GoogleSheetProcess_Runtime::Instance; };
     for (int i = 0; i < 20000 && !hasLeft(); ++i)
@@ -176,6 +179,8 @@ TEST_F(DataLoader, ComparesFetchesAndStartsTheGame)
                                      [](const auto& table) { return table.updateDate.empty(); }));
     EXPECT_EQ(GameDataManager::Instance().gameDataFileList.size(), 4u);
     EXPECT_FALSE(ConsoleManager::noCheat);
+    host.Step(3);
+    EXPECT_TRUE(Panel_BattleView::sInstance && Panel_BattleView::sInstance->object->IsActive()) << log.Text();
     EXPECT_EQ(log.Count("sesame"), 0) << "the password is nobody's business";
 }
 
