@@ -10,6 +10,7 @@
 #include "engine/scene/Layout.h"
 #include "framework/ConsoleManager.h"
 #include "framework/Localize.h"
+#include "frontend/UpdateGameDataManager.h"
 #include "gamedata/GameDataManager.h"
 
 #include <cstdio>
@@ -32,13 +33,14 @@ picture --looks [options]                names texts that don't fit, and what a 
     --story             NAME is a knot of the stories, and the choices made: "moor_toll 2 1"
     --scene             the scene of that name, though a layout has it too
     --known             for a player who knows the game: nothing is asked, measured or taught first
+    --cheats            with what developers have: the panel that changes a running journey
 )";
 
 struct Arguments
 {
     std::string name, state, steps, out, all, language;
     int width = 720, height = 1280;
-    bool moving = false, check = false, looks = false, scene = false, story = false, known = false;
+    bool moving = false, check = false, looks = false, scene = false, story = false, known = false, cheats = false;
 };
 
 bool Read(int count, char** words, Arguments& arguments)
@@ -53,6 +55,8 @@ bool Read(int count, char** words, Arguments& arguments)
             arguments.scene = true;
         else if (word == "--known")
             arguments.known = true;
+        else if (word == "--cheats")
+            arguments.cheats = true;
         else if (word == "--story")
             arguments.story = true;
         else if (word == "--check")
@@ -132,6 +136,12 @@ int DrawOne(const Arguments& arguments)
     Speak(arguments.language);
     if (arguments.known)
         SkipFirstStart();
+    if (arguments.cheats)
+    {
+        UpdateGameDataManager::allowsCheats = true;
+        ConsoleManager::noCheat = false;
+        GameSettings().SetInt("developer", 1);
+    }
     if (arguments.story)
     {
         if (const std::string fault = TellStory(host, arguments.name); !fault.empty())

@@ -4,10 +4,10 @@ const N = require('../lib/nature.js');
 const B = require('../lib/buildings.js');
 const C = require('../lib/colours.js');
 const March = require('../lib/march.js');
+const { names, door } = require('../lib/last-tower.js');
 const DOOR = 236;
 const STEP = [44, 19];
 const FIRST = [610, 320];
-const violet = '#8a6fc0';
 
 function sky() {
     const wall = March.layer('sky', 0.02, March.WALK);
@@ -79,65 +79,10 @@ function stairs() {
         );
     return stairs.fill(P.facing(frames, 0.5, -1), '#6a83a0', 0.7);
 }
-// Scratched into the wall: the last patrol, name by name, fewer on every landing.
-function names(x, y, count, seed) {
-    const chance = P.random(seed);
-    let marks = '';
-    for (let i = 0; i < count; i++) {
-        const length = chance.between(24, 44);
-        for (let at = 0; at < length; at += chance.between(3.2, 5.4)) {
-            const [dx, dy, turn] = [x + at, y + i * 13, chance.between(-2.4, 2.4)];
-            marks += B.beam(dx, dy, dx + turn, dy + chance.between(5, 8), 1.2);
-            if (chance() < 0.4) marks += B.beam(dx, dy + 3, dx + 4, dy + chance.between(1, 5), 1.1);
-        }
-    }
-    return marks;
-}
-// The topmost door is held shut from the inside. The Night has scratched at it for six winters.
 function near() {
     const near = March.layer('near', 0.9, March.WALK);
     const foot = 319;
-    const opening = B.pointedArch(DOOR, foot, 112, 192);
-    const frame = P.cut(B.pointedArch(DOOR, foot, 146, 212), opening);
-    near.fill(
-            P.polygon('-92,0 -92,-7 92,-7 92,0', DOOR, foot), '#33455c'
-    ).fill(P.box(DOOR - 92, foot - 7, 184, 1.6), '#8aa2ba', 0.7);
-    near.fill(frame, near.down(110, foot, '#2f4059', '#26364c')).fill(P.facing(frame, 1.5, -1), '#6c86a3', 0.7);
-    near.fill(B.stones(9, frame, 16, { width: 12, height: 6, row: 22 }), '#3f536d', 0.8);
-    near.fill(opening, '#07090f');
-    const planks = [-46, -23, 0, 23, 46].map((dx, i) => P.box(DOOR + dx - 10.8, 110, 21.6 - (i % 2) * 0.5, foot - 120));
-    const door = P.clip(P.join(planks), B.pointedArch(DOOR, foot - 7, 106, 181));
-    near.fill(door, near.down(130, foot, '#3a2e2d', '#453531'));
-    near.fill(P.facing(door, 0.9, -0.6), '#7c6350', 0.7);
-    const iron = P.clip(
-        P.polygon('-60,-138 38,-138 48,-132 38,-126 -60,-126', DOOR, foot) +
-            P.polygon('-60,-46 38,-46 48,-40 38,-34 -60,-34', DOOR, foot),
-        B.pointedArch(DOOR, foot - 7, 106, 181)
-    );
-    near.fill(iron, '#475569').fill(P.facing(iron, 0, -1.3), '#8a9db2', 0.7);
-    near.fill(
-        [-44, -20, 4, 28].flatMap(
-                             dx => [P.ellipse(DOOR + dx, foot - 132, 1.8), P.ellipse(DOOR + dx, foot - 40, 1.8)]
-        ).join(''),
-        '#a5b5c6'
-    );
-    // claws, high and low; the deepest still glimmer
-    const claw = (x, y, size, lean) => [0, 1, 2, 3]
-                                           .map(
-                                               i => N.tapered(
-                                                   [
-                                                       [x + i * 7 * size, y + i * 2],
-                                                       [x + i * 7 * size - lean * 0.3, y + 20 * size],
-                                                       [x + i * 7 * size - lean, y + 42 * size - i * 3],
-                                                   ],
-                                                   0.5,
-                                                   2.8 * size,
-                                                   0.5
-                                               )
-                                           )
-                                           .join('');
-    near.fill(claw(DOOR - 40, 214, 0.9, 8) + claw(DOOR + 18, 238, 0.7, -7) + claw(DOOR - 12, 274, 0.75, 9), '#1d1618');
-    near.glow(DOOR + 4, 226, 44, 44, violet, 0.3).fill(claw(DOOR - 6, 200, 1.15, 12), '#a58ad6');
+    door(near, DOOR, foot);
     // the patrol's names and, below them, the hats that nobody needed on the next landing
     near.fill(names(DOOR + 96, 236, 1, 5) + names(436, 176, 6, 8) + names(1424, 172, 4, 3), '#8ea4bb', 0.85);
     for (const [x, count] of [[446, 3], [1432, 2]]) hats(near, x, foot, count);

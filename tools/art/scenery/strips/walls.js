@@ -4,6 +4,7 @@ const N = require('../lib/nature.js');
 const B = require('../lib/buildings.js');
 const C = require('../lib/colours.js');
 const March = require('../lib/march.js');
+const { beaconTower } = require('../lib/last-tower.js');
 const TOWER = 1010;
 const GATE = 560;
 
@@ -13,23 +14,6 @@ const sky = () =>
         [1010, 128, 520, 13, C.cloud[1], 0.8],
         [640, 150, 380, 10, C.cloud[3], 0.5],
     ]);
-// The last tower: bowl, masts and chains are those of the battle ground `beacon`.
-function beaconTower(x) {
-    const chain = (fromX, fromY, toX, toY, sag) =>
-        N.tapered([[x + fromX, fromY], [x + (fromX + toX) / 2, (fromY + toY) / 2 + sag], [x + toX, toY]], 0.9, 0.9);
-    return P.join(
-        P.polygon('-37,345 -29,98 29,98 37,345', x, 0),
-        P.polygon('-29,100 -41,86 -41,74 41,74 41,86 29,100', x, 0),
-        B.battlement(x - 41, x + 41, 75, 10, 8, 9),
-        P.polygon('-5,76 -4,58 -17,50 -22,40 22,40 17,50 4,58 5,76', x, 0),
-        [-21, -9, 3, 15, 21].map((dx, i) => B.beam(x + dx, 41, x + dx * 1.15, i === 3 ? 36 : 30, 1.8)),
-        P.box(x - 38, 16, 2, 60),
-        P.box(x + 36, 12, 2, 64),
-        chain(-37, 18, -20, 41, 6),
-        chain(37, 14, 20, 41, 6),
-        chain(-37, 18, 37, 14, 9),
-    );
-}
 function far() {
     const far = March.layer('far', 0.12, March.WALK);
     const spire = ([x, top, w, roof]) => P.join(

@@ -25,6 +25,7 @@ const FOLK = {
   mistress: [[132, 84, 66, 78], 'of the knives, beaten: gets her breath back'],
   packhorse: [[126, 150, 56, 144], "with a small chest; the king's courier holds out a purse"],
   'knife-woman': [[110, 112, 46, 106], 'in black; warms a knife'],
+  'door-captain': [[84, 84, 36, 78], 'of the last patrol: sits with her back against a door'],
 };
 
 // The shapes of the pieces, without those that lie wholly behind others.

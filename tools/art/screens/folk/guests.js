@@ -59,4 +59,24 @@ const knifeWoman = () => guest('marauders/assassin', {'weapon-far': ''}, {under:
   pose: {hips: [0, 43], lean: 7, look: 2, footNear: [-7, 0, 0], footFar: [8, 0, 0], handNear: [22, 48], weapon: 8,
     handFar: [15, 44], shield: 20}});
 
-module.exports = {raider, knight, merchant, knifeWoman};
+// ---------------------------------------------------------------- the captain of the last patrol has her back against a door
+
+const GREY = '#b3aa98', GREY_DARK = '#7a736a';
+const greyPlait = () => [
+  {fill: GREY, light: 0.1, shade: 0.3, shape: curve('-10,-19! -16,-24 -21,-20 -21.6,-13 -17,-8 -11,-9!'),
+    marks: [[band('-20,-19! -15,-15 -12,-10!', 1.1), GREY_DARK]]},
+  {fill: GREY_DARK, light: 0, shape: curve('-9.4,-18 -2,-22 4,-18 2,-8 1,0 -1.4,5! -5,3 -9,-3')},
+  W.fineFace(),
+  {fill: W.COLOUR.skin, light: 0, rim: 0.6, edge: 0, shape: ellipse(-1.4, -9.4, 1.9, 2.7)},
+  {fill: GREY, shade: 0.3, light: 0.2,
+    shape: curve('11,-15.6! 11.4,-21 6.6,-26.4 -2,-27.6 -9.6,-24 -12.4,-16.6 -10.4,-8.6 -7,-5.4! -3.6,-7.4 -3.4,-12! 0,-13.4 4.6,-17.4 7.4,-21! 8.6,-18'),
+    marks: [[band('7,-22! 0,-19 -10,-11!', 1.1), GREY_DARK], [band('4,-26! -4,-22 -12,-15!', 1.1), GREY_DARK]]},
+  {fill: GREY, light: 0, edge: 0, shape: curve('2.6,-14! 4.8,-10 4,-5 5.6,-1! 2.4,-4.6 2.2,-9.6')}];
+
+const doorCaptain = () => guest('heroes-ranged/captain', {weapon: '', lantern: '', glow: '', crest: '', cloak: '', 'cloak-hem': ''}, {
+  under: [shadow(38, 4)], parts: {head: greyPlait(),
+    skirt: [{fill: '#51637b', light: 0, shade: 0.3, shape: curve('-11,-6! 9,-6! 15,0 12,8! -2,11 -13,10!')}]},
+  pose: {hips: [-10, 10], lean: -8, look: 10, footNear: [15, 0, 0], footFar: [27, 0, 6], handNear: [13, 31], weapon: 90,
+    handFar: [19, 29], shield: 60}});
+
+module.exports = {raider, knight, merchant, knifeWoman, doorCaptain};
