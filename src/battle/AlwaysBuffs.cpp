@@ -29,21 +29,20 @@ void AlwaysBuffs::Add(Enemy& caster, const TableRow<OriginalGameData_EnemySkill>
     }
 }
 
-void AlwaysBuffs::ForgetTheDead()
-{
-    std::erase_if(alwaysEnemyBuffList, [](const auto& buff) { return !buff.caster || buff.caster->hp <= 0; });
-}
+static bool LastsNoMore(const PlayData_AlwaysEnemyBuff& buff) { return !buff.caster || buff.caster->hp <= 0; }
+
+void AlwaysBuffs::ForgetTheDead() { std::erase_if(alwaysEnemyBuffList, LastsNoMore); }
 
 void AlwaysBuffs::GiveTo(Unit& newcomer) const
 {
     for (const PlayData_AlwaysEnemyBuff& buff : alwaysEnemyBuffList)
-        if (buff.unitBuffData && GameProcess::CheckEnemySkill_Tag(newcomer, *buff.skillData))
+        if (buff.unitBuffData && !LastsNoMore(buff) && GameProcess::CheckEnemySkill_Tag(newcomer, *buff.skillData))
             newcomer.AddBuff(buff.unitBuffData->id, buff.buffTime, nullptr, buff.caster.Get(), nullptr, false);
 }
 
 void AlwaysBuffs::GiveTo(Enemy& newcomer) const
 {
     for (const PlayData_AlwaysEnemyBuff& buff : alwaysEnemyBuffList)
-        if (buff.enemyBuffData && GameProcess::CheckEnemySkill_Tag(newcomer, *buff.skillData))
+        if (buff.enemyBuffData && !LastsNoMore(buff) && GameProcess::CheckEnemySkill_Tag(newcomer, *buff.skillData))
             newcomer.AddBuff(nullptr, buff.caster.Get(), buff.enemyBuffData->id, buff.buffTime);
 }

@@ -5,18 +5,22 @@
 
 #include <algorithm>
 
-BattleLog::Attacks& BattleLog::AttacksOf(const Enemy* enemy)
+BattleLog::Attacks& BattleLog::AttacksOf(const TableRow<OriginalGameData_Enemy>& kind, bool rushing)
 {
-    const TableRow<OriginalGameData_Enemy> row = enemy ? enemy->originalEnemyData : nullptr;
-    const bool rushing = enemy && enemy->state == eEnemyState_Type::RUSH;
     auto known = std::ranges::find_if(
-        LogEnemyAttack, [&](const Attacks& attacks) { return attacks.enemy == row && attacks.rushing == rushing; });
-    return known != LogEnemyAttack.end() ? *known : LogEnemyAttack.emplace_back(Attacks{row, rushing});
+        LogEnemyAttack, [&](const Attacks& attacks) { return attacks.enemy == kind && attacks.rushing == rushing; });
+    return known != LogEnemyAttack.end() ? *known : LogEnemyAttack.emplace_back(Attacks{kind, rushing});
 }
 
 void BattleLog::NoteHit(const Enemy* enemy, int damageTaken, const Unit& unit)
 {
-    Attacks& attacks = AttacksOf(enemy); // also those that do no harm
+    NoteHit(enemy ? enemy->originalEnemyData : nullptr, enemy && enemy->state == eEnemyState_Type::RUSH, damageTaken,
+            unit);
+}
+
+void BattleLog::NoteHit(const TableRow<OriginalGameData_Enemy>& kind, bool rushing, int damageTaken, const Unit& unit)
+{
+    Attacks& attacks = AttacksOf(kind, rushing); // also those that do no harm
     if (damageTaken < 1)
         return;
     ++attacks.count;

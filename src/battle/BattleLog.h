@@ -21,10 +21,11 @@ public:
     };
 
     void NoteHit(const Enemy* enemy, int damageTaken, const Unit& unit);
+    void NoteHit(const TableRow<OriginalGameData_Enemy>& kind, bool rushing, int damageTaken, const Unit& unit);
     const std::vector<Attacks>& AllAttacks() const { return LogEnemyAttack; } // in the order of their first hits
 
 private:
-    Attacks& AttacksOf(const Enemy* enemy);
+    Attacks& AttacksOf(const TableRow<OriginalGameData_Enemy>& kind, bool rushing);
 
     std::vector<Attacks> LogEnemyAttack;
 };

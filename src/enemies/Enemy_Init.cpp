@@ -177,13 +177,16 @@ void Enemy::SizeHealthBar()
 void Enemy::AttachEffects()
 {
     const ExploreState& run = Explore();
-    auto attach = [](bool wanted, const char* name, Object* place) -> Effect_ParticleSystem* {
+    constexpr int kBefore = 3;
+    auto attach = [this](bool wanted, const char* name, Object* place) -> Effect_ParticleSystem* {
         Object* effect = wanted ? Spawn("Effect", name, place) : nullptr;
         if (!effect)
             return nullptr;
         effect->SetLocalPosition({});
         effect->SetActive(false);
-        return effect->Get<Effect_ParticleSystem>();
+        auto* particles = effect->Get<Effect_ParticleSystem>();
+        particles->SetSortingOrder(SortingOrder(kBefore));
+        return particles;
     };
     stun = attach(run.LowSpecMode_StunParticle, "stun", transform_stun);
     effect_Fire = attach(run.LowSpecMode_FireParticle, "fire", transform_fire);

@@ -10,6 +10,7 @@
 
 class Enemy;
 class Unit;
+struct OriginalGameData_Enemy;
 
 // The state of a projectile in flight; its next flight begins with all of it as it is here. Others read it, and write
 // what is marked so.
@@ -21,6 +22,7 @@ struct ArrowData
     // Who shot it, as long as he lives, and whom it harms
     Ref<Unit> caster_Unit;
     Ref<Enemy> caster_Enemy;
+    TableRow<OriginalGameData_Enemy> casterKind; // of a foe, also when it has fallen
     bool hurtsUnits = false;
     Vec3 startPos, startPos_CasterPos; // from where, and where he stood
 

@@ -161,7 +161,8 @@ void Arrow::Parrying_DamageUnit(Vec3 newPos)
 void Arrow::Damage(Unit& unit, const Blow& blow) const
 {
     const int taken = unit.SetDamage(blow.damage, nullptr, blow.ignoreArmor, false);
-    Battle().LogUnitDamage(caster_Enemy.Get(), taken, unit);
+    const bool rushes = caster_Enemy && caster_Enemy->state == eEnemyState_Type::RUSH;
+    Battle().log.NoteHit(casterKind, rushes, taken, unit);
 }
 
 // Some push away from the shooter, whichever way they came.

@@ -112,7 +112,10 @@ void Arrow::LeaveHand(Caster& caster, Vec3 from)
     if constexpr (std::is_same_v<Caster, Unit>)
         caster_Unit = &caster;
     else
+    {
         caster_Enemy = &caster;
+        casterKind = caster.originalEnemyData;
+    }
     hurtsUnits = Hurts(caster);
     startPos_CasterPos = caster.object->LocalPosition();
     const float above = caster.arrowStartHeight();

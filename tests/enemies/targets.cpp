@@ -117,6 +117,8 @@ TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
     weak.hp = 20;
     host->Step(30);
     EXPECT_EQ(weak.hp, 20) << "a pattern that was left doesn't come back";
+    boss.Kill(true, true, false);
+    EXPECT_EQ(Put("guard", 60, 50).armor(), 0) << "who comes after its death gets nothing from it";
 }
 
 // The animation that the body and the upper half play

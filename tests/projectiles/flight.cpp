@@ -56,6 +56,18 @@ TEST_F(Flight, WhoTakesTheBodyOfTheFallenIsNotHit)
     EXPECT_EQ(newcomers[0]->hp, 1000);
 }
 
+TEST_F(Flight, AShotCountsForWhoSentItAlsoWhenHeHasFallen)
+{
+    Begin(R"({"id": "Shot", "speed": 400, "guidedProjectile": true})", {{0, 0}}, {{300, 0}, {300, 300}});
+    battle->CreateProjectile(foe(), man(), "Shot");
+    const std::string kind = foe().originalEnemyDataID;
+    foe().Kill(true, false, false);
+    ASSERT_TRUE(StepUntilClear());
+    ASSERT_EQ(battle->log.AllAttacks().size(), 1u);
+    ASSERT_TRUE(battle->log.AllAttacks()[0].enemy) << "it would count as the player's own";
+    EXPECT_EQ(battle->log.AllAttacks()[0].enemy->id, kind);
+}
+
 TEST_F(Flight, TheFallenDrawNoFireOnTheirFoes)
 {
     Begin(R"({"id": "Bomb", "speed": 400, "guidedProjectile": true, "splashRadius": 50, "splashDamageAdd": 7,
