@@ -7,6 +7,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/UserDataManager.h"
+#include "screens/GainColours.h"
 #include "screens/WindowBattleResult.h"
 #include "screens/stores/StoreMenu.h"
 #include "story/Window_StoryEncounter.h"
@@ -52,7 +53,7 @@ void EncounterWindows::ShowReward(const std::shared_ptr<PlayData_Reward>& reward
     const eRewardWindowType window = reward->rewardWindowType();
     const bool isMessage = window == eRewardWindowType::MSGBOX || window == eRewardWindowType::STORYENCOUNTER;
     if (isMessage && WindowMessageBox::sInstance)
-        WindowMessageBox::sInstance->Show(reward->GetText(), read);
+        WindowMessageBox::sInstance->Show(InNightColours(reward->GetText()), read);
     else if (!isMessage && WindowBattleResult::sInstance)
         WindowBattleResult::sInstance->Show(reward);
     else

@@ -259,9 +259,13 @@ void ExploreScreen::ShowLeavers(const std::string& text) { ShowText(text, 140); 
 
 void ExploreScreen::ShowPlaceText(const std::string& text)
 {
-    TextInfo* info = ShowText(text, 300);
+    constexpr float kBelowResources = 308;
+    TextInfo* info = ShowText(text, 0);
     if (info)
+    {
         info->ShowText(28, text, Colour::white, 0.8f, 1.8f, 0.5f, 0, 0, 0);
+        info->object->SetLocalY(kBelowResources - info->label->PrintedSize().y / 2);
+    }
     placeTextInfo = info;
 }
 

@@ -78,11 +78,14 @@ void TutorialPageView::ShowMark(bool on) const
 
 void TutorialPageView::ShowText()
 {
-    constexpr float kMargins = 64;
+    constexpr float kMargins = 64, kHint = 30;
     box->object->SetActive(!sheet.text.empty());
     text->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(sheet.text));
-    box->SetHeight(text->PrintedHeight() + kMargins);
-    text->object->SetLocalY(-box->Size().y / 2);
+    const float lines = text->PrintedHeight() + kMargins;
+    text->object->SetLocalY(-lines / 2);
+    hint->object->SetActive(sheet.resume_AnyScreenTouch);
+    hint->object->SetLocalY(-lines + kHint / 2);
+    box->SetHeight(lines + (sheet.resume_AnyScreenTouch ? kHint : 0));
 }
 
 // ---- the light ---------------------------------------------------------------------------------------------------
@@ -153,5 +156,5 @@ void TutorialPageView::PlaceHand(Vec2 size, float gap) const
 
 void TutorialPageView::Describe(TypeBuilder<TutorialPageView>& type)
 {
-    FIELDS(type, spot, darkness, hole, ring, arm, box, text);
+    FIELDS(type, spot, darkness, hole, ring, arm, box, text, hint);
 }

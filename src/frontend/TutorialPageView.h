@@ -30,6 +30,7 @@ public:
     Object* arm = nullptr; // with the hand
     Widget* box = nullptr; // of the text
     Label* text = nullptr;
+    Widget* hint = nullptr; // below it, where a touch turns the page
 
 private:
     void ShowText();

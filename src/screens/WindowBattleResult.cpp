@@ -4,17 +4,7 @@
 #include "engine/ui/Label.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/RunHost.h"
-
-// Gains and losses in the colours of the game: those that the texts bring are for a screen without any.
-static std::string Softened(std::string text)
-{
-    constexpr std::pair<std::string_view, std::string_view> kInks[] = {{"[44ff44ff]", "[a9c27aff]"},
-                                                                       {"[FF4444ff]", "[d98a6aff]"}};
-    for (const auto& [glaring, soft] : kInks)
-        for (std::size_t at = 0; (at = text.find(glaring, at)) != text.npos; at += soft.size())
-            text.replace(at, glaring.size(), soft);
-    return text;
-}
+#include "screens/GainColours.h"
 
 void WindowBattleResult::Show(std::shared_ptr<PlayData_Reward> reward)
 {
@@ -23,7 +13,7 @@ void WindowBattleResult::Show(std::shared_ptr<PlayData_Reward> reward)
     const bool isWon = rewardData->rewardWindowType() == eRewardWindowType::BATTLERESULT_WIN;
     win->SetActive(isWon);
     fail->SetActive(!isWon);
-    text->SetText(Softened(rewardData->GetText()));
+    text->SetText(InNightColours(rewardData->GetText()));
     object->SetActive(true);
     WakeButtonsLater(*object);
 }

@@ -16,6 +16,7 @@ void WindowNotice_Relic::Show(std::string_view relicID)
         return Leave();
     Open(4);
     label->SetText(Format(data.GetText("text_getrelic"), data.CheckAndSetLanguageStr(row->name)));
+    label_Desc->SetText(data.CheckAndSetLanguageStr(row->desc));
     icon->SetPicture(row->icon);
     RunHostNow().PlaySound("GetRelic");
     RunHostNow().WaitUserInputStart();
@@ -32,6 +33,6 @@ void WindowNotice_Relic::Leave()
 
 void WindowNotice_Relic::Describe(TypeBuilder<WindowNotice_Relic>& type)
 {
-    FIELDS(type, icon, label, tweenList);
+    FIELDS(type, icon, label, label_Desc, tweenList);
     HANDLERS(type, OnClickHide);
 }

@@ -15,7 +15,7 @@ public:
     static void Describe(TypeBuilder<WindowNotice_Relic>& type);
 
     Sprite* icon = nullptr;
-    Label* label = nullptr;
+    Label *label = nullptr, *label_Desc = nullptr; // its name; what it does
 
 protected:
     void Leave() override; // the next notice of the run takes its place

@@ -13,6 +13,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
+#include "screens/GainColours.h"
 #include "screens/MarchViews.h"
 #include "screens/Notices.h"
 #include "screens/ResultAllGood.h"
@@ -127,7 +128,7 @@ void Window_StoryEncounter::ShowViewReward(std::shared_ptr<PlayData_Reward> rewa
     commands.passage = {};
     teller.Leave();
     ShowTheme();
-    page.SetText(InkScriptContextToLabel(Trim(rewardModeData ? rewardModeData->GetText() : "")));
+    page.SetText(InkScriptContextToLabel(Trim(rewardModeData ? InNightColours(rewardModeData->GetText()) : "")));
     choiceDataList.clear();
     buttons.ShowOnly(Text("text_ok"));
     page.Place(viewMapScreen, false, false);
