@@ -123,18 +123,15 @@ void GameProcess::ShowStage()
     HideForbiddenWeather();
 }
 
+// The battle before may have hidden what this one lets in.
 void GameProcess::HideForbiddenWeather()
 {
     const OriginalGameData_Stage& stage = *currentBattleStagedata;
+    const bool letsAllIn = Explore().battleViewMode;
     BattleHost& host = BattleHostNow();
-    if (Explore().battleViewMode)
-        return;
-    if (!stage.allowRain)
-        host.RainHide(true);
-    if (!stage.allowWind)
-        host.WindHide(true);
-    if (!stage.allowEvil)
-        host.EvilHide(true);
+    host.RainHide(!letsAllIn && !stage.allowRain);
+    host.WindHide(!letsAllIn && !stage.allowWind);
+    host.EvilHide(!letsAllIn && !stage.allowEvil);
 }
 
 void GameProcess::RefreshFogValue()

@@ -212,6 +212,11 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
            battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent, particle_ArrowAdd, label_RelicCount,
            label_RelicCount2, evilEffectRender, unit0Window, unit0Window_RetreatButton, unit0Panel,
            label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
+    FIELDS(type, UnitDamageColor, UnitShieldDamageColor, EnemyDamageColor, EnemyShieldDamageColor,
+           EnemyFireStatusDamageColor, damageColorMaxTime1, damageColorMaxTime2, ParryingEnemyColor,
+           enemyParryingTargetColor, parryingColorMaxTime1, parryingColorMaxTime2, slowPlayTimeScale, selectUnitFO,
+           range2TimeCheckScale, range2TimeCheckAddTime, enemyDeleyMaxCount, enemyDeleyMinCount, cameraLock,
+           orthographicSizeSpeed, cameraMoveSpeed);
     HANDLERS(type, OnClick_Config, OnClick_SkipTutorail, OnClick_Unit0Retreat, OnClickRelcPanel, OnClick_Clear,
              OnClick_ViewUniInfo, Test1);
 }

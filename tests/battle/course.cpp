@@ -8,7 +8,11 @@
 // The course of a battle: how it begins, its waves, and each of its ends.
 
 class BattleCourse : public BattleFixture
-{};
+{
+protected:
+    void RainHide(bool hide) override { isRainHidden = hide; }
+    bool isRainHidden = false;
+};
 
 TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
 {
@@ -27,10 +31,12 @@ TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
 
 TEST_F(BattleCourse, TheSecondBattleStartsCleanWhileTheFirstStillLeaves)
 {
-    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageTable", R"({"id": "cave", "stageTimes": [0], "wave1List": ["far"], "allowRain": false},
+                             {"id": "calm", "stageTimes": [0], "wave1List": ["far"], "allowRain": true})");
     PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
     StartRun({"Unit_Captain"});
-    ASSERT_TRUE(StartFight("calm"));
+    ASSERT_TRUE(StartFight("cave"));
+    EXPECT_TRUE(isRainHidden);
     battle->slowPlay = battle->RequestCheckUnitWarning = true;
     battle->RequestEnemyParrying(*battle->battleUnitList[0]);
     host->Step();
@@ -57,7 +63,7 @@ TEST_F(BattleCourse, TheSecondBattleStartsCleanWhileTheFirstStillLeaves)
     battle->OnClick_Clear();
     ASSERT_TRUE(StepToEnd(5));
     ASSERT_TRUE(host->StepUntil([this] { return battle->object->IsActive() && !battle->pause(); }, 10));
-    EXPECT_FALSE(battle->slowPlay || battle->RequestCheckUnitWarning);
+    EXPECT_FALSE(battle->slowPlay || battle->RequestCheckUnitWarning || isRainHidden);
     EXPECT_TRUE(battle->IsAbleParraying());
     EXPECT_EQ(battle->battleUnitList[0]->state, eUnitState_Type::DEFAULT);
     EXPECT_EQ(battle->enemyList.size(), 1u);

@@ -1,6 +1,7 @@
 #include "battle/BattleFixture.h"
 
 #include "enemies/Enemy.h"
+#include "engine/draw/Camera.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_StageSpawnInfo.h"
 
@@ -134,6 +135,25 @@ TEST_F(BattleRules, WhoHuntsArchersTurnsToOthersWhenTheyFlee)
     bow->SetBackAction(true);
     host->Step(5);
     EXPECT_EQ(hunter.target, sword);
+}
+
+TEST_F(BattleRules, AFreeCameraGoesWhereTheFightersAre)
+{
+    StartWith({"Sword"}, {"Foe"});
+    battle->battleUnitList[0]->Stop(true);
+    Place({{0, 0}}, {{1000, 0}});
+    const Vec3 before = battle->camera_Unit->object->LocalPosition();
+    host->Step(5);
+    EXPECT_EQ(battle->camera_Unit->size, 640);
+
+    battle->cameraLock = false;
+    host->Step(25);
+    const float way = battle->camera_Unit->object->LocalPosition().x - before.x;
+    EXPECT_NEAR(way, 100, 10); // 200 in a second
+    EXPECT_NEAR(battle->camera_Unit->size, 740, 10);
+    Seconds(5);
+    const float edge = battle->camera_Unit->object->LocalPosition().x + battle->camera_Unit->size * 9 / 16;
+    EXPECT_GT(edge, battle->enemyList[0]->object->LocalPosition().x);
 }
 
 TEST_F(BattleRules, WindRisesAndCalmsAndOnlyWhereTheStageLetsItIn)
