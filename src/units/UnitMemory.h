@@ -17,10 +17,10 @@ struct UnitMemory
     // Orders and stances
     std::optional<eUnitState_Type> orderState; // an order that waits until he can obey
     bool RequestSetState_UserOrder = false;    // goes back to the order of his kind with the next step
-    bool isEnteringState = false;
-    bool penetrationRush = false;   // charges through others
-    bool readyNearbyAttack = false; // a foe fights him hand to hand
-    bool parryingSuccess = false;   // he has just parried, and shows it with
+    unsigned enteredStates = 0;                // a bit for each whose beginning goes on now
+    bool penetrationRush = false;              // charges through others
+    bool readyNearbyAttack = false;            // a foe fights him hand to hand
+    bool parryingSuccess = false;              // he has just parried, and shows it with
     std::string parryingSuccess_Effect;
     bool stop = false;
 

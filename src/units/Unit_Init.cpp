@@ -159,7 +159,7 @@ void Unit::DressForSkills()
 
 Effect_ParticleSystem* Unit::AttachEffect(const std::vector<std::string>& boneAndEffect, BoneFollower& follower)
 {
-    constexpr int kBeforeHim = 3;
+    constexpr int kBeforeHim = 2;
     return boneAndEffect.size() < 2 ? nullptr : SpawnEffectOn(boneAndEffect[0], boneAndEffect[1], follower, kBeforeHim);
 }
 
@@ -202,7 +202,9 @@ void Unit::ReadyLooks()
         if (Object* effect = Spawn("Effect", "stun", transform_stun))
         {
             effect->SetLocalPosition({});
+            effect->SetActive(false);
             stun = effect->Get<Effect_ParticleSystem>();
+            stun->SetSortingOrder(anim2->SortingOrder() + 3); // it may have hung on somebody else
         }
     SpawnLightMasks();
     SizeHealthBar();

@@ -76,14 +76,15 @@ void Unit::ChangeGuard(bool raisesShield)
     unitskillCheck_hitAndArrowCount_OnlyShieldStatus = unitskillCheck_hitAndArrowCount_NotShieldStatus = 0;
 }
 
-// What happens once as he takes the stance. Its effect may lead him into the next one, which has none of its own then.
+// What happens once as he takes the stance. Its effect may lead him into the next one, but never round in a circle.
 void Unit::EnterState(eUnitState_Type before, bool userInput)
 {
     const bool raisesShield = before != SHIELD || (userInput && type() == eUnit_Type::MILITIA);
     const bool parries = state == SHIELD && raisesShield && Battle().IsAbleParraying();
-    if (isEnteringState || (!parries && (state == SHIELD || state == before)))
+    const unsigned entered = 1u << static_cast<unsigned>(state);
+    if ((enteredStates & entered) || (!parries && (state == SHIELD || state == before)))
         return;
-    isEnteringState = true;
+    enteredStates |= entered;
     const OriginalGameData_UnitState& stance = *originalUnitStateData;
     if (parries)
     {
@@ -100,7 +101,7 @@ void Unit::EnterState(eUnitState_Type before, bool userInput)
     if (stance.projectileParryingRange > 0)
         ParryProjectile(stance);
     moveSpeed_CurveTime = 0;
-    isEnteringState = false;
+    enteredStates &= ~entered;
 }
 
 // The battle lets all parry together when everybody has acted.

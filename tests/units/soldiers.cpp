@@ -1,5 +1,8 @@
 #include "units/SoldierFixture.h"
 
+#include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
+#include "framework/Effect_ParticleSystem.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 
 // What is done to soldiers, and what becomes of them.
@@ -100,6 +103,36 @@ TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
     unit.KnockBackAndStun({}, 0.1f, 1, false);
     Seconds(0.2f);
     EXPECT_EQ(unit.state, State::RUSH) << "an order that he could obey replaces the one that waited";
+}
+
+// Each has an effect of its own as it begins, and leads to the other.
+TEST_F(Soldiers, AStanceMayLeadIntoTheNextButNotRoundInACircle)
+{
+    PutRows("UnitTable", R"({"id": "restless", "hp": 100})");
+    PutRows("UnitStateTable", R"(
+        {"unitID": "restless", "enum_state": "DEFAULT", "addEffect_Range": 900, "addEffect_Damage": 7,
+         "enum_addEffect_ChangeState": "RUSH"},
+        {"unitID": "restless", "enum_state": "RUSH", "addEffect_Range": 900, "addEffect_Damage": 5})");
+    Unit& unit = Begin("", "", FoeAt(300, 0));
+    unit.Init("restless", State::DEFAULT, 0, false, "");
+    unit.SetState(State::RUSH, true);
+    host->Step(2);
+    EXPECT_EQ(battle->enemyList.at(0)->hp, 500 - 5 - 7);
+}
+
+TEST_F(Soldiers, StarsOfAnotherStandBeforeWhoIsStunnedNow)
+{
+    Unit& unit = Begin();
+    host->Step();
+    unit.stun->SetSortingOrder(-5000); // far behind
+    unit.stun->Despawn();
+    unit.Init("Unit_Test", State::DEFAULT, 0, false, "");
+    unit.KnockBackAndStun({}, 1, 1, false);
+    host->Step(2);
+    std::vector<ParticleSystem*> stars;
+    unit.stun->object->Collect(stars);
+    ASSERT_FALSE(stars.empty());
+    EXPECT_GT(stars[0]->SortingOrder(), unit.anim2->SortingOrder());
 }
 
 TEST_F(Soldiers, PushesNeverCancelAndStayOnTheGround)
