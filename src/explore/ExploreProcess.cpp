@@ -23,6 +23,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
+#include "screens/GameClearScreen.h"
 #include "screens/GameOverScreen.h"
 #include "screens/GraphicsSettings.h"
 #include "screens/MapViews.h"
@@ -183,10 +184,12 @@ void ExploreProcess::LeaveRun()
 
 void ExploreProcess::GameClearAndGotoMainMenu()
 {
-    if (!SafeModeManager::CheckGameClear())
-        return GoMainMenu();
-    SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::LOBBY, true, false, "", "", true);
-    LoadSafeModeScene(true);
+    gameover_Clear->Get<GameClearScreen>()->Leave([this] {
+        if (!SafeModeManager::CheckGameClear())
+            return GoMainMenu();
+        SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::LOBBY, true, false, "", "", true);
+        LoadSafeModeScene(true);
+    });
 }
 
 void ExploreProcess::LoadSafeModeScene(bool stopSound)

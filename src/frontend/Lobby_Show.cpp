@@ -141,9 +141,11 @@ Routine Lobby::coMeasureGraphics()
 
 // ---- each time ---------------------------------------------------------------------------------------------------
 
+// One thing after the other: whoever enters the ranking does that first.
 Routine Lobby::coTellNews()
 {
     HiScores::allowRegisterHiScore = false;
+    co_await While([] { return IsShown<Window_RankingInputName>(); });
     const std::string modes = GameModes::GetAndDeleteNoewModeInfo();
     disableClickMenu = true;
     if (!modes.empty() && WindowNewMode::sInstance)

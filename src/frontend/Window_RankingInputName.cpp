@@ -1,6 +1,8 @@
 #include "frontend/Window_RankingInputName.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/Lobby.h"
@@ -32,6 +34,7 @@ void Window_RankingInputName::Show(const RankingData& record)
     data = record;
     object->SetActive(true);
     sending->SetActive(false);
+    label_Score->SetText("SCORE : " + ToText(record.score));
     input_Name->filter = nullptr;
     if (GameDataManager::Instance().selectLanguage != eLanguages::KOREAN)
         input_Name->filter = LanternWardenGlobalName;
@@ -124,6 +127,6 @@ void Window_RankingInputName::OnClick_SendCancel()
 
 void Window_RankingInputName::Describe(TypeBuilder<Window_RankingInputName>& type)
 {
-    FIELDS(type, input_Name, sending);
+    FIELDS(type, label_Score, input_Name, sending);
     HANDLERS(type, OnClick, Hide, OnClick_SendCancel);
 }

@@ -3,6 +3,7 @@
 #include "framework/BaseWindow.h"
 #include "persistence/RankingData.h"
 
+class Label;
 class TextInput;
 
 // The name under which the best journey enters the ranking. It is sent in two steps, and counts as registered after
@@ -19,6 +20,7 @@ public:
     bool OnBackKey() override;
     static void Describe(TypeBuilder<Window_RankingInputName>& type);
 
+    Label* label_Score = nullptr;
     TextInput* input_Name = nullptr;
     Object* sending = nullptr; // covers the window meanwhile
     RankingData data;

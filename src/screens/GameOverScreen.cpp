@@ -4,6 +4,8 @@
 #include "engine/draw/Figure.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/WidgetTweens.h"
 #include "framework/SoundManager.h"
 #include "framework/WindowManager.h"
 #include "framework/WindowMessageBox.h"
@@ -15,6 +17,7 @@
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
 #include "screens/PartyPicture.h"
+#include "screens/WindowScore.h"
 
 static std::string TextOf(std::string_view key)
 {
@@ -37,6 +40,9 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList)
     ShowTip(tipList.empty() ? "" : tipList[static_cast<std::size_t>(chosen)]);
     RunHostNow().PlaySound("Quest_Game_Alert_Cinematic_Drum_Impact_Howl_Airy_1");
     object->SetActive(true);
+    constexpr float kComes = 1;
+    object->Get<Panel>()->SetAlpha(0.01f); // it can be pressed at once
+    TweenAlpha::Begin(*object, kComes, 1);
 }
 
 // ---- the run -----------------------------------------------------------------------------------------------------
@@ -53,7 +59,14 @@ void GameOverScreen::ShowModeAndScore()
     const char* mode = ByDifficulty("text_EasyMode", "text_NormalMode", "text_HardMode");
     const int score = Run().GetScore();
     label_Chapter->SetText(TextOf(mode) + "  CHAPTER " + ToText(Run().chapter));
-    label_Score->SetText(score == UserDataManager::kNoRankedScore ? "" : "SCORE : " + ToText(score));
+    label_Score->SetText("SCORE : " + ToText(score));
+    label_Score->object->Parent()->SetActive(score != UserDataManager::kNoRankedScore);
+}
+
+void GameOverScreen::OnClick_Score()
+{
+    if (WindowScore::sInstance)
+        WindowScore::sInstance->Show_Current();
 }
 
 bool GameOverScreen::RefreshGameoverAndNewModeInfo()
@@ -205,5 +218,5 @@ void GameOverScreen::Describe(TypeBuilder<GameOverScreen>& type)
     FIELDS(type, label_NewMode, label_Chapter, label_Score, label_Tip, label_Tip2, label_Tip2a_List, sprite_NewModeList,
            texture_parrying, texture_parrying_projectile, texture_larva, texture_deamon, texture_zombiebomb,
            texture_firearrow, texture_ghostknight, texture_tip2list, marchUnit, tipBG, tipSkipButton, tipSkipButton2);
-    HANDLERS(type, OnClick_SetSelectMode, OnClick_SetMainMenu, OnClick_SkipTip, OnClick_GameMode);
+    HANDLERS(type, OnClick_SetSelectMode, OnClick_SetMainMenu, OnClick_SkipTip, OnClick_GameMode, OnClick_Score);
 }

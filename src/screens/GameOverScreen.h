@@ -23,6 +23,7 @@ public:
     void OnClick_SetMainMenu();
     void OnClick_SkipTip();
     void OnClick_GameMode(Object& sender);
+    void OnClick_Score(); // line by line
 
     void Update() override;
     static void Describe(TypeBuilder<GameOverScreen>& type);

@@ -47,3 +47,19 @@ float StandParty(const std::vector<Figure*>& figures, const std::vector<std::sha
     }
     return last;
 }
+
+void StandInACircle(const std::vector<Figure*>& figures, const std::vector<std::shared_ptr<PlayData_Unit>>& party)
+{
+    for (Figure* figure : figures)
+        figure->object->SetActive(false);
+    std::size_t count = 0;
+    for (const bool inFrontRow : {true, false})
+        for (const auto& unit : party)
+            if (unit->militiaPos == inFrontRow && count < figures.size())
+            {
+                Figure& figure = *figures[count++];
+                ShowUnit(figure, *unit);
+                if (figure.object->LocalPosition().x > 0)
+                    figure.SetFlipX(!figure.FlipX());
+            }
+}

@@ -1,5 +1,6 @@
 #include "screens/Register.h"
 
+#include "screens/GameClearScreen.h"
 #include "screens/GameOverScreen.h"
 #include "screens/HardModeInfo.h"
 #include "screens/NormalModeInfo.h"
@@ -70,6 +71,7 @@ void RegisterScreens()
     RegisterComponent<EditPlayerUnit>("EditPlayerUnit");
     RegisterComponent<GagueUserProperty>("GagueUserProperty");
     RegisterComponent<GameOverScreen>("GameOverScreen");
+    RegisterComponent<GameClearScreen>("gameover_Clear");
     RegisterComponent<GoodsInfo>("GoodsInfo");
     RegisterComponent<HardModeInfo>("HardModeInfo");
     RegisterComponent<LabelCost>("LabelCost");

@@ -45,7 +45,11 @@ protected:
 
     // The journey, as far as a story asks for it.
     void EndSite() override { isOver = true; }
-    void GameClear() override { isOver = true; }
+    void GameClear() override
+    {
+        EXPECT_TRUE(run.IsOnTag("GAMECLEAR")) << "scores, deeds and game modes go by it";
+        isOver = true;
+    }
     void OnClickNext(bool) override {}
     void PlayEncounter(std::string_view id) override
     {

@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "explore/GameoverTip.h"
 #include "runstate/SafeModeManager.h"
+#include "screens/GameClearScreen.h"
 #include "screens/GameOverScreen.h"
 #include "screens/ScreenTest.h"
 
@@ -94,4 +95,19 @@ TEST_F(GameOver, LeavesOverARestartWhenThatIsDue)
     }
     EXPECT_EQ(SafeModeManager::afterGotoScreen, eSafeMode_GotoScreen::LOBBY);
     EXPECT_EQ(SafeModeManager::viewTextTip, "Just words");
+}
+
+TEST_F(GameOver, AClearedRunRemembersWhoArrivedAndWhatBecameOfTheFire)
+{
+    for (const char* id : {"Unit_Captain", "Unit_Joseph", "Unit_Alisi"})
+        run.unitList.push_back(std::make_shared<PlayData_Unit>(id));
+    run.unitList[1]->SetHP(0);
+    run.OnTag("end_oil");
+    const auto& end = Add<GameClearScreen>("gameover_Clear");
+    std::string party;
+    for (const Figure* figure : end.marchUnit)
+        if (figure->object->IsActive())
+            party += Format("{0}{1} ", figure->Asset(), figure->FlipX() ? " looks back," : ",");
+    EXPECT_EQ(party, "captain, alisi looks back, ");
+    EXPECT_EQ(end.label_Ending->Text(), "There is a light in every window, as far as the moor.");
 }
