@@ -284,7 +284,7 @@ void ResultAllGood::PlaceText(Label& label, float above, float below, float marg
         return;
     constexpr float kFrame = 14; // no line stands on it
     const Vec2 printed = label.PrintedSize();
-    label.object->SetLocalPosition({0, cursor.y - above});
+    label.object->SetLocalPosition({0, cursor.y - above + label.FontSize() / 2});
     WidthCheck(printed.x + 60);
     cursor.y -= above + printed.y;
     cursor.height = std::max(cursor.height + printed.y + margins, kFrame - cursor.y);

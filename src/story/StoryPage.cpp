@@ -108,7 +108,8 @@ void StoryPage::PlaceWithResult(int lines, bool showsUnit)
     const bool isLowest = isKorean && !showsUnit && lines == 6;
     scene.label_content->object->SetLocalY(isLowest ? 300 : row.content);
     scene.sprite_infoUnit->object->SetLocalY(row.unit);
-    scene.resultAllGood->object->SetLocalY(isKorean ? row.resultKorean : row.result);
+    constexpr float kFrame = 12; // keeps clear of the letters above it
+    scene.resultAllGood->object->SetLocalY((isKorean ? row.resultKorean : row.result) - kFrame);
 }
 
 void StoryPage::FitBoards()
