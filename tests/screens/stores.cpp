@@ -183,7 +183,7 @@ TEST_F(Stores, AreLeftTheWayTheyWereEntered)
         if (each.asks)
         {
             EXPECT_TRUE(menu.object->IsActive());
-            EXPECT_EQ(Told(), std::vector<std::string>{"Leave the store?"});
+            EXPECT_EQ(Told(), std::vector<std::string>{"Leave? The offer won't wait."});
             YesTwice();
         }
         EXPECT_FALSE(menu.object->IsActive());
