@@ -35,7 +35,8 @@ static bool IsPassedBy(const Site& site)
 
 SiteLook LookOf(const Site& site)
 {
-    constexpr SiteLook kHere{"site-here", 66.7f, 28, 30, "3a1f12"}, kReachable{"site-reachable", 66.7f, 28, 30, ""};
+    constexpr SiteLook kHere{"site-here", 66.7f, 28, 30, "3a1f12", false, false, true},
+        kReachable{"site-reachable", 66.7f, 28, 30, ""};
     constexpr SiteLook kVisited{"site-visited", 54.7f, 22, 27, "e0bd85", true},
         kSeen{"site-seen", 57.3f, 23, 27, "a9b6c0"};
     constexpr SiteLook kHidden{"site-hidden", 52, 21, 0, ""};

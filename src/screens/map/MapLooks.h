@@ -16,6 +16,7 @@ struct SiteLook
     const char* signColour; // empty: its own ones
     bool isVisited = false;
     bool isPassedBy = false; // faint
+    bool hasBand = false;    // its flag stands on the disc
 };
 SiteLook LookOf(const PlayData_SiteInArea& site);
 

@@ -11,6 +11,8 @@
 #include "screens/map/MapLooks.h"
 #include "screens/map/MapScreen.h"
 
+#include <cmath>
+
 void ViewSiteInMap::Init(PlayData_SiteInArea& site, Object& names)
 {
     data = &site;
@@ -60,7 +62,7 @@ void ViewSiteInMap::Refresh()
     const bool isOver = look.isPassedBy || look.isVisited;
     for (Sprite* each : {mark, mark2, questmark})
         each->SetTint(isOver ? Colour{0.5f, 0.5f, 0.5f, 1} : Colour::white);
-    ShowName(*shownRow, isOver);
+    ShowName(*shownRow, look);
     mainSprite->SetAlpha(look.isPassedBy ? 0.45f : 1);
     if (auto* select = sprite->object->Get<SelectNextTargetSite>())
         select->SetEnabled(data->state == ePlayDataSiteInAreaState::BEFORE);
@@ -82,14 +84,16 @@ void ViewSiteInMap::ShowDisc(const OriginalGameData_SiteInfo& info) const
 }
 
 // A faint name has no outline, through which one would see its letters.
-void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, bool isFaint) const
+void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, const SiteLook& look) const
 {
+    const bool isFaint = look.isPassedBy || look.isVisited;
     constexpr float kOutline = 1.5f;
     const bool isKnown = !data->siteID.empty() && !SignOf(*data, info).empty();
     label_Text->SetText(isKnown ? GameDataManager::Instance().CheckAndSetLanguageStr(info.text) : "");
     label_Text->SetAlpha(isFaint ? 0.4f : 1);
     label_Text->SetOutline(isFaint ? 0 : kOutline, *Colour::Parse("0c0b10"));
-    label_Text->object->SetLocalPosition({data->x, data->y + static_cast<float>(info.test_posy)});
+    const auto away = static_cast<float>(info.test_posy);
+    label_Text->object->SetLocalPosition({data->x, data->y + (look.hasBand ? -std::abs(away) : away)});
 }
 
 void ShowSiteMarks(const OriginalGameData_SiteInfo& info, Sprite* familiar, Sprite* named, Sprite* quest)

@@ -9,6 +9,7 @@ class Label;
 class Sprite;
 class Widget;
 struct OriginalGameData_SiteInfo;
+struct SiteLook;
 template <class T>
 class TypeBuilder;
 
@@ -38,7 +39,7 @@ public:
 private:
     void ShowDisc(const OriginalGameData_SiteInfo& info) const;
     void ShowDeveloperText() const;
-    void ShowName(const OriginalGameData_SiteInfo& info, bool isFaint) const;
+    void ShowName(const OriginalGameData_SiteInfo& info, const SiteLook& look) const;
 
     SiteRef data;
     TableRow<OriginalGameData_SiteInfo> shownRow;
