@@ -129,7 +129,7 @@ void GameProcess::GameOver()
     if (battleUnitList.empty())
         return EndBattle(false);
     for (Unit* unit : std::vector(battleUnitList))
-        unit->Kill(false); // the last report ends the battle
+        unit->Die(); // the last report ends the battle
 }
 
 void GameProcess::OnClick_Unit0Retreat()

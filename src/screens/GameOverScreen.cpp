@@ -2,6 +2,7 @@
 
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
@@ -40,8 +41,9 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList)
     ShowTip(tipList.empty() ? "" : tipList[static_cast<std::size_t>(chosen)]);
     RunHostNow().PlaySound("Quest_Game_Alert_Cinematic_Drum_Impact_Howl_Airy_1");
     object->SetActive(true);
+    WakeButtonsLater(*object);
     constexpr float kComes = 1;
-    object->Get<Panel>()->SetAlpha(0.01f); // it can be pressed at once
+    object->Get<Panel>()->SetAlpha(0);
     TweenAlpha::Begin(*object, kComes, 1);
 }
 

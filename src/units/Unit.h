@@ -56,6 +56,7 @@ public:
     void KnockBackAndStun(Vec3 velocity, float stunTime, float sufferResist, bool ice);
     void SetHook(Enemy* enemy); // null: lets go
     void Kill(bool skipGameOver);
+    void Die(); // so that it is seen
 
     // Retreat
     void OnClickBack();
@@ -269,7 +270,6 @@ private:
 
     // Unit_Health.cpp
     void CountHit(int damage, bool byHand, bool relic);
-    void Die();
     void Flee();
 
     // Unit_Buffs.cpp, Unit_BuffValues.cpp

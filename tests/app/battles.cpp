@@ -63,6 +63,7 @@ TEST_F(Battles, LeadToTheNextOneAndToTheLobby)
         EXPECT_TRUE(GameProcess::sInstance->pause());
         EXPECT_TRUE(host.Click("abandon") && host.Click("labelText_Button_Yes"));
         ASSERT_TRUE(host.StepUntil([] { return !FindComponents<GameOverScreen>().empty(); }, 10));
+        host.Step(60);
         EXPECT_TRUE(host.Click(wayOut));
         host.Step(30);
         EXPECT_TRUE(host.Click("tipSkipButton"));

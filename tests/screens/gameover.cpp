@@ -69,6 +69,9 @@ TEST_F(GameOver, ShowsItsTipOnceMoreOnTheWayOut)
     host.Step(10);
     EXPECT_TRUE(told.empty()) << "nobody has chosen a way";
 
+    host.Click("button_SelectMode");
+    EXPECT_FALSE(over.tipBG->IsActive()) << "that tap was meant for the battle";
+    host.Step(60);
     ASSERT_TRUE(host.Click("button_SelectMode"));
     EXPECT_FALSE(host.Click("tipSkipButton")) << "it comes later";
     host.Step(30);
@@ -77,6 +80,7 @@ TEST_F(GameOver, ShowsItsTipOnceMoreOnTheWayOut)
     EXPECT_EQ(told, std::vector<std::string>{"Restart"});
 
     over.Show({"Just words"});
+    host.Step(60);
     ASSERT_TRUE(host.Click("button_MainMenu"));
     EXPECT_TRUE(host.StepUntil([this] { return told.size() > 1; }, over.time2 + 0.1f));
     EXPECT_EQ(told.back(), "GotoMainMenu");
@@ -90,6 +94,7 @@ TEST_F(GameOver, LeavesOverARestartWhenThatIsDue)
     for (const char* way : {"", "LoadSafeModeScene"})
     {
         over.Show({"Just words"});
+        host.Step(60);
         ASSERT_TRUE(host.Click("button_MainMenu"));
         EXPECT_EQ(told.empty() ? "" : told.back(), way);
     }
