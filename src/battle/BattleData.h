@@ -2,7 +2,6 @@
 
 #include "battle/AlwaysBuffs.h"
 #include "battle/BattleLog.h"
-#include "battle/BattleSounds.h"
 #include "battle/GhostVolleys.h"
 #include "battle/Lightning.h"
 #include "battle/Parrying.h"
@@ -89,8 +88,6 @@ struct BattleData
     bool slowPlay = false;                          // screens write this
     bool mPause_SelectSkill2 = false;               // a skill is being chosen
     bool viewRelicPanel = false;
-
-    BattleSounds sounds;
 
     // The ground
     float battleGround_minX = -360, battleGround_minY = -360, battleGround_maxX = 360, battleGround_maxY = 360;

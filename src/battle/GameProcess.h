@@ -2,6 +2,7 @@
 
 #include "battle/BattleData.h"
 #include "battle/BattleScene.h"
+#include "battle/BattleSounds.h"
 #include "battle/DimmedFighters.h"
 #include "engine/core/Component.h"
 
@@ -190,6 +191,7 @@ public:
     std::string debug_checkUnit2_str;
     float cameraOrthographicSize = 640;
     Vec3 cameraPos, cameraStartPos;
+    BattleSounds sounds; // lists that play in turn go on
 
 private:
     // GameProcess.cpp
