@@ -81,6 +81,44 @@ TEST_F(Blows, WhoChargesCantBeMetByHand)
     EXPECT_LT(FoeHealth()[0], before);
 }
 
+// He shoots until somebody stands before him, strikes then, and shoots again.
+TEST_F(Blows, AnArcherWhoIsReachedFightsByHand)
+{
+    PutRows("UnitStateTable", R"({"unitID": "Unit_Test", "animSkinName": "default", "enum_state": "DEFAULT_NEARBY"})");
+    PutRows("EnemyTable", R"({"id": "Enemy_Comes", "prefab": "Enemy", "animSkeleton": "raider", "hp": 40, "size": 40,
+                              "range": 30, "moveSpeed": 200})");
+    PutRows("EnemyStateTable", R"({"enemyID": "Enemy_Comes", "enum_state": "DEFAULT"})");
+    Unit& unit = Begin(R"(, "enum_type": "ARCHER", "projectile": "Arrow", "range": 300)", "",
+                       R"({"id": "foes", "enemyID": "Enemy_Comes", "x": 50, "y": 0}, )" + FoeAt(0, 150));
+    ASSERT_TRUE(host->StepUntil([&] { return unit.state == State::DEFAULT_NEARBY; }, 5));
+    Enemy* near = battle->enemyList.at(0);
+    EXPECT_LT(unit.attackTime, 0.1f) << "he begins anew";
+    Seconds(0.8f); // his arrows arrive
+    ASSERT_TRUE(host->StepUntil([&] { return unit.attackTargetThisFrame; }, 1));
+    EXPECT_EQ(unit.target, near);
+    EXPECT_TRUE(battle->arrowList.empty());
+    ASSERT_TRUE(host->StepUntil([&] { return battle->enemyList.size() == 1; }, 5));
+    host->Step(2);
+    ASSERT_TRUE(host->StepUntil([&] { return unit.attackTargetThisFrame; }, 3));
+    EXPECT_EQ(unit.state, State::DEFAULT);
+    EXPECT_FALSE(battle->arrowList.empty());
+}
+
+TEST_F(Blows, WhoIsHeldUpStrikesFromFartherAway)
+{
+    Unit& unit = Begin(R"(, "moveSpeed": 100, "range2": 150)", "", FoeAt(0, 0));
+    float time = 0;
+    for (; !unit.meetTarget && time < 10; time += 0.02f)
+    {
+        unit.object->SetLocalPosition({-160, 0}); // 140 from the foe's edge
+        host->Step();
+    }
+    EXPECT_NEAR(time, 1.4f * battle->range2TimeCheckScale + battle->range2TimeCheckAddTime, 0.1f);
+    unit.object->SetLocalPosition({-170, 0}); // he gets on
+    host->Step(2);
+    EXPECT_FALSE(unit.meetTarget);
+}
+
 TEST_F(Blows, ASkillAnswersDanger)
 {
     PutRows("UnitSkillTable", R"({"id": "help", "enum_coditionType": "CHECK_WARNIGUNIT", "coditionVal": 1,

@@ -218,6 +218,26 @@ TEST_F(Soldiers, BuffsAreFoldedInTheirOrderAndForgottenWithThem)
     EXPECT_EQ(unit.state, State::DEFAULT);
 }
 
+TEST_F(Soldiers, BuffsCanCommandAndKill)
+{
+    PutRows("UnitBuffTable", R"({"id": "deaf", "ignoreUserOrder": true}, {"id": "aim", "targetChange": true},
+                                {"id": "doom", "killUnitEndBuff": true})");
+    Unit& unit = Begin("", "", FoeAt(0, 0) + "," + FoeAt(100, 0));
+    unit.AddBuff("deaf", 0.2f, nullptr, nullptr, nullptr, false);
+    unit.AddBuff("aim", 0.2f, nullptr, nullptr, battle->enemyList.at(1), false);
+    unit.AddBuff("doom", 0.4f, nullptr, nullptr, nullptr, false);
+    unit.SetState(State::SHIELD, true);
+    Seconds(0.1f);
+    EXPECT_EQ(unit.state, State::DEFAULT);
+    EXPECT_EQ(unit.target, battle->enemyList.at(1));
+    Seconds(0.2f);
+    EXPECT_EQ(unit.state, State::DEFAULT) << "such an order is lost";
+    EXPECT_EQ(unit.target, battle->enemyList.at(0));
+    EXPECT_EQ(unit.hp, 100);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.hp, 0);
+}
+
 TEST_F(Soldiers, ARetreatStandsStillWithTheBattle)
 {
     Unit& unit = Begin();
