@@ -120,7 +120,10 @@ void Journey::Continue()
     else if (saved == Phase::Site)
         Arrive();
     else
+    {
         Screen().ShowCamp();
+        Screen().FadeInCamp();
+    }
 }
 
 bool Journey::StartChapter(std::string_view chapter, std::string_view area, bool skipEncounter)

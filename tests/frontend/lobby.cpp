@@ -151,6 +151,8 @@ TEST_F(InLobby, ASavedJourneyGoesOnWithItsOwnData)
     ASSERT_TRUE(SetsOut());
     EXPECT_EQ(gold(), before);
     EXPECT_EQ(Journeys(), 1);
+    host.Step(60);
+    EXPECT_TRUE(Click("button_Move")) << "the camp has its menus";
 }
 
 // Back from a march to the save before it, as if it had never been.
