@@ -1,3 +1,4 @@
+#include "battle/hud/WindowBattleSlotInfo.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/OriginalGameData_PreviewSpawnTable.h"
@@ -201,4 +202,22 @@ TEST_F(March, TheBandArrivesWhereItsSeatsAre)
     Tell(&MarchWatcher::March_Camping);
     host.Step(110);
     EXPECT_FALSE(IsPartyWalking());
+}
+
+TEST_F(March, ACardTellsOfThoseWhoFollow)
+{
+    auto& window = Add<WindowBattleSlotInfo>("WindowBattleSlotInfo");
+    window.Hide();
+    list->object->SetActive(false);
+    run.SetBattleSlotUnitAndCallCount("swordman", 0);
+    run.SetBattleSlotUnitAndCallCount("people", 3);
+    Tell(&MarchWatcher::ResetMarch);
+    host.Step(2);
+    EXPECT_FALSE(host.Click("touch_people")) << "it isn't seen";
+    Tell(&MarchWatcher::ViewUnitInfo, true);
+    host.Step(2);
+    EXPECT_FALSE(host.Click("touch_swordman")) << "nobody of them follows";
+    EXPECT_TRUE(host.Click("touch_people"));
+    EXPECT_TRUE(window.object->IsActive());
+    EXPECT_EQ(window.battleSlot, "people");
 }

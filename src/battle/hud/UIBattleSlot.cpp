@@ -9,6 +9,7 @@
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
+#include <array>
 
 void UIBattleSlot::Fade(float alpha) const
 {
@@ -27,6 +28,12 @@ void UIBattleSlot::ViewAndFoTime(float seconds)
     foTime = seconds;
     if (seconds > 0)
         Fade(1);
+}
+
+bool UIBattleSlot::IsSeen() const
+{
+    return std::ranges::all_of(std::array{mainSprite, sprite},
+                               [](const Sprite* part) { return !part || part->Alpha() > 0; });
 }
 
 static int CountOf(const PlayData_BattleSlot& slot)

@@ -15,6 +15,7 @@ class UIBattleSlot : public Component
 public:
     void View(bool on);                // for good
     void ViewAndFoTime(float seconds); // then it fades
+    bool IsSeen() const;
     void OnClickInfo();
     void Update() override;
     static void Describe(TypeBuilder<UIBattleSlot>& type);

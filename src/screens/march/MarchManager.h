@@ -12,6 +12,7 @@
 #include <memory>
 #include <vector>
 
+class HitArea;
 class MarchCountry;
 class UIBattleSlot;
 struct OriginalGameData_PreviewSpawnTable;
@@ -134,6 +135,7 @@ private:
     MarchPlacements placements;
     bool placementSets_off_startBattle = false;
     UIBattleSlot *marchBattleSlot_Militia = nullptr, *marchBattleSlot_People = nullptr;
+    HitArea *touch_Militia = nullptr, *touch_People = nullptr; // a tap on a card tells more of who follow
 
     eArrivalPos lastArrivalPos = eArrivalPos::LEFTMOST;
     eRemoveAction request_RemoveActionType = eRemoveAction::MISSING;

@@ -1,5 +1,6 @@
 #include "battle/hud/UIBattleSlot.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/HitArea.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
@@ -315,6 +316,15 @@ static UIBattleSlot* PutCard(Object& world, const std::string& battleSlotID)
     return card;
 }
 
+// The land is a picture, in which nothing can be touched: the place for the thumb lies over it.
+static HitArea* PutTouch(Object& view, UIBattleSlot& card)
+{
+    auto* touch = Put<HitArea>(("touch_" + card.battleSlotID).c_str(), &view);
+    touch->size = {112, 76};
+    touch->OnClick([&card] { card.OnClickInfo(); });
+    return touch;
+}
+
 void MarchManager::PutCards()
 {
     Object& world = Country().World();
@@ -322,6 +332,8 @@ void MarchManager::PutCards()
     marchBattleSlot_People = PutCard(world, kPeople);
     for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
         Country().Bring(card->object->Parent());
+    touch_Militia = PutTouch(*object, *marchBattleSlot_Militia);
+    touch_People = PutTouch(*object, *marchBattleSlot_People);
 }
 
 // Each over the first of its own, and never over the other.
@@ -338,4 +350,10 @@ void MarchManager::FollowWithCards() const
             card->object->Parent()->SetLocalPosition({x, kHeight});
             farthest = x - kApart;
         }
+    for (const auto& [card, touch] :
+         {std::pair{marchBattleSlot_Militia, touch_Militia}, {marchBattleSlot_People, touch_People}})
+    {
+        touch->object->SetActive(card->IsSeen());
+        touch->object->SetLocalPosition(country->InPicture(*card->object));
+    }
 }
