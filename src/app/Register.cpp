@@ -8,8 +8,10 @@
 #include "devtools/Gallery.h"
 #include "devtools/GoogleSheetProcess_Runtime.h"
 #include "enemies/Register.h"
+#include "engine/core/Settings.h"
 #include "framework/Register.h"
 #include "frontend/Register.h"
+#include "persistence/SaveLoadHelper.h"
 #include "projectiles/Register.h"
 #include "screens/Register.h"
 #include "story/Register.h"
@@ -31,4 +33,5 @@ void RegisterGame()
     RegisterDevRuntimeManager();
     RegisterDataLoader();
     ConnectHosts();
+    Settings::onWrite = SaveLoadHelper::HeedSettings;
 }

@@ -26,6 +26,8 @@ Routine UpdateGameDataManager::Execute_Process1()
 {
     GameDataManager::Instance().LoadTextGameData();
     ChangeLanguage(LanguageAtStart());
+    if (GameSettings().IsLost())
+        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_progress_damaged"));
     const RoutineHandle permission = StartRoutine(coAskToStore());
     co_await Ended(permission);
     SoundManager::instance().Init();
@@ -239,8 +241,10 @@ void UpdateGameDataManager::OnComplteLoadDataFromCloud(SavedGameStatus status, c
         AchievementManager::Instance().ReserveSetAchievementData(std::move(*records));
 }
 
+// What was told meanwhile is read first: the next scene has other windows.
 Routine UpdateGameDataManager::coLoad()
 {
+    co_await While([] { return IsShown<WindowMessageBox>(); });
     constexpr float kEverythingRead = 0.9f;
     const GameDataManager& texts = GameDataManager::Instance();
     const std::string progress = texts.CheckAndSetLanguageStr("Loading {0}%");

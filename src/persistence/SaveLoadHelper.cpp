@@ -105,7 +105,7 @@ bool SaveLoadHelper::Save(bool direct, std::string_view slot)
         StartWriting();
     }
     if (direct)
-        toldOfFault = false; // whoever asks for it is answered
+        toldOfRun = toldOfSettings = false; // whoever asks for it is answered
     const bool isDone = !direct || ProcessSave();
     ConsoleManager::instance().Log("end - save", true);
     return isDone;
@@ -165,9 +165,17 @@ void SaveLoadHelper::Settle()
     if (!writing.valid())
         return;
     isOnDisk = writing.get();
-    if (!isOnDisk && WindowMessageBox::sInstance && !toldOfFault)
-        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_savefail"));
-    toldOfFault = !isOnDisk;
+    Heed(isOnDisk, toldOfRun, "text_savefail");
+}
+
+void SaveLoadHelper::HeedSettings(bool areWritten) { Heed(areWritten, toldOfSettings, "text_progress_notkept"); }
+
+void SaveLoadHelper::Heed(bool isDone, bool& isTold, std::string_view text)
+{
+    const bool canTell = WindowMessageBox::sInstance;
+    if (!isDone && canTell && !toldOfRun && !toldOfSettings)
+        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText(text));
+    isTold = !isDone && canTell;
 }
 
 void SaveLoadHelper::Forget()

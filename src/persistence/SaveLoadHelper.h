@@ -21,6 +21,7 @@ public:
     static bool ProcessSave();                            // makes sure of the pending snapshot, if there is one
     static eSaveState LoadData(std::string_view slot, SavedAllData& data);
     static void DeleteSave(std::string_view slot); // and forgets what is pending
+    static void HeedSettings(bool areWritten);     // what outlasts the run lies on the same disk
 
     // For developers: deciphered, under a new name among the data files.
     static void SaveToTmpSaveFile(std::string_view slot);
@@ -29,11 +30,13 @@ private:
     static void StartWriting();
     static void Settle();
     static void Forget();
+    static void Heed(bool isDone, bool& isTold, std::string_view text);
 
     static inline std::string requestSaveFileName; // the slot of the pending snapshot; empty: there is none
     static inline std::shared_ptr<const SavedAllData> savedData;
     static inline bool isOnDisk = false;
     static inline std::future<bool> writing;
-    static inline int writes = 0;           // the number of the last one
-    static inline bool toldOfFault = false; // once, until the disk takes a run again
+    static inline int writes = 0; // the number of the last one
+    // Once for both, until the disk takes it again
+    static inline bool toldOfRun = false, toldOfSettings = false;
 };

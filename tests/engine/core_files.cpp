@@ -182,6 +182,7 @@ TEST_F(FilesTest, DamagedSettingsAreKeptBesideAndTheGameStartsWithDefaults)
         std::ofstream(file, std::ios::trunc) << content;
         Settings settings(file);
         EXPECT_EQ(settings.GetInt("gold", 5), 5);
+        EXPECT_TRUE(settings.IsLost()) << "the player is told";
         settings.SetInt("gold", 6);
         EXPECT_TRUE(settings.Flush());
         EXPECT_EQ(Settings(file).GetInt("gold"), 6);
@@ -202,7 +203,11 @@ TEST_F(FilesTest, SettingsKeepTheFileBeforeThem)
     }
     std::ofstream(file, std::ios::trunc) << "{\"gol";
     for (int start = 0; start < 2; ++start) // also if the first one ends before it writes
-        EXPECT_EQ(Settings(file).GetInt("gold"), 1);
+    {
+        Settings settings(file);
+        EXPECT_EQ(settings.GetInt("gold"), 1);
+        EXPECT_FALSE(settings.IsLost());
+    }
 }
 
 TEST_F(FilesTest, SettingsThatCantBeReadAreLeftAlone)

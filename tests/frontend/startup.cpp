@@ -149,6 +149,22 @@ TEST_F(StartUp, ASlowSilentOrOpenServerIsLeftAlone)
     EXPECT_THAT(asked, IsEmpty()) << "anybody could answer in its place";
 }
 
+TEST_F(StartUp, ADiskThatRefusesIsToldOfOnce)
+{
+    Start();
+    const auto isTold = [](bool areWritten) {
+        Settings::onWrite(areWritten);
+        const bool isShown = IsShown<WindowMessageBox>();
+        WindowMessageBox::sInstance->Hide();
+        return isShown;
+    };
+    EXPECT_TRUE(isTold(false));
+    EXPECT_FALSE(isTold(false)) << "the next try";
+    EXPECT_FALSE(isTold(true));
+    EXPECT_TRUE(isTold(false)) << "there was room meanwhile";
+    isTold(true);
+}
+
 TEST_F(StartUp, TheAccountNeverKeepsThePlayerWaitingForLong)
 {
     const std::filesystem::path cloud = own.path / "cloud";

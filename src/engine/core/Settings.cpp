@@ -63,6 +63,7 @@ Settings::Settings(std::string path) : file(std::move(path))
     const std::string own = !exists || MoveAside(file) ? file : "";
     file += ".bak"; // the file before it
     changed = fs::exists(file, fault) && Load();
+    isLost = exists && !changed;
     file = own;
 }
 
@@ -96,6 +97,8 @@ bool Settings::Flush()
         content += (content.size() > 1 ? ",\n" : "\n") + ("  " + Quoted(key)) + ": " + Written(value);
     content += "\n}\n";
     changed = !WriteFileAtomically(file, content, true);
+    if (onWrite)
+        onWrite(!changed);
     return !changed;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <string>
@@ -23,7 +24,10 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    bool Flush(); // writes now if something changed
+    bool Flush();                          // writes now if something changed
+    bool IsLost() const { return isLost; } // the file and the one before it were damaged: this is a new beginning
+
+    static inline std::function<void(bool isDone)> onWrite; // told how each write went
 
 private:
     using Value = std::variant<int, float, std::string>;
@@ -34,7 +38,7 @@ private:
 
     std::string file;
     std::map<std::string, Value, std::less<>> values;
-    bool changed = false;
+    bool changed = false, isLost = false;
 };
 
 // The store of the running game: the engine's, or a store in memory while there is none.
