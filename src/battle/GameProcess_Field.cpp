@@ -106,7 +106,7 @@ void GameProcess::ShowStage()
     cameraOrthographicSize = static_cast<float>(stage.cameraOrthographicSize > 0 ? stage.cameraOrthographicSize
                                                                                  : playerData().cameraOrthographicSize);
     camera_Unit->size = camera_BG->size = cameraOrthographicSize;
-    bloomEffect = GameSettings().GetInt("CONFIG_BLOOM") != 0;
+    bloomEffect = Explore().bloomEffect;
 
     auto changed = ChangedLooks(stageID);
     const std::vector<std::string>& places = changed && !changed->battleBG.empty() ? changed->battleBG : stage.battleBG;
@@ -191,7 +191,7 @@ void GameProcess::RefreshLowSpec()
 {
     if (!object->IsActive())
         return;
-    bloomEffect = GameSettings().GetInt("CONFIG_BLOOM") != 0;
+    bloomEffect = Explore().bloomEffect;
     for (Enemy* enemy : enemyList)
         enemy->RefreshLowSpec();
     for (Unit* unit : battleUnitList)

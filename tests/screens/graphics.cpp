@@ -2,6 +2,7 @@
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "engine/draw/Camera.h"
 #include "engine/scene/Layout.h"
 #include "engine/ui/Label.h"
 #include "framework/Localize.h"
@@ -97,6 +98,7 @@ TEST_F(Graphics, AreChosenByTheBenchmark)
         window.Show();
         host.Step(2, 1 / test.framesPerSecond);
         EXPECT_EQ(GameProcess::sInstance->battleUnitList.size(), 6u);
+        EXPECT_TRUE(TheScreenEffects().bloom) << "it measures all that High asks for";
         EXPECT_FALSE(host.Click("button_Hide"));
         ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->pause(); }, 4, 1 / test.framesPerSecond));
         host.Focus(false);
