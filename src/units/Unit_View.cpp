@@ -315,6 +315,7 @@ void Unit::ViewDeadEffect()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     const Vec3 push = knockBackPower * kFixedStep;
+    UpdateParryingAbleView(false, false);
     anim2Parent->SetActive(!LeaveBody(push, Common::GetSortingOrder(*object)));
     ShowDeath(row.deadEffect, row.knockbackAndDeadEffect, row.deadEffectScale, push,
               Common::GetSortingOrder(*object, 2));
