@@ -7,6 +7,7 @@
 #include "engine/ui/WidgetTweens.h"
 #include "explore/ExploreProcess.h"
 #include "framework/SoundManager.h"
+#include "framework/WindowManager.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/Lobby.h"
 #include "frontend/LobbyBackdrop.h"
@@ -141,11 +142,11 @@ Routine Lobby::coMeasureGraphics()
 
 // ---- each time ---------------------------------------------------------------------------------------------------
 
-// One thing after the other: whoever enters the ranking does that first.
+// One thing after the other: who enters the ranking does that first, and has a look at it.
 Routine Lobby::coTellNews()
 {
     HiScores::allowRegisterHiScore = false;
-    co_await While([] { return IsShown<Window_RankingInputName>(); });
+    co_await While([] { return WindowManager::instance && WindowManager::instance->IsShowChild(); });
     const std::string modes = GameModes::GetAndDeleteNoewModeInfo();
     disableClickMenu = true;
     if (!modes.empty() && WindowNewMode::sInstance)

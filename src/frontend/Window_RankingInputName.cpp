@@ -64,7 +64,7 @@ void Window_RankingInputName::OnClick()
 {
     const std::string& name = input_Name->Value();
     if (Trim(name).empty())
-        return;
+        return input_Name->Focus();
     sending->SetActive(true);
     data.name = name;
     GameSettings().SetText("rankingname_inputdata", name);

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "engine/core/Tween.h"
 #include "engine/draw/Figure.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/WidgetTweens.h"
@@ -27,7 +28,8 @@ void GameClearScreen::OnEnable()
     if (!UserDataManager::sInstance)
         return;
     constexpr float kComes = 1.6f;
-    object->Get<Panel>()->SetAlpha(0.01f); // it can be pressed at once
+    WakeButtonsLater(*object);
+    object->Get<Panel>()->SetAlpha(0);
     TweenAlpha::Begin(*object, kComes, 1);
     SoundManager::instance().PlayBGM("introbgm");
     dark->SetActive(false);
