@@ -60,6 +60,7 @@ void Window_ModeInfo::Show_Mode(std::string_view id)
     object->SetActive(true);
     icon->SetPicture(mode->icon);
     icon->SetNaturalSize();
+    label_Name->SetText(data.CheckAndSetLanguageStr(mode->name));
     label_Desc->SetText(data.CheckAndSetLanguageStr(mode->desc1));
 }
 
@@ -71,6 +72,6 @@ bool Window_ModeInfo::OnBackKey()
 
 void Window_ModeInfo::Describe(TypeBuilder<Window_ModeInfo>& type)
 {
-    FIELDS(type, icon, label_Desc);
+    FIELDS(type, icon, label_Name, label_Desc);
     HANDLERS(type, Hide);
 }

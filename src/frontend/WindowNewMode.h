@@ -32,6 +32,6 @@ public:
     static void Describe(TypeBuilder<Window_ModeInfo>& type);
 
     Sprite* icon = nullptr;
-    Label* label_Desc = nullptr;
+    Label *label_Name = nullptr, *label_Desc = nullptr;
     std::string gameModeID; // the one shown
 };
