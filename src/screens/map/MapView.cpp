@@ -95,14 +95,31 @@ void MapView::Refresh()
     isFresh = true;
     for (ViewSiteInMap* icon : viewSiteList)
         icon->Refresh();
+    PlaceNames();
     roads->Show(*Explore().currentArea);
 }
 
 // How a site shows can change with any tag of the run. One after the other is looked at, a frame each.
 void MapView::RefreshNextRow()
 {
-    if (!viewSiteList.empty())
-        viewSiteList[nextRow++ % viewSiteList.size()]->CheckAndRefresh();
+    if (!viewSiteList.empty() && viewSiteList[nextRow++ % viewSiteList.size()]->CheckAndRefresh())
+        PlaceNames();
+}
+
+// The band's place comes first, then the way on, and last what lies behind.
+void MapView::PlaceNames()
+{
+    auto rank = [](const ViewSiteInMap* icon) {
+        const SiteLook look = LookOf(*icon->Site());
+        return look.hasBand ? 0 : look.isVisited || look.isPassedBy ? 2 : 1;
+    };
+    std::vector<ViewSiteInMap*> inOrder = viewSiteList, placed;
+    std::ranges::stable_sort(inOrder, {}, rank);
+    for (ViewSiteInMap* icon : inOrder)
+    {
+        icon->KeepNameClear(placed);
+        placed.push_back(icon);
+    }
 }
 
 void MapView::RefreshSiteIconAndLineAndMyPos(bool onlyIcon)

@@ -57,6 +57,7 @@ private:
     void Draw();
     void Refresh();
     void RefreshNextRow();
+    void PlaceNames();
     void PlaceParty(Vec2 place);
     void ShowTargets();
     void ShowWaysToChoose(const std::vector<PlayData_SiteInArea*>& ways);

@@ -11,6 +11,7 @@
 #include "screens/map/MapLooks.h"
 #include "screens/map/MapScreen.h"
 
+#include <algorithm>
 #include <cmath>
 
 void ViewSiteInMap::Init(PlayData_SiteInArea& site, Object& names)
@@ -28,16 +29,18 @@ void ViewSiteInMap::OnDestroy()
         label_Text->object->Destroy();
 }
 
-void ViewSiteInMap::CheckAndRefresh()
+bool ViewSiteInMap::CheckAndRefresh()
 {
     if (!data)
-        return;
+        return false;
     if (!data->siteID.empty())
         data->CheckAndRefreshSiteInfoData();
-    if (SiteInfoOf(*data) != shownRow)
+    const bool isOther = SiteInfoOf(*data) != shownRow;
+    if (isOther)
         Refresh();
     if (label_DebugText->object->IsActive() != showsDeveloperTexts)
         ShowDeveloperText();
+    return isOther;
 }
 
 void ViewSiteInMap::ShowDeveloperText() const
@@ -94,6 +97,31 @@ void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, const SiteLo
     label_Text->SetOutline(isFaint ? 0 : kOutline, *Colour::Parse("0c0b10"));
     const auto away = static_cast<float>(info.test_posy);
     label_Text->object->SetLocalPosition({data->x, data->y + (look.hasBand ? -std::abs(away) : away)});
+}
+
+// How much of other names a name would cover there
+float ViewSiteInMap::OverlapAt(float y, const std::vector<ViewSiteInMap*>& placed) const
+{
+    const Vec2 size = label_Text->PrintedSize();
+    float area = 0;
+    for (const ViewSiteInMap* other : placed)
+    {
+        const Vec2 its = other->label_Text->PrintedSize();
+        const Vec3 place = other->label_Text->object->LocalPosition();
+        const float x = (size.x + its.x) / 2 - std::abs(place.x - data->x);
+        const float height = (size.y + its.y) / 2 - std::abs(place.y - y);
+        area += std::max(x, 0.0f) * std::max(height, 0.0f);
+    }
+    return area;
+}
+
+void ViewSiteInMap::KeepNameClear(const std::vector<ViewSiteInMap*>& placed) const
+{
+    if (!data || label_Text->Text().empty() || LookOf(*data).hasBand)
+        return;
+    const float here = label_Text->object->LocalPosition().y, there = 2 * data->y - here;
+    if (OverlapAt(there, placed) < OverlapAt(here, placed))
+        label_Text->object->SetLocalY(there);
 }
 
 void ShowSiteMarks(const OriginalGameData_SiteInfo& info, Sprite* familiar, Sprite* named, Sprite* quest)

@@ -4,6 +4,8 @@
 #include "engine/core/Component.h"
 #include "gamedata/RowModel.h"
 
+#include <vector>
+
 class Button;
 class Label;
 class Sprite;
@@ -19,7 +21,8 @@ class ViewSiteInMap : public Component
 public:
     void Init(PlayData_SiteInArea& site, Object& names); // below which its name stands, over the other sites
     void Refresh();
-    void CheckAndRefresh(); // only if another row shows the site now: they follow the run's tags
+    bool CheckAndRefresh(); // only if another row shows the site now: they follow the run's tags
+    void KeepNameClear(const std::vector<ViewSiteInMap*>& placed) const; // of their names: above the disc or below
 
     void viewGlow(bool on) const;
     void viewSelected(bool on) const;
@@ -40,6 +43,7 @@ private:
     void ShowDisc(const OriginalGameData_SiteInfo& info) const;
     void ShowDeveloperText() const;
     void ShowName(const OriginalGameData_SiteInfo& info, const SiteLook& look) const;
+    float OverlapAt(float y, const std::vector<ViewSiteInMap*>& placed) const;
 
     SiteRef data;
     TableRow<OriginalGameData_SiteInfo> shownRow;
