@@ -46,7 +46,7 @@ public:
             if (enemy)
             {
                 enemy->BeforeBattle_Pause(false);
-                enemy->SetAnim_BeforeBattle_Move(stage.nextWave_EnemyAnimSpeedScale);
+                enemy->SetAnim_NextWave_Move(stage.nextWave_EnemyAnimSpeedScale);
                 enemy->ResetFlipX();
                 const float x = enemy->object->LocalPosition().x;
                 foes.push_back({enemy, x, enemy->originalEnemyData->moveSpeed * stage.nextWave_EnemyMoveSpeedScale});

@@ -4,7 +4,6 @@
 #include "engine/sound/Audio.h"
 
 class Effect_ParticleSystem;
-class Figure;
 class FollowUnitAndEnemy;
 class Label;
 class Object;
@@ -14,9 +13,9 @@ class Sprite;
 // What only foes carry about them. The template makes it; a use adds its effects and lights.
 struct EnemyParts
 {
-    Figure* animAdd = nullptr; // what a skill adds to its figure
-    float placesRaisedBy = 0;  // beyond where its figure has them
+    float placesRaisedBy = 0; // beyond where its figure has them
 
+    ParticleSystem* animAdd = nullptr;        // what a skill shows about it, until another ends that
     ParticleSystem* animAddAbsorb = nullptr;  // swallows an arrow
     Audio::Source inPrefab_Sound_attackReady; // hisses before an attack, unless it is held up
 

@@ -29,7 +29,7 @@ void Enemy::Build()
     looksLeft = true;
     transform_fire = Object::Create("placeFire", object);
     transform_Lightning = Object::Create("placeLightning", object);
-    animAdd = Put<Figure>("added", anim2Parent);
+    animAdd = Put<ParticleSystem>("added", transform_ArrowTarget);
     animAdd->object->SetActive(false);
     animAddAbsorb = Put<ParticleSystem>("absorb", transform_stun);
     animAddAbsorb->SetRecipe("curse_head");

@@ -1,7 +1,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Clock.h"
-#include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
 #include "gamedata/OriginalGameData_EnemySkill.h"
 #include "projectiles/Arrow.h"
 #include "units/Unit.h"
@@ -109,7 +109,7 @@ void Enemy::SplashWithSkill(const Row& row)
     ShowCircle(row.value_splashColor, row.splashRadius);
 }
 
-// --- What it adds to its own figure
+// --- What it shows about itself, for as long as it is so
 
 void Enemy::ChangeAddedAnim(const Row& row)
 {
@@ -118,11 +118,8 @@ void Enemy::ChangeAddedAnim(const Row& row)
         return;
     if (row.addAnim != "@")
     {
-        if (animAdd->Asset() != anim2->Asset())
-            animAdd->SetAsset(anim2->Asset());
-        animAdd->SetSpeed(1);
-        animAdd->Play(row.addAnim, true);
-        animAdd->SetAlpha(0);
+        animAdd->SetRecipe(row.addAnim);
+        animAdd->object->SetLocalScale(Vec3(1, 1, 1) * row.addAnimScale);
         StartRoutine(coFIAnimAdd(kComes));
         return;
     }

@@ -55,7 +55,7 @@ Vec3 Arrow::RefreshTarget()
     const Vec3 breast = gotoEndTarget ? Vec3(0, endHeight - startHeight) : Vec3();
     if (Unit* unit = target_Unit.Get())
     {
-        tmpTargetPos = unit->object->LocalPosition() + breast;
+        tmpTargetPos = unit->arrowTarget() + breast;
         if (unit->state == eUnitState_Type::BACK)
         {
             targetPos = unit->object->LocalPosition();
@@ -64,7 +64,7 @@ Vec3 Arrow::RefreshTarget()
         }
     }
     else if (Enemy* enemy = target_Enemy.Get())
-        tmpTargetPos = enemy->object->LocalPosition() + breast;
+        tmpTargetPos = enemy->arrowTarget() + breast;
     return targetLock ? *targetLock : targetPos.value_or(tmpTargetPos);
 }
 

@@ -1,6 +1,7 @@
 #include "enemies/EnemyField.h"
 
 #include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
 
 #include <algorithm>
 
@@ -119,6 +120,20 @@ TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
     EXPECT_EQ(weak.hp, 20) << "a pattern that was left doesn't come back";
     boss.Kill(true, true, false);
     EXPECT_EQ(Put("guard", 60, 50).armor(), 0) << "who comes after its death gets nothing from it";
+}
+
+TEST_F(EnemyTargets, WhatASkillShowsAboutItStaysUntilAnotherEndsIt)
+{
+    PutFoe("eater");
+    PutRows("EnemyActionPatternTable",
+            R"({"EnemyID": "eater", "executeSkillList_Order": ["Foe_Swallow", "2", "0", "Foe_Wait", "2", "0"]})");
+    Begin();
+    const Object& shown = *Put("eater").object->Find("added");
+    host->Step(90);
+    EXPECT_TRUE(shown.IsActive());
+    EXPECT_GT(shown.Get<ParticleSystem>()->Count(), 0);
+    host->Step(90);
+    EXPECT_FALSE(shown.IsActive());
 }
 
 // The animation that the body and the upper half play

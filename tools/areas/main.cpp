@@ -91,7 +91,7 @@ int main(int count, char** words)
     }
     if (seeds < 1)
         return std::fputs(kHelp, stderr), 2;
-    GameFolders() = FindFolders(words[0]);
+    GameFolders() = FindToolFolders(words[0]);
     RunTables::Connect();
     GameDataManager::Instance().AllLoadGameDataTable(true);
     const UserDataManager run;

@@ -77,7 +77,7 @@ const std::vector<Reference>& References()
         {"EnemyActionPatternTable", "executeFirstSkill_sound executeSkill_sound", Names::Sound, "", 2},
         {"EnemySkillTable", "name prevViewText", Names::Text},
         {"EnemySkillTable", "projectileID", Names::Row, "ProjectileTable"},
-        {"EnemySkillTable", "casterEffect targetEffect", Names::Template},
+        {"EnemySkillTable", "addAnim casterEffect targetEffect", Names::Template},
         {"EnemySkillTable", "splashColor targetLimitRangeThis_ColorRange", Names::Colour},
         {"EnemySkillTable", "buffs", Names::Row, "EnemyBuffTable UnitBuffTable"},
         {"EnemySkillTable", "sound_start sound_start2 sound_start_hasTarget sound_projectile_hits", Names::Sound},

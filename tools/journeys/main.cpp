@@ -389,9 +389,7 @@ int main(int count, char** words)
     }
     const LogCapture quiet;
     SetLogListener(PrintFault);
-    Folders folders = FindFolders(words[0]);
-    folders.data = GameFolders().data; // never the player's own
-    GameFolders() = folders;
+    GameFolders() = FindToolFolders(words[0]);
     RegisterGame();
     Figures figures;
     return arguments.figures ? PrintFigures(arguments) : PlayAll(arguments, figures);

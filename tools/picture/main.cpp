@@ -241,7 +241,7 @@ int main(int count, char** words)
         std::fputs(kUsage, stderr);
         return 2;
     }
-    GameFolders() = FindFolders(words[0]);
+    GameFolders() = arguments.scene ? FindFolders(words[0]) : FindToolFolders(words[0]); // scenes can be played on
     RegisterGame();
     ConsoleManager::noCheat = true; // what players see
     if (arguments.check)

@@ -167,7 +167,7 @@ int main(int count, char** words)
         return PrintHelp();
     const LogCapture quiet;
     SetLogListener(PrintFault);
-    GameFolders() = FindFolders(words[0]);
+    GameFolders() = FindToolFolders(words[0]);
     {
         Host host;
         RegisterGame();

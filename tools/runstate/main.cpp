@@ -214,7 +214,7 @@ int main(int count, char** arguments)
     if (!modes.empty() && StartsWith(modes[0], "-"))
         return Help(), 2;
 
-    GameFolders() = FindFolders(arguments[0]);
+    GameFolders() = FindToolFolders(arguments[0]);
     Session session;
     session.Begin(modes);
     bool understood = true;

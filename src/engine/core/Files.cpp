@@ -241,3 +241,10 @@ Folders FindFolders(const char* programPath)
         folders.packed = FindPacked(ProgramFile(programPath).parent_path(), folders.content);
     return folders;
 }
+
+Folders FindToolFolders(const char* programPath)
+{
+    Folders folders = FindFolders(programPath);
+    folders.data = GameFolders().data;
+    return folders;
+}

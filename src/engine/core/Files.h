@@ -31,3 +31,5 @@ Folders& GameFolders();
 // The folders of an installed or freshly built game: content beside the program or in the source tree, data in
 // the user's own place ($XDG_DATA_HOME), all overridden by LANTERN_CONTENT and LANTERN_DATA.
 Folders FindFolders(const char* programPath);
+// For tools: data of their own, which ends with them. So they see what was built, and leave a player's things alone.
+Folders FindToolFolders(const char* programPath);
