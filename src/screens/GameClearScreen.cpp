@@ -19,8 +19,17 @@ static std::string EndingOfStory()
 {
     for (const char* ending : {"end_home", "end_keeper", "end_self", "end_oil", "end_night"})
         if (Run().IsOnTag(ending))
-            return GameDataManager::Instance().GetLanguageText(std::string("clear_") + ending, true, false);
+            return ending;
     return {};
+}
+
+void GameClearScreen::ShowEnding()
+{
+    const std::string ending = EndingOfStory();
+    label_Ending->SetText(ending.empty() ? ""
+                                         : GameDataManager::Instance().GetLanguageText("clear_" + ending, true, false));
+    for (Object* picture : endings)
+        picture->SetActive(picture->Name() == ending);
 }
 
 void GameClearScreen::OnEnable()
@@ -34,7 +43,7 @@ void GameClearScreen::OnEnable()
     SoundManager::instance().PlayBGM("introbgm");
     dark->SetActive(false);
     ShowParty();
-    label_Ending->SetText(EndingOfStory());
+    ShowEnding();
     const int score = Run().GetScore();
     label_Score->object->Parent()->SetActive(score != UserDataManager::kNoRankedScore);
     label_Score->SetText("SCORE : " + ToText(score));
@@ -65,6 +74,6 @@ void GameClearScreen::Leave(std::function<void()> call)
 
 void GameClearScreen::Describe(TypeBuilder<GameClearScreen>& type)
 {
-    FIELDS(type, marchUnit, shadows, label_Ending, label_Score, dark);
+    FIELDS(type, marchUnit, shadows, endings, label_Ending, label_Score, dark);
     HANDLERS(type, OnClick_Score);
 }

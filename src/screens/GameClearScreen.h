@@ -23,9 +23,11 @@ public:
 
     std::vector<Figure*> marchUnit; // the nearest to the fire first
     std::vector<Object*> shadows;   // theirs
+    std::vector<Object*> endings;   // who stays with the fire, each named after the ending
     Label *label_Ending = nullptr, *label_Score = nullptr;
     Object* dark = nullptr; // covers the screen, and comes by itself
 
 private:
     void ShowParty();
+    void ShowEnding();
 };

@@ -6,6 +6,7 @@ const B = require('../lib/buildings.js');
 const C = require('../lib/colours.js');
 const Layer = require('../lib/layer.js');
 const { beaconTower, names, door } = require('../lib/last-tower.js');
+const { thing, shadow } = require('../lib/roadside.js');
 
 const [LEFT, RIGHT, TOP, BOTTOM] = [-430, 430, -330, 90];
 const across = (top, height) => P.box(LEFT - 2, top, RIGHT - LEFT + 4, height);
@@ -127,4 +128,24 @@ function below() {
     return layer;
 }
 
-module.exports = [landing(), stairhead(false), stairhead(true), below()];
+// ---- what is left of the Night -------------------------------------------------------------------------------------
+
+// No bigger than a dog. In its ribs there is still a little of the last lantern.
+function nightDog() {
+    const layer = thing('night-dog', 70, 64, 58, 'what is left of the Night: no bigger than a dog, it sits and looks at the fire');
+    layer.glow(2, -20, 40, 34, '#8a6fc0', 0.35);
+    shadow(layer, 0, 1, 24, 3.4);
+    const tail = N.tapered([[16, -3], [27, -6], [31, -16], [26, -24]], 6, 5, 3.4, 0.8);
+    const body = P.smooth('-13,0! -12,-9 -9,-19 -11,-27 -8,-35 0,-37 6,-32 10,-24 16,-15 19,-6 18,0! 4,0! 3,-6 0,-2! -4,0!');
+    const head = P.smooth('-25,-37! -20,-43 -13,-47 -6,-47 0,-42 1,-35 -5,-29 -12,-29 -18,-32 -23,-33!');
+    const spikes = [[-9, -46, -8, -57], [-4, -46, 1, -57], [1, -42, 10, -51], [4, -36, 15, -43], [7, -29, 18, -33], [11, -22, 22, -24]]
+        .map(([x, y, tx, ty]) => N.tapered([[x, y], [(x + tx) / 2 - 1, (y + ty) / 2], [tx, ty]], 6, 3.4, 0.5));
+    const whole = P.join(tail, body, head, spikes);
+    layer.fill(whole, layer.down(-56, 0, '#1a1b30', '#0c0e18')).fill(P.facing(whole, -1.1, -0.8), '#8f7bc4', 0.85);
+    const ribs = [-23, -17, -11].map((y, i) => N.tapered([[-8 + i, y], [0 + i, y + 3.4], [8 + i * 1.6, y + 1]], 0.8, 2.4, 0.8));
+    layer.glow(1, -15, 13, 12, '#ffb560', 0.75).fill(P.join(ribs), '#e6a350', 0.9);
+    return layer.fill(P.ellipse(-13.6, -38.4, 2.5, 2.9), '#dfe7ff').fill(P.ellipse(-14.4, -38.2, 1.1, 1.6), '#16182a')
+        .fill(N.tapered([[-23, -34.4], [-17, -33.6], [-11, -34.4]], 0.4, 1.1, 0.4), '#5a4d86');
+}
+
+module.exports = [landing(), stairhead(false), stairhead(true), below(), nightDog()];
