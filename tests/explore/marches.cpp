@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "framework/WindowMessageBox.h"
 #include "runstate/PlayData_Place.h"
+#include "runstate/StoryState.h"
 #include "screens/MapViews.h"
 
 #include <gtest/gtest.h>
@@ -171,6 +172,7 @@ TEST(March, TakesADayAndWhatTheRoadTakes)
     UserDataManager& run = *road.run;
     const auto fallen = road.Add("sword", 0);
     run.SetFatigue(18);
+    StoryShown().battleSlotBadDetails = {{"people", "1 wounded"}}; // of a battle that no story followed
     road.At(1).SetState(ePlayDataSiteInAreaState::BEFORE);
     journey.Enter(Phase::Orders);
     journey.MoveSite(road.At(2), {.tween = true});
@@ -182,6 +184,7 @@ TEST(March, TakesADayAndWhatTheRoadTakes)
     EXPECT_EQ(road.At(2).state, ePlayDataSiteInAreaState::COMPLETE);
     EXPECT_EQ(road.At(3).state, ePlayDataSiteInAreaState::BEFORE);
     EXPECT_EQ(Explore().prevSite, &road.At(0));
+    EXPECT_TRUE(StoryShown().battleSlotBadDetails.empty());
 
     road.Add("sword", 0);
     journey.MoveSite(road.At(3), {});
