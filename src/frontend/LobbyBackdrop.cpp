@@ -3,8 +3,14 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Sprite.h"
+#include "persistence/AchievementManager.h"
 
 static constexpr float kCanvasHeight = 1280;
+
+void LobbyBackdrop::OnEnable()
+{
+    lastBeacon->SetActive(AchievementManager::Instance().GetAchievement_Clear("clear_normal"));
+}
 
 void LobbyBackdrop::Update()
 {
@@ -33,5 +39,6 @@ void LobbyBackdrop::Show(float share)
 void LobbyBackdrop::Describe(TypeBuilder<LobbyBackdrop>& type)
 {
     FIELDS(type, NoHardMode_FloatY, HardMode_FloatY, NoHardMode_CameraViewPortRectY, HardMode_CameraViewPortRectY,
-           NoHardMode_CameraSize, HardMode_CameraSize, HardModeTime, HardMode_Parent, HardMode_Upper, HardMode_Upper2);
+           NoHardMode_CameraSize, HardMode_CameraSize, HardModeTime, HardMode_Parent, lastBeacon, HardMode_Upper,
+           HardMode_Upper2);
 }
