@@ -29,7 +29,8 @@ struct Look
     Colour light = kNone;            // about it
     Colour streak = kNone;           // behind it
     Colour circle = kNone;           // round the place that it strikes
-    const char* splash = "";         // what is seen there
+    const char* splash = "";         // what is seen there,
+    const char* splashInRain = "";   // and when it rains, if that is something else
     const char* swallowed = nullptr; // when a foe eats it
     const char* bolt = nullptr;      // it doesn't fly: this is seen from the shooter to his target
 };
@@ -55,6 +56,7 @@ constexpr Look kLooks[] = {
      .streak = kWarm,
      .circle = {1, 0.55f, 0.23f, 0.35f},
      .splash = "fire_ring",
+     .splashInRain = "fire_ring_rain",
      .swallowed = "arrow_swallowed"},
     {.name = "ThunderArrow",
      .picture = "effects/thunder-arrow",
@@ -171,6 +173,7 @@ void Dress(Arrow& arrow, const Look& look)
     arrow.sprite_preViewLine->object->SetActive(false);
     arrow.splashColor = look.circle;
     arrow.effect_Splash = look.splash;
+    arrow.effect_Splash_onlyRain = look.splashInRain;
     arrow.effect_ParryingSplash = look.splash;
     arrow.parryingEffect = "effect_parrying";
     if (look.bolt)

@@ -190,6 +190,7 @@ void Arrow::FollowAbsorber()
     SetTrail(false);
     if (!absorb_anim)
         return Kill(true);
+    absorb_anim->object->SetLocalZ(enemy->arrowEndHeight());
     absorb_anim->object->SetActive(true);
     absorb_anim->Play();
     enemy->ViewAbsorbArrow();
