@@ -100,12 +100,12 @@ void MarchManager::FinishFades()
 
 // ---- the land and its colours ------------------------------------------------------------------------------------
 
-// On the road the land changes while the band walks on.
+// The land changes while the band walks on, or while it is told how the new chapter begins.
 void MarchManager::RefreshBG(const MarchLook& look)
 {
-    constexpr float kOnTheRoad = 0.8f;
+    constexpr float kInSight = 0.8f;
     lastedBGName = look.siteBGID;
-    Country().ShowLand(look.siteBGID, Country().GoesAlong() ? kOnTheRoad : 0);
+    Country().ShowLand(look.siteBGID, kInSight);
     colourFade.Cancel();
     unitColor = look.unitColor;
     unitLightColor = look.lightColor;
