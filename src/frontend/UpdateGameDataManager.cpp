@@ -14,10 +14,19 @@
 #include "gamedata/GameVersion.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/PlatformGameCenterManager.h"
+#include "persistence/SaveLoadHelper.h"
 
 #include <cmath>
 
 static std::string TextIfAny(std::string_view key) { return GameDataManager::Instance().GetText(key, true); }
+
+// The saved journey is a file of its own.
+static void TellOfLoss()
+{
+    SaveLoadHelper::FindAgain(SaveLoadHelper::kSlot);
+    GameDataManager::Instance().LoadTextGameData(); // the newest
+    WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_progress_damaged"));
+}
 
 void UpdateGameDataManager::OnStart() { StartRoutine(Execute_Process1()); }
 
@@ -26,8 +35,6 @@ Routine UpdateGameDataManager::Execute_Process1()
 {
     GameDataManager::Instance().LoadTextGameData();
     ChangeLanguage(LanguageAtStart());
-    if (GameSettings().IsLost())
-        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_progress_damaged"));
     const RoutineHandle permission = StartRoutine(coAskToStore());
     co_await Ended(permission);
     SoundManager::instance().Init();
@@ -168,6 +175,8 @@ Routine UpdateGameDataManager::Execute_Process99()
     ConsoleManager::noCheat = !allowsCheats;
     ConsoleManager::noLinkRecentData = true;
     ShowTip();
+    if (GameSettings().IsLost())
+        TellOfLoss();
     const RoutineHandle version = StartRoutine(coAskForNewVersion());
     co_await Ended(version);
     ShowStatus(label_loading);

@@ -123,8 +123,14 @@ bool GameDataManager::CopyBuiltInFile(std::string_view name)
 
     std::string file = std::string(name) + ".txt";
     if (const std::optional<std::string> packed = ReadPackedFile(name)) // the bytes tell whether it is the same
-        return FileHelper::StampOfGamedataFile(file) != FileHelper::StampOf(*packed) &&
-               WriteFileAtomically(FileHelper::pathForDocumentsGamedataFile(file), *packed);
+    {
+        if (FileHelper::StampOfGamedataFile(file) == FileHelper::StampOf(*packed))
+            return false;
+        const bool isWritten = WriteFileAtomically(FileHelper::pathForDocumentsGamedataFile(file), *packed);
+        if (!isWritten) // on a full disk an older copy would be read instead of the game's own
+            FileHelper::deleteStringFromGamedataFile(file);
+        return isWritten;
+    }
     std::optional<std::string> text = ReadBuiltInFile(name);
     return text && FileHelper::ReadWithoutLinks(file) != text && FileHelper::writeStringToGamedataFile(*text, file);
 }

@@ -24,6 +24,12 @@ bool SaveLoadHelper::IsSaved(std::string_view slot)
     return GameSettings().GetInt(MarkerOf(slot)) != 0 && SaveFile(slot).State() != eSaveState::NONE;
 }
 
+void SaveLoadHelper::FindAgain(std::string_view slot)
+{
+    if (SaveFile(slot).State() != eSaveState::NONE)
+        GameSettings().SetInt(MarkerOf(slot), 1);
+}
+
 eSaveState SaveLoadHelper::LoadData(std::string_view slot, SavedAllData& data)
 {
     Settle();

@@ -71,6 +71,18 @@ TEST_F(SavedRuns, ReachTheDiskWithoutAnybodyWaiting)
     EXPECT_EQ(SavedGold(), 6) << "on the way the last camp counts";
 }
 
+TEST_F(SavedRuns, OutlastTheSettings)
+{
+    Camp(5);
+    ASSERT_TRUE(SaveLoadHelper::ProcessSave());
+    GameSettings().DeleteAll();
+    SaveLoadHelper::FindAgain(slot);
+    EXPECT_TRUE(SaveLoadHelper::IsSaved(slot));
+    SaveLoadHelper::DeleteSave(slot);
+    SaveLoadHelper::FindAgain(slot);
+    EXPECT_FALSE(SaveLoadHelper::IsSaved(slot));
+}
+
 TEST_F(SavedRuns, EndWithTheRun)
 {
     Camp(5);
