@@ -125,6 +125,12 @@ TEST(Cameras, PlacesGoToTheCanvasAndBack)
     EXPECT_EQ(seen.At(60 + 21, 180), "000000");
 }
 
+TEST(Cameras, GiveTheNumbersOfTheirPicturesBack)
+{
+    const int first = RenderTexture::Create({10, 10})->Shown().id;
+    EXPECT_EQ(RenderTexture::Create({200, 100})->Shown().id, first) << "a long journey makes thousands";
+}
+
 // Upright, drawn anew in every frame, and after what was drawn into it.
 TEST(Cameras, DrawIntoPicturesThatOthersShow)
 {

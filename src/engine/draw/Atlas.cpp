@@ -72,7 +72,7 @@ void Atlas::SetTexture(int picture, int texture, int width, int height)
         entries.resize(static_cast<std::size_t>(picture) + 1);
     // What was drawn into a texture begins below, not above.
     entries[static_cast<std::size_t>(picture)].fill({.texture = static_cast<std::int16_t>(texture),
-                                                     .drawn = true,
+                                                     .drawn = texture >= 0,
                                                      .v0 = static_cast<float>(height),
                                                      .u1 = static_cast<float>(width)});
 }

@@ -17,6 +17,23 @@
 
 namespace {
 
+// Of pictures that are gone: a long journey makes thousands, and few stand at the same time.
+std::vector<int>& FreeNumbers()
+{
+    static auto& numbers = *new std::vector<int>;
+    return numbers;
+}
+
+int NumberFor(PictureSource source)
+{
+    if (FreeNumbers().empty())
+        return AddPictureSource(std::move(source));
+    const int number = FreeNumbers().back();
+    FreeNumbers().pop_back();
+    ReplacePictureSource(number, std::move(source));
+    return number;
+}
+
 class CameraPicture : public RenderTexture
 {
 public:
@@ -27,13 +44,14 @@ public:
         PictureSource source;
         source.name = "what a camera sees";
         source.size = units;
-        picture.id = AddPictureSource(std::move(source));
+        picture.id = NumberFor(std::move(source));
     }
     ~CameraPicture() override
     {
         if (texture >= 0)
             TheGraphics().DropTexture(texture);
         TheAtlas().SetTexture(picture.id, -1);
+        FreeNumbers().push_back(picture.id);
     }
 
     Vec2 Size() const override { return picture.size; }

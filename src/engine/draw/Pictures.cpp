@@ -55,6 +55,11 @@ int AddPictureSource(PictureSource source)
     return static_cast<int>(Sources().size()) - 1;
 }
 
+void ReplacePictureSource(int picture, PictureSource source)
+{
+    Sources()[static_cast<std::size_t>(picture)] = std::move(source);
+}
+
 const PictureSource& SourceOf(int picture) { return Sources()[static_cast<std::size_t>(picture)]; }
 
 void RereadPictures() { Catalogue() = {}; }
