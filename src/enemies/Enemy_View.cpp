@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
+#include "engine/draw/Particles.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/Common.h"
