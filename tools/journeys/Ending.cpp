@@ -9,8 +9,7 @@ std::string WhatItHad()
 {
     std::set<std::string> had(Run().hadUnitList.begin(), Run().hadUnitList.end());
     had.insert(Run().modeList.begin(), Run().modeList.end());
-    for (const auto& [id, relic] : Run().relicDict)
-        had.insert(id);
+    had.insert(Run().hadAndHasRelicList.begin(), Run().hadAndHasRelicList.end());
     for (const auto& [id, level] : Run().UpgradeLvDict)
         if (level > 0)
             had.insert(id);

@@ -8,8 +8,9 @@ struct Ending
     enum Kind { Cleared, Lost, StoodStill, Differs, kCount };
 
     Kind kind = StoodStill;
-    int chapter = 0, battles = 0, gold = 0, powder = 0, fatigue = 0;
-    float minutes = 0; // without the time that reading takes
+    int seed = 0, chapter = 0, battles = 0, gold = 0, powder = 0, fatigue = 0;
+    float minutes = 0;        // without the time that reading takes
+    float readingMinutes = 0; // as long as a person would take, decisions included
     char line[400] = {};
     char had[3500] = {}; // ids, each with a space after it
 };

@@ -2,6 +2,7 @@
 
 #include "Ending.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Site.h"
@@ -10,8 +11,10 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <iterator>
 #include <set>
 #include <sstream>
+#include <string>
 
 static int Percent(int part, int whole) { return whole > 0 ? (part * 100 + whole / 2) / whole : 0; }
 
@@ -23,6 +26,8 @@ void Figures::Add(const Ending& ending)
     if (!cleared)
         ++lostInChapter[std::clamp(ending.chapter, 0, 3)];
     minutes += ending.minutes;
+    readingMinutes += ending.readingMinutes;
+    clearedMinutes += cleared ? ending.minutes + ending.readingMinutes : 0;
     battles += ending.battles;
     gold += ending.gold;
     powder += ending.powder;
@@ -30,6 +35,7 @@ void Figures::Add(const Ending& ending)
     std::istringstream ids(ending.had);
     for (std::string id; ids >> id;)
     {
+        hadBySeed[ending.seed].insert(id);
         ++had[id].journeys;
         had[id].cleared += cleared;
     }
@@ -38,10 +44,11 @@ void Figures::Add(const Ending& ending)
 void Figures::PrintRow(std::string_view road, std::string_view player) const
 {
     const int n = std::max(all.journeys, 1);
-    std::printf("| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.1f | %.0f | %.0f | %.0f |\n",
+    std::printf("| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.0f | %.0f | %.1f | %.0f | %.0f | %.0f |\n",
                 std::string(road).c_str(), std::string(player).c_str(), all.journeys, Percent(all.cleared, n),
                 Percent(lostInChapter[1], n), Percent(lostInChapter[2], n), Percent(lostInChapter[3], n), minutes / n,
-                battles / n, gold / n, powder / n, fatigue / n);
+                (minutes + readingMinutes) / n, clearedMinutes / std::max(all.cleared, 1), battles / n, gold / n,
+                powder / n, fatigue / n);
 }
 
 void Figures::PrintShares(std::string_view title, const std::vector<std::string>& ids) const
@@ -93,4 +100,31 @@ void Figures::PrintChoices() const
         if (!had.contains(id))
             std::printf(" %s", id.c_str());
     std::printf("\n");
+
+    for (const auto& [area, row] : data.areaDict)
+    {
+        std::vector<std::string> ends = row->endSiteIDs;
+        ends.push_back(row->startSite);
+        for (const std::string& site : ends)
+            for (const std::string& id : data.GetSiteData(site, true)->encounterIDs)
+                encounters.erase(id);
+    }
+    PrintShared(encounters);
+}
+
+void Figures::PrintShared(const std::set<std::string>& encounters) const
+{
+    int shared = 0, met = 0;
+    std::set<std::string> before;
+    for (const auto& [seed, ids] : hadBySeed)
+    {
+        std::set<std::string> here;
+        std::ranges::set_intersection(ids, encounters, std::inserter(here, here.end()));
+        for (const std::string& id : here)
+            shared += before.contains(id);
+        met += before.empty() ? 0 : static_cast<int>(here.size());
+        before = here;
+    }
+    std::printf("- Of what a journey meets, the one before it had met %d, beginnings and ends of chapters aside\n",
+                Percent(shared, met));
 }

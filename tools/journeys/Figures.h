@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,9 +25,11 @@ private:
     };
     void PrintShares(std::string_view title, const std::vector<std::string>& ids) const;
     void PrintModes() const;
+    void PrintShared(const std::set<std::string>& encounters) const;
 
     Count all;
     int lostInChapter[4] = {};
-    double minutes = 0, battles = 0, gold = 0, powder = 0, fatigue = 0;
+    double minutes = 0, readingMinutes = 0, clearedMinutes = 0, battles = 0, gold = 0, powder = 0, fatigue = 0;
+    std::map<int, std::set<std::string>> hadBySeed;
     std::map<std::string, Count> had;
 };

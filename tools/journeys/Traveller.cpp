@@ -7,14 +7,17 @@
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
+#include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/WindowRelicInfo.h"
 #include "screens/band/UnitInfo_UnitList.h"
 #include "screens/band/UnitInfo_UnitPos.h"
 #include "screens/band/UnitPosScreen.h"
@@ -30,17 +33,23 @@
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
+#include <numeric>
+#include <sstream>
 #include <vector>
+
+static constexpr float kSecondsToDecide = 4, kWordsPerSecond = 200 / 60.0f;
 
 void Traveller::Act()
 {
-    if (AnswerWindows() || Explore().moveAndNoCamping() || Explore().phase != Phase::Orders)
+    reads = AnswerWindows();
+    if (reads || Explore().moveAndNoCamping() || Explore().phase != Phase::Orders)
         return;
+    thought += kSecondsToDecide;
     WorkInForge();
     if (kind == Kind::Careful)
         CareForParty();
     LineUp();
-    if (VisitPlace())
+    if ((kind != Kind::Random && UseRelic()) || VisitPlace())
         return;
     if (PlayData_SiteInArea* way = ChooseWay())
         Explore().nextTargetSite = way;
@@ -49,16 +58,39 @@ void Traveller::Act()
 
 bool Traveller::WatchesTheFight() const { return kind != Kind::Random || LookRandom().Int(0, 20) == 0; }
 
+static int CountWords(const Object& object)
+{
+    int words = 0;
+    if (const Label* label = object.Get<Label>(); label && object.IsActive())
+    {
+        std::istringstream text(label->Text());
+        for (std::string word; text >> word;)
+            ++words;
+    }
+    for (const Object* child : object.Children())
+        words += CountWords(*child);
+    return words;
+}
+
+void Traveller::Consider(const Object& window, std::size_t choices)
+{
+    thought += static_cast<float>(CountWords(window)) / kWordsPerSecond + (choices > 1 ? kSecondsToDecide : 0);
+}
+
 bool Traveller::AnswerWindows()
 {
     if (IsShown<WindowMessageBox>())
     {
         WindowMessageBox& box = *WindowMessageBox::sInstance;
+        Consider(*box.object);
         const bool isQuestion = box.labelText_Button_Yes->object->IsActive();
         isQuestion ? box.OnClick_Yes() : box.OnClick_Hide();
     }
     else if (IsShown<WindowBattleResult>())
+    {
+        Consider(*WindowBattleResult::sInstance->object);
         WindowBattleResult::sInstance->OnClickClose();
+    }
     else if (IsShown<UnitPosScreen_ManyUnit>())
         ChooseWhoLeaves();
     else if (IsShown<Window_StoryEncounter>())
@@ -103,9 +135,15 @@ void Traveller::WorkInForge()
     ExploreProcess& explore = *ExploreProcess::sInstance;
     explore.OnClickMenu_Upgrade();
     UpgradeScreen& forge = *UpgradeScreen::sInstance;
-    for (SelectUpgradeButton* button : forge.selectUpgradeButtonList)
+    if (likings.empty())
     {
-        forge.OnClickSelectUpgrade(*button->object);
+        likings.resize(forge.selectUpgradeButtonList.size());
+        std::iota(likings.begin(), likings.end(), std::size_t{0});
+        LookRandom().Shuffle(likings);
+    }
+    for (std::size_t button : likings)
+    {
+        forge.OnClickSelectUpgrade(*forge.selectUpgradeButtonList[button]->object);
         forge.OnClickUpgrade();
     }
     forge.OnClick_UnitMode();
@@ -119,12 +157,13 @@ void Traveller::WorkInForge()
 }
 
 // The greedy pay as little as they can; the others are curious.
-void Traveller::ChooseInStory() const
+void Traveller::ChooseInStory()
 {
     Window_StoryEncounter& story = *Window_StoryEncounter::sInstance;
     std::vector<std::size_t> open = story.OpenChoices();
     if (open.empty())
         return;
+    Consider(*story.object, open.size());
     LookRandom().Shuffle(open); // else somebody could ask the same for ever
     const auto price = [&](std::size_t choice) { return story.PriceOf(choice); };
     story.OnClickButton(kind == Kind::Greedy ? *std::ranges::min_element(open, {}, price) : open.front());
@@ -150,6 +189,22 @@ void Traveller::CareForParty()
     if (health < static_cast<float>(Run().unitList.size()) * (lordWaits ? 0.85f : 0.6f) && !Run().IsNeedRevivalHeal())
         camp.OnClick_Heal();
     explore.OnclickMenu_Default();
+}
+
+// One for the road, when the game recommends it; at once if it never does.
+bool Traveller::UseRelic()
+{
+    for (const auto& [id, relic] : OrderedMap(Run().relicDict))
+    {
+        const OriginalGameData_Relic& row = *relic->originalGameData;
+        if (row.inBattle || !(relic->IsRecommand() || (row.recommand == eRelicRecommand::NONE && relic->IsAble())))
+            continue;
+        WindowRelicInfo::sInstance->Show_Relic(relic, id, false, {}, {});
+        Consider(*WindowRelicInfo::sInstance->object);
+        WindowRelicInfo::sInstance->OnClikc_ExecuteRelic();
+        return true;
+    }
+    return false;
 }
 
 // Everybody stands where his gift counts.
@@ -191,6 +246,7 @@ bool Traveller::VisitPlace()
 
 void Traveller::Shop()
 {
+    Consider(*StoreMenu::shown->object);
     if (StoreMenu::shown != StoreMenu_Unit::sInstance)
         BuyGoods();
     else
@@ -256,12 +312,16 @@ void Traveller::Hire()
         }
 }
 
-// The careful leave the main road for what lies beside it, unless they are tired or a great foe waits there.
+// The careful leave the main road for what lies beside it, unless they are tired. A great foe needs a band that is
+// well.
 static bool IsWorthTheWay(const PlayData_SiteInArea& first)
 {
     constexpr int kTired = 60;
+    constexpr std::size_t kStrong = 6;
     if (Run().fatigue() >= kTired)
         return false;
+    if (Run().unitList.size() >= kStrong && Run().potion() > 1 && !Run().IsNeedRevivalHeal())
+        return true;
     for (const PlayData_SiteInArea* site = &first; site && !site->mainRoute(); site = site->nextSite)
         if (site->originalGameData && Contains(site->originalGameData->autoTag_Win, "greatfoe"))
             return false;

@@ -1,7 +1,9 @@
 #pragma once
 
-#include <string>
+#include <cstddef>
+#include <vector>
 
+class Object;
 class PlayData_SiteInArea;
 
 // Who leads a journey in the player's place, through the same windows and orders.
@@ -11,14 +13,18 @@ public:
     enum class Kind { Random, Careful, Greedy };
     explicit Traveller(Kind kind) : kind(kind) {}
 
-    void Act();                   // answers what is open, or gives the next order
-    bool WatchesTheFight() const; // the random look up every ten seconds or so
+    void Act();                                        // answers what is open, or gives the next order
+    bool WatchesTheFight() const;                      // the random look up every ten seconds or so
+    float SecondsOfThought() const { return thought; } // that a person would have read and decided until now
+    bool Reads() const { return reads; }               // something is open that he answers
 
 private:
     bool AnswerWindows();
-    void ChooseInStory() const;
+    void Consider(const Object& window, std::size_t choices = 2);
+    void ChooseInStory();
     void ChooseWhoLeaves();
     void WorkInForge();
+    bool UseRelic();
     void CareForParty();
     void LineUp();
     bool VisitPlace();
@@ -31,6 +37,9 @@ private:
     PlayData_SiteInArea* ChooseWay() const;
 
     Kind kind;
-    int visitedAt = -1; // the place whose doors were tried
-    int door = 0;       // the next one there
+    float thought = 0;
+    bool reads = false;
+    int visitedAt = -1;               // the place whose doors were tried
+    int door = 0;                     // the next one there
+    std::vector<std::size_t> likings; // the upgrades in the order in which he wants them
 };

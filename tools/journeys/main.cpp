@@ -41,16 +41,18 @@ constexpr char kHelp[] =
     "[--verbose]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
     "The modes that aren't named go by the seed.\n"
-    "--figures prints a table instead: all players on the normal road, the careful on all roads, what they chose.\n"
+    "--figures prints a table instead: all players on the normal road, the careful on all roads, what they chose;\n"
+    "with a player or a road, of these only.\n"
     "--events prints what is counted of a journey.\n"
     "--continue saves and continues at every camp, and fails if anything differs.\n";
 
 struct Arguments
 {
     int seeds = 8, from = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
-    Traveller::Kind player = Traveller::Kind::Careful;
+    std::string player = "careful", road = "normal";
+    std::vector<std::string> modes;
+    bool isNamed = false; // the player or the road
     bool events = false, verbose = false, continues = false, figures = false;
-    Departure departure;
 };
 
 const std::map<std::string, Traveller::Kind> kPlayers{
@@ -66,6 +68,7 @@ bool Read(int count, char** words, Arguments& arguments)
     for (int i = 1; i < count; ++i)
     {
         const std::string word = words[i];
+        arguments.isNamed |= word == "--player" || word == "--road";
         if (word == "--verbose")
             arguments.verbose = true;
         else if (word == "--events")
@@ -83,11 +86,11 @@ bool Read(int count, char** words, Arguments& arguments)
         else if (word == "--jobs")
             arguments.jobs = ParseInt(words[++i]);
         else if (word == "--player" && kPlayers.contains(words[i + 1]))
-            arguments.player = kPlayers.at(words[++i]);
+            arguments.player = words[++i];
         else if (word == "--road" && kRoads.contains(words[i + 1]))
-            arguments.departure.road = kRoads.at(words[++i]);
+            arguments.road = words[++i];
         else if (word == "--modes")
-            arguments.departure.modes = Split(words[++i], ",");
+            arguments.modes = Split(words[++i], ",");
         else
             return false;
     }
@@ -111,7 +114,7 @@ void PrintEvent(std::string_view name, const std::vector<AnalyticsParameter>& pa
 class Play
 {
 public:
-    Play(int seed, const Arguments& arguments) : traveller(arguments.player), arguments(arguments)
+    Play(int seed, const Arguments& arguments) : traveller(kPlayers.at(arguments.player)), arguments(arguments)
     {
         for (const char* seen : {"autoConfig", "played_TutorialB"}) // no benchmark, no lessons
             GameSettings().SetInt(seen, 1);
@@ -123,7 +126,7 @@ public:
         RuleRandom().Seed(static_cast<std::uint64_t>(seed));
         LookRandom().Seed(static_cast<std::uint64_t>(seed));
         host.Step(2);
-        chosen = SetOut(host, seed, arguments.departure);
+        chosen = SetOut(host, seed, {kRoads.at(arguments.road), arguments.modes});
         if (chosen.empty())
             return;
         BattlePlayer fighter(*GameProcess::sInstance);
@@ -169,9 +172,11 @@ private:
             "%4d  %-11s chapter %d  day %2d  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  fallen %d%s",
             seed, kWords[ending.kind], Run().chapter, Run().day, battles, Run().failcount, Run().gold(), Run().powder(),
             Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()), Where().c_str());
+        ending.seed = seed;
         ending.chapter = Run().chapter;
         ending.battles = battles;
         ending.minutes = played / 60;
+        ending.readingMinutes = (traveller.SecondsOfThought() - readFor) / 60;
         ending.gold = Run().gold();
         ending.powder = Run().powder();
         ending.fatigue = Run().fatigue();
@@ -197,6 +202,7 @@ private:
         const ExploreState& state = Explore();
         stay += kFramesBetweenActs / 50.0f;
         played += kFramesBetweenActs / 50.0f;
+        readFor += traveller.Reads() ? kFramesBetweenActs / 50.0f : 0;
         if (std::exchange(site, state.currentSite.SavedID()) != site)
         {
             stay = 0;
@@ -297,8 +303,8 @@ private:
     int battles = 0, battlesHere = 0, site = -1, stuck = 0;
     int camp = -1; // the day of the last one
     bool fought = false, differs = false;
-    float stay = 0, played = 0; // seconds
-    std::string last, chosen;   // the latter in the lobby
+    float stay = 0, played = 0, readFor = 0; // seconds
+    std::string last, chosen;                // the latter in the lobby
 };
 
 void PlaySome(const Arguments& arguments, int first, int out)
@@ -351,21 +357,25 @@ int PrintFigures(Arguments arguments)
 {
     std::printf("# How journeys end\n\nMade by `journeys --figures --seeds %d > content/tables/figures.md`.\n\n",
                 arguments.seeds);
-    std::printf("| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes without reading | battles "
-                "| gold left | powder left | fatigue |\n|---|---|---|---|---|---|---|---|---|---|---|---|\n");
-    static constexpr std::pair<const char*, const char*> kRows[] = {
+    std::printf(
+        "| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes | with reading | of the cleared "
+        "| battles | gold left | powder left | fatigue |\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+    std::vector<std::pair<std::string, std::string>> rows = {
         {"easy", "careful"}, {"hard", "careful"}, {"normal", "random"}, {"normal", "greedy"}, {"normal", "careful"}};
+    if (arguments.isNamed)
+        rows = {{arguments.road, arguments.player}};
     int faults = 0;
     Figures figures;
-    for (const auto& [road, player] : kRows)
+    for (const auto& [road, player] : rows)
     {
-        arguments.departure.road = kRoads.at(road);
-        arguments.player = kPlayers.at(player);
+        arguments.road = road;
+        arguments.player = player;
         figures = {};
         faults += PlayAll(arguments, figures);
         figures.PrintRow(road, player);
     }
-    std::printf("\nOf 100 journeys by the careful on the normal road:\n\n");
+    std::printf("\nOf 100 journeys by the %s on the %s road:\n\n", rows.back().second.c_str(),
+                rows.back().first.c_str());
     GameDataManager::Instance().AllLoadGameDataTable(true);
     figures.PrintChoices();
     return faults > 0;
