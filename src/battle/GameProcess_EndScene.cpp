@@ -232,7 +232,9 @@ void GameProcess::LeaveScreen()
     int tutorial = Tutorial().tutorialIdx;
     if (Explore().battleViewMode || tutorial == 0 || tutorial == 2)
         host.ShowTutorial(false);
-    const bool nextLesson = tutorial == 0 && Explore().playing != Playing::Nothing; // begins in the dark of this one
+    const bool isFollowed =
+        Explore().playing != Playing::Nothing && GameDataManager::Instance().GetStageData(Explore().encounter, false);
+    const bool nextLesson = tutorial == 0 && isFollowed; // begins in the dark of this one
     if (!Explore().battleViewMode && !nextLesson)
     {
         object->SetActive(false); // this routine ends with the call that is running

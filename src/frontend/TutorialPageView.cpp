@@ -78,13 +78,13 @@ void TutorialPageView::ShowMark(bool on) const
 
 void TutorialPageView::ShowText()
 {
-    constexpr float kMargins = 64, kHint = 30;
+    constexpr float kMargins = 64, kHint = 36;
     box->object->SetActive(!sheet.text.empty());
     text->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(sheet.text));
     const float lines = text->PrintedHeight() + kMargins;
     text->object->SetLocalY(-lines / 2);
     hint->object->SetActive(sheet.resume_AnyScreenTouch);
-    hint->object->SetLocalY(-lines + kHint / 2);
+    hint->object->SetLocalY(-lines + kHint / 4);
     box->SetHeight(lines + (sheet.resume_AnyScreenTouch ? kHint : 0));
 }
 

@@ -348,10 +348,13 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
                 std::exchange(battle, Explore().encounter) != Explore().encounter)
                 ++battles;
             player.act();
+            if (Explore().playing == Playing::Story) // who they are, and where they are going
+                host.Click("sprite_buttonBGs[0]");
             if (tutorial().buttonNextPage->IsActive() || tutorial().buttonNextPage2->IsActive())
                 host.Click(Vec2{0, 0});
         }
         EXPECT_EQ(battles, player.battles);
+        EXPECT_TRUE(Explore().IsPlayedEncounter("lessons_last_watch"));
         ASSERT_EQ(Explore().phase, Phase::Orders);
         EXPECT_EQ(::Run().potion(), potions);
         EXPECT_EQ(TimeScale(), 1);
