@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 
 namespace {
 
@@ -38,32 +37,21 @@ void Assign(auto& actor, auto* target)
 // matters most and those who aim at him won't bring him down.
 void TargetDispersal::SpreadUnits(const BattleData& battle, bool withThoseOutside, bool inOrderOfHeight)
 {
-    const auto livingArchers = std::ranges::count_if(
-        battle.battleUnitList, [](const Unit* unit) { return unit->hp > 0 && unit->type() == eUnit_Type::ARCHER; });
     ListFoes(battle, withThoseOutside);
-    ListArchers(battle, static_cast<std::size_t>(livingArchers));
-
-    // Only so many choose; the others go without.
-    const std::size_t choosing = std::min(archerCount, 2 * static_cast<std::size_t>(livingArchers));
-    for (std::size_t round = 0; round < choosing; ++round)
+    ListArchers(battle);
+    while (Archer* next = NearestToHisChoice())
     {
-        Archer* next = nullptr;
-        for (std::size_t i = 0; i < choosing; ++i)
-            if (archers[i].choice >= 0 && (!next || archers[i].distance < next->distance))
-                next = &archers[i];
-        if (!next)
-            break;
-
-        const int choice = std::exchange(next->choice, -1);
-        Foe& foe = foes[static_cast<std::size_t>(choice)];
+        Foe& foe = foes[static_cast<std::size_t>(next->choice)];
+        if (Distance(*next, foe) > next->distance)
+        {
+            Choose(*next); // another has taken this foe meanwhile
+            continue;
+        }
+        next->choice = -1;
         Assign(*next->unit, foe.enemy);
         foe.health -= next->unit->attack();
-        if (foe.enemy->originalEnemyData->highpriorityArrowTarget && foe.health > 0)
-            continue;
-        foe.penalty += kTakenByAnother;
-        for (std::size_t i = 0; i < choosing; ++i)
-            if (archers[i].choice == choice)
-                Choose(archers[i]);
+        if (!foe.enemy->originalEnemyData->highpriorityArrowTarget || foe.health <= 0)
+            foe.penalty += kTakenByAnother;
     }
     if (inOrderOfHeight && std::ranges::any_of(foes, [](const Foe& foe) { return !foe.enemy->spawnScreenOut; }))
         PairByHeight();
@@ -77,52 +65,45 @@ void TargetDispersal::ListFoes(const BattleData& battle, bool withThoseOutside)
             foes.push_back({enemy, PlaceOf(*enemy), 0, enemy->hp});
 }
 
-void TargetDispersal::ListArchers(const BattleData& battle, std::size_t mostCandidates)
+void TargetDispersal::ListArchers(const BattleData& battle)
 {
-    archerCount = 0;
+    archers.clear();
+    std::size_t most = 0; // so many choose; the others go without
     for (Unit* unit : battle.battleUnitList)
     {
-        if (unit->hp <= 0 || !unit->isDisperseTarget())
+        if (unit->hp <= 0)
             continue;
-        if (archerCount == archers.size())
-            archers.emplace_back();
-        Archer& archer = archers[archerCount++];
-        archer.unit = unit;
-        archer.place = PlaceOf(*unit);
-        Assign(*unit, static_cast<Enemy*>(nullptr));
-
-        distances.clear();
-        for (const Foe& foe : foes)
-            distances.push_back((foe.place - archer.place).SquaredLength());
-        archer.candidates.resize(foes.size());
-        std::iota(archer.candidates.begin(), archer.candidates.end(), 0);
-        if (mostCandidates < foes.size())
+        if (unit->type() == eUnit_Type::ARCHER)
+            most += 2;
+        if (unit->isDisperseTarget())
         {
-            auto isNearer = [this](int a, int b) {
-                float distanceA = distances[static_cast<std::size_t>(a)],
-                      distanceB = distances[static_cast<std::size_t>(b)];
-                return distanceA < distanceB || (distanceA == distanceB && a < b);
-            };
-            auto end = archer.candidates.begin() + static_cast<std::ptrdiff_t>(mostCandidates);
-            std::nth_element(archer.candidates.begin(), end, archer.candidates.end(), isNearer);
-            archer.candidates.erase(end, archer.candidates.end());
+            Assign(*unit, static_cast<Enemy*>(nullptr));
+            Choose(archers.emplace_back(unit, PlaceOf(*unit)));
         }
-        Choose(archer);
     }
+    archers.resize(std::min(archers.size(), most));
+}
+
+TargetDispersal::Archer* TargetDispersal::NearestToHisChoice()
+{
+    Archer* nearest = nullptr;
+    for (Archer& archer : archers)
+        if (archer.choice >= 0 && (!nearest || archer.distance < nearest->distance))
+            nearest = &archer;
+    return nearest;
+}
+
+float TargetDispersal::Distance(const Archer& archer, const Foe& foe) const
+{
+    return (foe.place - archer.place).SquaredLength() + foe.penalty;
 }
 
 void TargetDispersal::Choose(Archer& archer) const
 {
     archer.choice = -1;
-    for (int candidate : archer.candidates)
-    {
-        const Foe& foe = foes[static_cast<std::size_t>(candidate)];
-        float distance = (foe.place - archer.place).SquaredLength() + foe.penalty;
-        bool isBetter = archer.choice < 0 || distance < archer.distance ||
-                        (distance == archer.distance && candidate < archer.choice);
-        if (isBetter)
-            archer.choice = candidate, archer.distance = distance;
-    }
+    for (std::size_t i = 0; i < foes.size(); ++i)
+        if (float distance = Distance(archer, foes[i]); archer.choice < 0 || distance < archer.distance)
+            archer.choice = static_cast<int>(i), archer.distance = distance;
 }
 
 // The same foes, but the highest archer aims at the highest of them: fewer arrows cross.
@@ -130,10 +111,10 @@ void TargetDispersal::PairByHeight()
 {
     takers.clear();
     taken.clear();
-    for (std::size_t i = 0; i < archerCount; ++i)
-        if (Enemy* target = archers[i].unit->disperseTarget.Get())
+    for (const Archer& archer : archers)
+        if (Enemy* target = archer.unit->disperseTarget.Get())
         {
-            takers.push_back(archers[i].unit);
+            takers.push_back(archer.unit);
             taken.push_back(target);
         }
     SortByHeight(takers);

@@ -27,15 +27,16 @@ private:
     };
     struct Archer
     {
-        Unit* unit;
+        Unit* unit = nullptr;
         Vec3 place;
-        std::vector<int> candidates; // the nearest foes
-        int choice;                  // of these, the best now; -1: none
-        float distance;              // to it, with its penalty
+        int choice = -1;    // the best foe; -1: there is none, or he has him already
+        float distance = 0; // squared, with the penalty that the foe had then
     };
 
     void ListFoes(const BattleData& battle, bool withThoseOutside);
-    void ListArchers(const BattleData& battle, std::size_t mostCandidates);
+    void ListArchers(const BattleData& battle);
+    Archer* NearestToHisChoice();
+    float Distance(const Archer& archer, const Foe& foe) const;
     void Choose(Archer& archer) const;
     void PairByHeight();
 
@@ -53,9 +54,7 @@ private:
 
     // Reused in every step
     std::vector<Foe> foes;
-    std::vector<Archer> archers; // only the first archerCount are of this step
-    std::size_t archerCount = 0;
-    std::vector<float> distances;
+    std::vector<Archer> archers;
     std::vector<Unit*> takers, soldiers, free;
     std::vector<Enemy*> taken, choosing;
     std::vector<int> shares;
