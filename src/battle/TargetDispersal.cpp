@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 namespace {
 
@@ -100,10 +101,13 @@ float TargetDispersal::Distance(const Archer& archer, const Foe& foe) const
 
 void TargetDispersal::Choose(Archer& archer) const
 {
-    archer.choice = -1;
-    for (std::size_t i = 0; i < foes.size(); ++i)
-        if (float distance = Distance(archer, foes[i]); archer.choice < 0 || distance < archer.distance)
-            archer.choice = static_cast<int>(i), archer.distance = distance;
+    const Foe* best = nullptr;
+    float shortest = std::numeric_limits<float>::max();
+    for (const Foe& foe : foes)
+        if (float distance = Distance(archer, foe); distance < shortest)
+            best = &foe, shortest = distance;
+    archer.choice = best ? static_cast<int>(best - foes.data()) : -1;
+    archer.distance = shortest;
 }
 
 // The same foes, but the highest archer aims at the highest of them: fewer arrows cross.
