@@ -14,7 +14,7 @@ void StepOfACrowd(benchmark::State& state)
     for (int i = 0; i < state.range(0); ++i)
     {
         Agent& agent = Object::Create("agent")->Add<Agent>();
-        agent.radius = 22;
+        agent.SetRadius(22);
         agent.object->SetPosition({50.0f * static_cast<float>(i % 14 - 7), 50.0f * static_cast<float>(i / 14 - 7)});
         agent.SetGoal({0, 0}, 100, 100);
         agents.push_back(&agent);

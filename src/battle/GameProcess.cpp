@@ -113,6 +113,7 @@ void GameProcess::Update()
     SetPace();
     CalculationCameraPosAndSize();
     FollowFighters();
+    ShakeView();
     SpreadHealthBars(battleUnitList, enemyList);
 }
 

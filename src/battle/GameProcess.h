@@ -115,6 +115,7 @@ public:
     // Sounds. Each sounds once in a step; of a list one by lot, or the next where its first entry begins with "#".
     void PlaySound(std::string_view name);
     void PlaySound(const std::vector<std::string>& list);
+    void ShakeGround(); // under something heavy: it is seen, and moves nobody
     void PlayAttackSound(eAttackSoundOption option, const std::vector<std::string>& attackSoundList,
                          int selectShiledSound, const ShieldSounds& shieldSounds = {});
 
@@ -273,6 +274,7 @@ private:
     void CalculationCameraPosAndSize();
     void MakeRoomForFighters();
     void FollowFighters();
+    void ShakeView();
 
     // GameProcess_Screen.cpp
     void EndSkillChoice(); // time runs at its own pace again
@@ -314,4 +316,5 @@ private:
     bool allEnemiesKeepTargets = false; // in this step: their targets were just spread
     std::unique_ptr<TargetDispersal> dispersal;
     DimmedFighters dimmed;
+    float groundShakes = 0; // for so many seconds
 };

@@ -255,3 +255,17 @@ void GameProcess::FollowFighters()
     camera_BG->size = camera_Unit->size;
     camera_Unit->object->SetLocalPosition(way.XY().Length() <= step ? cameraPos : place + way.Normalized() * step);
 }
+
+static constexpr float kShakes = 0.4f; // seconds
+
+void GameProcess::ShakeGround() { groundShakes = kShakes; }
+
+// Gently: up and down, less and less.
+void GameProcess::ShakeView()
+{
+    constexpr float kHeight = 0.005f, kTimesPerSecond = 10; // of the canvas' height
+    groundShakes = std::max(groundShakes - DeltaTime(), 0.0f);
+    const float strength = groundShakes / kShakes;
+    camera_Unit->viewportY = camera_BG->viewportY =
+        kHeight * strength * strength * std::sin(2 * kPi * kTimesPerSecond * groundShakes);
+}

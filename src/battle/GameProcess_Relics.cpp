@@ -27,8 +27,8 @@ const std::vector<std::string>& GroupsOf(const Enemy& enemy) { return enemy.orig
 template <class Fighter>
 bool IsMeantFor(const OriginalGameData_Relic& relic, const Fighter& fighter)
 {
-    const std::vector<std::string>&wanted = relic.skillTargetGroups, &own = GroupsOf(fighter);
-    return wanted.empty() || std::ranges::find_first_of(own, wanted) != own.end();
+    const std::vector<std::string>& own = GroupsOf(fighter);
+    return !relic.skillTargetGroups || std::ranges::find_first_of(own, *relic.skillTargetGroups) != own.end();
 }
 
 // Those of the right group, as many as it reaches, each by chance

@@ -125,4 +125,3 @@ float Enemy::GetDistanceForProjectile(Vec3 from) const
 {
     return DistanceToEdge(from, object->LocalPosition(), projectileHitSize());
 }
-float Enemy::GetSqrMagnitude(Vec3 from) const { return (object->LocalPosition() - from).SquaredLength(); }

@@ -71,7 +71,7 @@ public:
     // Distances to a place on the field: from its edge, and squared from its middle
     float GetDistance(Vec3 from) const;
     float GetDistanceForProjectile(Vec3 from) const;
-    float GetSqrMagnitude(Vec3 from) const;
+    float GetSqrMagnitude(Vec3 from) const { return (object->LocalPosition() - from).SquaredLength(); }
 
     // Stats: of its row, its stance and its buffs
     eEnemy_Type type() const { return originalEnemyData->type; }

@@ -1,3 +1,4 @@
+#include "battle/GameProcess.h"
 #include "enemies/Edit_Enemy.h"
 #include "enemies/Enemy.h"
 #include "enemies/Register.h"
@@ -34,6 +35,10 @@ void Enemy::Build()
     animAddAbsorb = Put<ParticleSystem>("absorb", transform_stun);
     animAddAbsorb->SetRecipe("curse_head");
     animAddAbsorb->object->SetActive(false);
+    anim2_Upper->onEvent = [](std::string_view event) { // of heavy blows
+        if (event == "quake")
+            Battle().ShakeGround();
+    };
 
     BuildGauges();
 }

@@ -87,7 +87,7 @@ void Enemy::BePushed(float radius)
     attackNoMeetTarget &= IgnoresStun();
     if (!isKnockBack() && !isStun())
         rvoController->layer = kWalkerLayer;
-    rvoController->radius = radius;
+    rvoController->SetRadius(radius);
 }
 
 // No push takes it off the field. Who hasn't come in yet isn't pushed any further out.

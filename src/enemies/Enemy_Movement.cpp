@@ -30,7 +30,7 @@ void Enemy::Stand() { rvoController->SetGoal(object->Position(), 0, 0); }
 void Enemy::GiveWay(float priority, float radius)
 {
     rvoController->priority = priority;
-    rvoController->radius = radius;
+    rvoController->SetRadius(radius);
 }
 
 // One step towards a place, round the others

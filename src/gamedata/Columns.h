@@ -10,7 +10,7 @@
 // One column and the field that it fills.
 struct Column
 {
-    enum class Kind { Text, Int, Float, Bool, Texts, Ints, Floats, Bools, Member, Members };
+    enum class Kind { Text, Int, Float, Bool, Texts, TextsIfGiven, Ints, Floats, Bools, Member, Members };
 
     std::string name;
     Kind kind;
@@ -58,6 +58,8 @@ constexpr Column::Kind KindOf()
         return Kind::Bool;
     else if constexpr (std::is_same_v<T, std::vector<std::string>>)
         return Kind::Texts;
+    else if constexpr (std::is_same_v<T, std::optional<std::vector<std::string>>>)
+        return Kind::TextsIfGiven;
     else if constexpr (std::is_same_v<T, std::vector<int>>)
         return Kind::Ints;
     else if constexpr (std::is_same_v<T, std::vector<float>>)

@@ -2,6 +2,8 @@
 
 #include "gamedata/RowModel.h"
 
+#include <optional>
+
 // A relic and what using it does.
 struct OriginalGameData_Relic : iOriginalGameData
 {
@@ -28,7 +30,8 @@ struct OriginalGameData_Relic : iOriginalGameData
     // What it does in battle
     std::vector<std::string> unitBuffs;
     std::vector<float> unitBufftimes;
-    std::vector<std::string> skills, skillTargetGroups;
+    std::vector<std::string> skills;
+    std::optional<std::vector<std::string>> skillTargetGroups; // none given: everybody; an empty list: nobody
     bool skillTarget_ignoreDefenceState = false;
     int skillTargetMaxCount = 0;
     float skillTaragetExeucteProb = 0;

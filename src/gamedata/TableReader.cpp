@@ -34,6 +34,7 @@ static const char* WhatFits(Column::Kind kind)
     case Column::Kind::Bool:
         return "true or false";
     case Column::Kind::Texts:
+    case Column::Kind::TextsIfGiven:
     case Column::Kind::Members:
         return "a list of texts";
     case Column::Kind::Ints:
@@ -146,8 +147,8 @@ private:
     bool IsList() const
     {
         using Kind = Column::Kind;
-        return column->kind == Kind::Texts || column->kind == Kind::Ints || column->kind == Kind::Floats ||
-               column->kind == Kind::Bools || column->kind == Kind::Members;
+        return column->kind == Kind::Texts || column->kind == Kind::TextsIfGiven || column->kind == Kind::Ints ||
+               column->kind == Kind::Floats || column->kind == Kind::Bools || column->kind == Kind::Members;
     }
 
     template <class T>
@@ -162,6 +163,9 @@ private:
         {
         case Column::Kind::Texts:
             return Field<std::vector<std::string>>().clear();
+        case Column::Kind::TextsIfGiven:
+            Field<std::optional<std::vector<std::string>>>().emplace();
+            return;
         case Column::Kind::Ints:
             return Field<std::vector<int>>().clear();
         case Column::Kind::Floats:
@@ -192,6 +196,9 @@ private:
             return true;
         case Column::Kind::Texts:
             Field<std::vector<std::string>>().emplace_back(trimmed);
+            return true;
+        case Column::Kind::TextsIfGiven:
+            Field<std::optional<std::vector<std::string>>>()->emplace_back(trimmed);
             return true;
         case Column::Kind::Member:
         case Column::Kind::Members:

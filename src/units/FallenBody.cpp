@@ -15,6 +15,8 @@ void FallenBody::OnCreate()
     figure->onEvent = [this](std::string_view event) {
         if (event == "step" || event == "quake")
             StrikeTheGround();
+        if (event == "quake" && GameProcess::sInstance)
+            GameProcess::sInstance->ShakeGround();
     };
 }
 

@@ -133,7 +133,7 @@ void Unit::SetBackAction(bool on)
 
     SetState(eUnitState_Type::BACK, false);
     backTarget = {kBehindTheField, object->Position().y};
-    rvoController->radius = 0;
+    rvoController->SetRadius(0);
     currentStunTime = 0;
     isStun_Ice = false;
     height = 0; // he runs on the ground, even if a push has just lifted him

@@ -47,7 +47,7 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
 void Unit::GiveWay(float priority, float radius)
 {
     rvoController->priority = priority;
-    rvoController->radius = radius;
+    rvoController->SetRadius(radius);
 }
 
 void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
@@ -205,6 +205,6 @@ void Unit::SetRvoEnable()
 void Unit::SetRvoDisable()
 {
     rvoController->SetEnabled(false);
-    rvoController->radius = 0;
+    rvoController->SetRadius(0);
     rvoController->layer = kOffLayer;
 }

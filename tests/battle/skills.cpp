@@ -118,12 +118,15 @@ TEST_F(Skills, ARelicReachesAsManyAsItMay)
     EXPECT_EQ(foe(1).state, eEnemyState_Type::SHIELD) << "the blow broke only his shell";
 
     relic.skillTargetMaxCount = 2;
-    relic.skillTargetGroups = {"nobody"};
-    battle->UseSkill_Relic("Smite", relic);
-    host->Step();
-    EXPECT_EQ(LostByFoes(), (Losses{13, 10, 10, 13}));
+    for (const std::vector<std::string>& groups : {std::vector<std::string>{"strangers"}, {}})
+    {
+        relic.skillTargetGroups = groups;
+        battle->UseSkill_Relic("Smite", relic);
+        host->Step();
+        EXPECT_EQ(LostByFoes(), (Losses{13, 10, 10, 13}));
+    }
 
-    relic.skillTargetGroups.clear();
+    relic.skillTargetGroups.reset();
     std::vector<int> before = LostByFoes();
     battle->UseSkill_Relic("Smite", relic);
     host->Step();

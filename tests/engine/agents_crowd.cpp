@@ -31,7 +31,7 @@ protected:
     {
         Agent& agent = Object::Create("fighter")->Add<Agent>();
         agent.object->SetPosition(place);
-        agent.radius = radius;
+        agent.SetRadius(radius);
         return fighters.emplace_back(Fighter{&agent, false, {}, 0, place});
     }
     Fighter& AddWalker(Vec2 place, Vec2 goal, float speed = 100)

@@ -4,6 +4,7 @@
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_EnemyActionPattern.h"
+#include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_Skill.h"
 #include "gamedata/OriginalGameData_StaticSite.h"
@@ -79,6 +80,17 @@ TEST(Rows, CellsFillTheirFieldsAndTheRestKeepsItsDefaults)
 }
 
 // What follows from the cells of one row, for each kind of inner structure.
+TEST(Rows, AnEmptyListIsNoMissingOne)
+{
+    TestTables tables;
+    tables.BuiltIn("RelicTable", R"([{"id": "forAll"}, {"id": "forNobody", "skillTargetGroups": []},
+                                     {"id": "forArchers", "skillTargetGroups": [" bow "]}])");
+    GameDataManager& data = tables.Load();
+    EXPECT_EQ(data.GetRelic("forAll", true)->skillTargetGroups, std::nullopt);
+    EXPECT_EQ(data.GetRelic("forNobody", true)->skillTargetGroups, Texts());
+    EXPECT_EQ(data.GetRelic("forArchers", true)->skillTargetGroups, Texts{"bow"});
+}
+
 TEST(Rows, GroupsOfTextsBecomeRecords)
 {
     TestTables tables;

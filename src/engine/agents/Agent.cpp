@@ -5,22 +5,28 @@
 #include "engine/core/Type.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <iterator>
 #include <limits>
 
 namespace {
 
 constexpr std::size_t kMostOthers = 12; // the nearest; those behind them are hidden by them
+constexpr int kSquares = 8;             // in a row, a power of two
+constexpr float kSquare = 128;          // how wide one is
 constexpr double kStillWalking = 0.3;   // seconds: who hasn't asked for a step since then is standing
 
 } // namespace
 
-// All agents that are switched on.
+// All agents that are switched on. The world is covered with squares, so that one only looks at those who are near.
 class AgentField
 {
 public:
-    void Add(Agent& agent) { agents.push_back(&agent); }
-    void Remove(Agent& agent) { std::erase(agents, &agent); }
+    void Add(Agent& agent);
+    void Remove(Agent& agent);
+    void NoteMove(Agent& agent) { moved.push_back(&agent); }
+    void NoteRadius(float radius) { widest = std::max(widest, radius); }
     Vec2 Step(Agent& agent, float deltaTime);
 
     Vec2 low{-std::numeric_limits<float>::max(), -std::numeric_limits<float>::max()};
@@ -33,10 +39,22 @@ private:
         const Agent* agent;
         Vec2 away;
     };
-    void FindNeighbours(const Agent& agent, Vec2 place, Vec2 ahead);
+    void TakeOff(Agent& agent);
+    void ReadPlaces();
+    void FindNeighbours(const Agent& agent, Vec2 ahead);
+    void ListNear(Vec2 place, float farthest);
     void ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) const;
 
-    std::vector<Agent*> agents;
+    struct Standing
+    {
+        Vec2 place;
+        Agent* agent;
+    };
+    std::array<std::vector<Standing>, kSquares * kSquares> squares; // beyond the last comes the first again
+    std::vector<Agent*> moved;                                      // since their places were read
+    float widest = 0;                                               // radius of all
+    int joined = 0;
+    std::vector<const Agent*> near;
     std::vector<Neighbour> neighbours; // of the agent that asks
     std::vector<Other> others;
     Walker walker;
@@ -46,46 +64,83 @@ namespace {
 
 AgentField field;
 
+int RowOf(float place) { return static_cast<int>(std::floor(place / kSquare)); }
+std::size_t SquareAt(int x, int y)
+{
+    return static_cast<std::size_t>((y & (kSquares - 1)) * kSquares + (x & (kSquares - 1)));
+}
+
 // Seen from somebody who looks ahead, and back.
 Vec2 Seen(Vec2 v, Vec2 ahead) { return {v.x * ahead.x + v.y * ahead.y, v.y * ahead.x - v.x * ahead.y}; }
 Vec2 Unseen(Vec2 v, Vec2 ahead) { return {v.x * ahead.x - v.y * ahead.y, v.x * ahead.y + v.y * ahead.x}; }
 
 } // namespace
 
-inline Vec2 Agent::Place() const
+void AgentField::Add(Agent& agent)
 {
-    if (hasMoved)
+    agent.number = ++joined;
+    NoteRadius(agent.radius);
+}
+
+void AgentField::Remove(Agent& agent)
+{
+    std::erase(moved, &agent);
+    TakeOff(agent);
+}
+
+void AgentField::TakeOff(Agent& agent)
+{
+    std::erase_if(squares[agent.square], [&](const Standing& standing) { return standing.agent == &agent; });
+}
+
+void AgentField::ReadPlaces()
+{
+    for (Agent* agent : moved)
     {
-        place = object->Position().XY();
-        hasMoved = false;
+        TakeOff(*agent);
+        agent->hasMoved = false;
+        agent->place = agent->object->Position().XY();
+        agent->square = SquareAt(RowOf(agent->place.x), RowOf(agent->place.y));
+        squares[agent->square].push_back({agent->place, agent});
     }
-    return place;
+    moved.clear();
+}
+
+void AgentField::ListNear(Vec2 place, float farthest)
+{
+    near.clear();
+    const int left = RowOf(place.x - farthest), right = std::min(RowOf(place.x + farthest), left + kSquares - 1);
+    const int low = RowOf(place.y - farthest), high = std::min(RowOf(place.y + farthest), low + kSquares - 1);
+    for (int y = low; y <= high; ++y)
+        for (int x = left; x <= right; ++x)
+            for (const Standing& other : squares[SquareAt(x, y)])
+                if ((other.place - place).SquaredLength() <= farthest * farthest)
+                    near.push_back(other.agent);
 }
 
 // The nearest, in order; equally near ones in the order in which they came into the field.
-void AgentField::FindNeighbours(const Agent& agent, Vec2 place, Vec2 ahead)
+void AgentField::FindNeighbours(const Agent& agent, Vec2 ahead)
 {
-    neighbours.clear();
-    float view = kLookAhead * agent.speed;
-    for (const Agent* other : agents)
+    const float view = kLookAhead * agent.speed;
+    ListNear(agent.place, view + agent.radius + widest);
+    neighbours.resize(near.size());
+    std::size_t count = 0;
+    for (const Agent* other : near)
     {
-        Vec2 away = other->Place() - place;
+        Vec2 away = other->place - agent.place;
         float reach = other->radius + agent.radius, farthest = reach + view;
         float squared = away.SquaredLength(), nearness = squared - reach * reach;
-        if (squared > farthest * farthest || (other->layer & agent.collidesWith) == 0 || other->radius <= 0 ||
-            other == &agent)
-            continue;
         bool behind = away.x * ahead.x + away.y * ahead.y < 0;
-        bool full = neighbours.size() == kMostOthers;
-        if ((behind && nearness > 0.2f * reach * reach) || (full && nearness >= neighbours.back().nearness))
-            continue;
-        if (full)
-            neighbours.pop_back();
-        auto after = neighbours.end();
-        while (after != neighbours.begin() && std::prev(after)->nearness > nearness)
-            --after;
-        neighbours.insert(after, {nearness, other, away});
+        neighbours[count] = {nearness, other, away};
+        // Added up instead of asked one by one: the processor can't guess the answers, and wrong guesses cost the most.
+        count += (squared <= farthest * farthest) & ((other->layer & agent.collidesWith) != 0) & (other->radius > 0) &
+                 (other != &agent) & (!behind | (nearness <= 0.2f * reach * reach));
     }
+    neighbours.resize(count);
+    std::ranges::sort(neighbours, [](const Neighbour& a, const Neighbour& b) {
+        return a.nearness != b.nearness ? a.nearness < b.nearness : a.agent->number < b.agent->number;
+    });
+    neighbours.resize(std::min(neighbours.size(), kMostOthers));
 }
 
 void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) const
@@ -103,7 +158,8 @@ void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) co
 
 Vec2 AgentField::Step(Agent& agent, float deltaTime)
 {
-    Vec2 place = agent.Place(), goal = agent.goal.XY();
+    ReadPlaces();
+    Vec2 place = agent.place, goal = agent.goal.XY();
     float distance = (goal - place).Length();
     if (distance <= kShortestDirection || agent.speed <= 0 || deltaTime <= 0)
         return {};
@@ -113,7 +169,7 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
 
     double now = GameTime();
     others.clear();
-    FindNeighbours(agent, place, ahead);
+    FindNeighbours(agent, ahead);
     if (neighbours.empty())
         return ahead * std::min(agent.speed * deltaTime, distance);
     for (const Neighbour& neighbour : neighbours)
@@ -125,7 +181,7 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
         if (known.speed > 0 && now - known.asked < kStillWalking)
         {
             other.velocity = Seen(known.velocity, ahead);
-            other.heading = Seen((known.goal.XY() - known.Place()).Normalized(), ahead);
+            other.heading = Seen((known.goal.XY() - known.place).Normalized(), ahead);
             other.held = known.held;
             float mine = 1 - agent.priority, its = 1 - known.priority;
             other.notice = mine + its > 0 ? 2 * mine / (mine + its) : 1;
@@ -164,23 +220,37 @@ Vec3 Agent::Delta(float deltaTime)
     return step;
 }
 
+void Agent::SetRadius(float newRadius)
+{
+    radius = newRadius;
+    field.NoteRadius(radius);
+}
+
+void Agent::OnMoved()
+{
+    if (!hasMoved)
+        field.NoteMove(*this);
+    hasMoved = true;
+}
+
 void Agent::OnEnable()
 {
     velocity = {};
     held = 0;
     side = 0;
-    hasMoved = true;
-    object->SignalMovesTo(&hasMoved);
     field.Add(*this);
+    OnMoved();
+    object->TellMovesTo(this);
 }
 
 void Agent::OnDisable()
 {
-    object->SignalMovesTo(nullptr);
+    object->TellMovesTo(nullptr);
+    hasMoved = false;
     field.Remove(*this);
 }
 
-void Agent::Describe(TypeBuilder<Agent>& type) { FIELDS(type, layer, collidesWith, priority, radius, party); }
+void Agent::Describe(TypeBuilder<Agent>& type) { FIELDS(type, layer, collidesWith, priority, party); }
 
 void SetAgentField(Vec2 low, Vec2 high)
 {

@@ -11,15 +11,15 @@ class TypeBuilder;
 // An agent goes round others where there is a way, and stands still where there is none: standing agents are never
 // pushed, and nobody gets through a closed line of them but who belongs to their party. Two who walk against each other
 // and hold each other up squeeze past in the end, so that crowds don't lock.
-class Agent : public Component
+class Agent : public Component, private MoveWatcher
 {
 public:
     unsigned layer = 1;        // who this one is
     unsigned collidesWith = 1; // whose layers it avoids
     float priority = 0.5f;     // 0 to 1: higher yields less
-    float radius = 10;         // 0: passes through everybody, and is no obstacle
     int party = 0;             // its members let each other through; 0: none
 
+    void SetRadius(float newRadius); // 0: passes through everybody, and is no obstacle
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
     Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it
 
@@ -29,9 +29,12 @@ public:
 
 private:
     friend class AgentField;
-    Vec2 Place() const; // of the object, read again only after it moved
-    mutable Vec2 place;
-    mutable bool hasMoved = true;
+    void OnMoved() override;
+    float radius = 10;
+    Vec2 place;            // as the field read it last
+    bool hasMoved = false; // since then
+    std::size_t square = 0; // of the field, where it stands
+    int number = 0;         // in the order of joining the field
     Vec3 goal;
     float speed = 0, maximumSpeed = 0;
     Vec2 velocity; // of the last step

@@ -28,6 +28,16 @@ struct Affine
     Affine operator*(const Affine& inner) const;
 };
 
+// Hears when an object's place in the world changes, by its own moves or those above it: once until it is read again.
+class MoveWatcher
+{
+public:
+    virtual void OnMoved() = 0;
+
+protected:
+    ~MoveWatcher() = default;
+};
+
 // A named thing in the tree of the scene. Components give it behaviour and looks.
 class Object
 {
@@ -78,8 +88,7 @@ public:
     Vec2 Right() const; // the world direction of the object's own x axis, before its flips
     void SetRight(Vec2 direction);
     const Affine& WorldMatrix() const;
-    // Sets the flag whenever the place in the world changes, by the object's own moves or those above it.
-    void SignalMovesTo(bool* flag) { moveSignal = flag; }
+    void TellMovesTo(MoveWatcher* newWatcher) { moveWatcher = newWatcher; }
     Vec3 ToWorld(Vec3 local) const;
     Vec3 ToLocal(Vec3 world) const;
 
@@ -165,7 +174,7 @@ private:
     float localRotation = 0;
     mutable Affine worldMatrix;
     mutable bool moved = true; // the world matrix is out of date
-    bool* moveSignal = nullptr;
+    MoveWatcher* moveWatcher = nullptr;
     bool activeSelf = true;
     bool activeInTree = false;
     bool destroyed = false; // Destroy was called

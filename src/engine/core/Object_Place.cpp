@@ -52,8 +52,8 @@ void Object::MarkMoved()
     if (moved)
         return;
     moved = true;
-    if (moveSignal)
-        *moveSignal = true;
+    if (moveWatcher)
+        moveWatcher->OnMoved();
     for (Object* child : children)
         child->MarkMoved();
 }
