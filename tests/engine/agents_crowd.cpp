@@ -21,6 +21,7 @@ protected:
         Vec3 lastStep;
         float path = 0; // of the last second
         Vec3 before;
+        float radius = 0;
 
         Vec2 At() const { return agent->object->Position().XY(); }
     };
@@ -32,7 +33,7 @@ protected:
         Agent& agent = Object::Create("fighter")->Add<Agent>();
         agent.object->SetPosition(place);
         agent.SetRadius(radius);
-        return fighters.emplace_back(Fighter{&agent, false, {}, 0, place});
+        return fighters.emplace_back(Fighter{&agent, false, {}, 0, place, radius});
     }
     Fighter& AddWalker(Vec2 place, Vec2 goal, float speed = 100)
     {
@@ -69,7 +70,7 @@ protected:
         float deepest = 0;
         for (std::size_t i = 0; i < fighters.size(); ++i)
             for (std::size_t j = 0; j < i; ++j)
-                deepest = std::max(deepest, fighters[i].agent->radius + fighters[j].agent->radius -
+                deepest = std::max(deepest, fighters[i].radius + fighters[j].radius -
                                                 (fighters[i].At() - fighters[j].At()).Length());
         return deepest;
     }
@@ -135,7 +136,7 @@ TEST_F(Crowd, WhoIsAvoided)
         other.layer = test.otherLayer;
         other.SetEnabled(test.isOn);
         Agent& walker = *AddWalker({-100, 0}, {100, 0}).agent;
-        walker.radius = test.walkerRadius;
+        walker.SetRadius(test.walkerRadius);
         walker.collidesWith = test.mask;
         float nearest = 1000;
         for (int i = 0; i < 150; ++i)
@@ -146,6 +147,16 @@ TEST_F(Crowd, WhoIsAvoided)
         EXPECT_EQ(fighters[1].At(), (Vec2{100, 0})) << test.what;
         EXPECT_EQ(nearest > 43, test.isAvoided) << test.what << " " << nearest;
     }
+}
+
+TEST_F(Crowd, AWideOneIsSeenFromFarAway)
+{
+    AddWalker({-340, 0}, {340, 0});
+    Add({0, 10}, 150);
+    float nearest = 1000;
+    for (int i = 0; i < 60; ++i, Run(0.1f))
+        nearest = std::min(nearest, (fighters[0].At() - fighters[1].At()).Length());
+    EXPECT_NEAR(nearest, 172, 1);
 }
 
 TEST_F(Crowd, SeesOthersWhereTheyAreNow)

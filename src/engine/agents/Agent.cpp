@@ -23,6 +23,7 @@ constexpr double kStillWalking = 0.3;   // seconds: who hasn't asked for a step 
 class AgentField
 {
 public:
+    AgentField();
     void Add(Agent& agent);
     void Remove(Agent& agent);
     void NoteMove(Agent& agent) { moved.push_back(&agent); }
@@ -52,7 +53,7 @@ private:
     };
     std::array<std::vector<Standing>, kSquares * kSquares> squares; // beyond the last comes the first again
     std::vector<Agent*> moved;                                      // since their places were read
-    float widest = 0;                                               // radius of all
+    float widest = 0;                                               // the largest radius so far
     int joined = 0;
     std::vector<const Agent*> near;
     std::vector<Neighbour> neighbours; // of the agent that asks
@@ -75,6 +76,14 @@ Vec2 Seen(Vec2 v, Vec2 ahead) { return {v.x * ahead.x + v.y * ahead.y, v.y * ahe
 Vec2 Unseen(Vec2 v, Vec2 ahead) { return {v.x * ahead.x - v.y * ahead.y, v.x * ahead.y + v.y * ahead.x}; }
 
 } // namespace
+
+// A battle's steps shall take no memory.
+AgentField::AgentField()
+{
+    constexpr std::size_t kCrowd = 64; // in one square
+    for (std::vector<Standing>& square : squares)
+        square.reserve(kCrowd);
+}
 
 void AgentField::Add(Agent& agent)
 {

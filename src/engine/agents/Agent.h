@@ -19,7 +19,7 @@ public:
     float priority = 0.5f;     // 0 to 1: higher yields less
     int party = 0;             // its members let each other through; 0: none
 
-    void SetRadius(float newRadius); // 0: passes through everybody, and is no obstacle
+    void SetRadius(float newRadius);                           // 0: passes through everybody, and is no obstacle
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
     Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it
 
@@ -31,8 +31,8 @@ private:
     friend class AgentField;
     void OnMoved() override;
     float radius = 10;
-    Vec2 place;            // as the field read it last
-    bool hasMoved = false; // since then
+    Vec2 place;             // as the field read it last
+    bool hasMoved = false;  // since then
     std::size_t square = 0; // of the field, where it stands
     int number = 0;         // in the order of joining the field
     Vec3 goal;
