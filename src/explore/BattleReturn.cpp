@@ -150,16 +150,17 @@ void BattleReturn::CountWounded(const std::string& battleSlotID, int wounded)
 
 // ---- the run ------------------------------------------------------------------------------------------------------
 
-// A lost run ends here: nothing that the site still holds may play over its end.
+// A lost run ends here: nothing that the site still holds may play over its end. A defeat counts before the party goes
+// on: the camp may follow at once, and saves the run.
 void BattleReturn::GoOn(bool win, bool nobodyIsLeft)
 {
     Explore().SetWinSite(win);
+    if (!win)
+        TireOfDefeat();
     if (nobodyIsLeft)
         journey.GameOver_Battle();
     else
         journey.EndSite(true);
-    if (!Explore().winSite)
-        TireOfDefeat();
 }
 
 void BattleReturn::TireOfDefeat()

@@ -13,6 +13,7 @@
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "persistence/SaveLoadHelper.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
@@ -159,10 +160,12 @@ void Chapters::MakeFirstMove()
     if (state.phase != Phase::ChapterStart || !state.firstMoveIsDue || state.playing != Playing::Nothing)
         return;
     if (Run().chapter != 1 && Run().chapter != Run().playerData->startChapter)
+    {
         journey.Rest();
-    if (state.phase == Phase::ChapterStart) // the way may have cost the last one
-        journey.MoveSite(*state.currentArea->mainRouteSiteList.front(),
-                         {.noAddFatigue = true, .noChangeWeather = true, .skipEncounter = skipFirstEncounter});
+        SaveLoadHelper::Save(false, SaveLoadHelper::kSlot); // nobody plays the end of the last chapter twice
+    }
+    journey.MoveSite(*state.currentArea->mainRouteSiteList.front(),
+                     {.noAddFatigue = true, .noChangeWeather = true, .skipEncounter = skipFirstEncounter});
 }
 
 bool Chapters::MoveChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter)

@@ -142,18 +142,23 @@ void Rewards::Show(const std::shared_ptr<PlayData_Reward>& reward)
     }
 }
 
+// Into one with the next number, or one that keeps the number. False: it names none that there is.
+static bool ChangeChapter(Journey& journey, const PlayData_Reward& reward)
+{
+    if (!reward.goNextChapter.empty())
+        return journey.NextChapter(reward.goNextChapter);
+    return !reward.goChapter.empty() && journey.StartChapter(reward.goChapter);
+}
+
 void Rewards::EndReward(const std::shared_ptr<PlayData_Reward>& reward)
 {
     if (!reward || std::exchange(shown, nullptr) != reward)
         return; // it was read already, or belongs to a journey that is over
     if (journey.RequestCheckGameOver_NoUnit())
         return;
-    const bool changesChapter = !reward->goNextChapter.empty() || !reward->goChapter.empty();
-    if (!reward->goNextChapter.empty())
-        journey.NextChapter(reward->goNextChapter);
-    else if (changesChapter)
-        journey.StartChapter(reward->goChapter);
-    if (changesChapter || reward->nextEncounter.empty())
+    if (ChangeChapter(journey, *reward))
+        return; // its first move comes by itself
+    if (reward->nextEncounter.empty())
         return journey.EndSite();
     Explore().SetBattleReward_Success(reward->nextBattleEncounterSuccessReward);
     Explore().SetBattleReward_Runaway(reward->nextBattleEncounterRunawyReward);

@@ -1,4 +1,4 @@
-#include "Road.h"
+#include "Tour.h"
 
 #include "engine/core/Random.h"
 #include "explore/JourneySave.h"
@@ -105,6 +105,32 @@ TEST(ContinuedJourney, PlaysWhatTheSiteStillHolds)
     Journey::sInstance->EndSite();
     ASSERT_TRUE(game.host.StepUntil([&] { return game.played.size() > 1; }));
     EXPECT_EQ(game.played[1], "story of the road");
+}
+
+TEST(ContinuedJourney, BeginsWithTheChapterThatWasReached)
+{
+    struct SavedTour : Tour
+    {
+        void FillSave(SavedAllData& data) override { JourneySave::FillSave(data); }
+        void ShowStory(const std::string& id, const StoryOpening& opening) override
+        {
+            if (id == "story_edge") // the first of the second chapter, which the player is reading
+                played.push_back(id);
+            else
+                Tour::ShowStory(id, opening);
+        }
+    } game;
+    Journey& journey = game.Begin();
+    ASSERT_TRUE(game.host.StepUntil([] { return Explore().phase == Phase::Orders; }));
+    journey.PlayEncounter("map");
+    auto isThere = [&] { return game.played.back() == "story_edge"; };
+    ASSERT_TRUE(game.host.StepUntil(isThere));
+    Journey::End();
+    game.played = {""};
+    ASSERT_TRUE(JourneySave::Load(SavedRoad::slot));
+    EXPECT_EQ(game.run->chapter, 2);
+    Journey::Begin(game, nullptr).Continue();
+    EXPECT_TRUE(game.host.StepUntil(isThere));
 }
 
 TEST(ContinuedJourney, IsRefusedIfItsMapDoesntHoldTogether)

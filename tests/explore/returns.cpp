@@ -3,6 +3,7 @@
 #include "battle/BattleHost.h"
 #include "engine/core/Engine.h"
 #include "persistence/SaveLoadHelper.h"
+#include "persistence/SavedAllData.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/SafeModeManager.h"
 #include "units/Unit.h"
@@ -109,6 +110,9 @@ TEST(BattleReturn, TiresThePartyAfterADefeat)
     EXPECT_EQ(game.run->fatigue(), 4);
     EXPECT_FALSE(Explore().gameOver());
     EXPECT_FALSE(Explore().winSite);
+    SavedAllData saved;
+    ASSERT_EQ(SaveLoadHelper::LoadData(SaveLoadHelper::kSlot, saved), eSaveState::GOOD);
+    EXPECT_EQ(saved.userDataManager.mFatigue, 4) << "who continues is as tired";
 }
 
 TEST(BattleReturn, OfNobodyEndsTheRunAtOnce)
