@@ -40,29 +40,27 @@ static std::optional<Change> FirstChange(const UserDataManager& run, eUpgradeSta
 
 float UserDataManager::unitFatalHPProb() const { return playerData->unitFatalHPProb; }
 
+// Only what upgrades give is remembered: who joins the party helps at once, and who has gone no longer does.
 float UserDataManager::unitRevivalHP() const
 {
     if (!m_unitRevivalHP)
-    {
-        float share = playerData->unitRevivalHP + Bonus(*this, eUpgradeStatName::unitrevivalhp_add);
-        for (const auto& unit : unitList)
-            share += unit->unitRevivalHP();
-        m_unitRevivalHP = share;
-    }
-    return *m_unitRevivalHP;
+        m_unitRevivalHP = playerData->unitRevivalHP + Bonus(*this, eUpgradeStatName::unitrevivalhp_add);
+    float share = *m_unitRevivalHP;
+    for (const auto& unit : unitList)
+        share += unit->unitRevivalHP();
+    return share;
 }
 
 float UserDataManager::nextStage_healRatio() const
 {
     if (!m_nextStage_healRatio)
-    {
-        float share = playerData->nextStage_healRatio + Bonus(*this, eUpgradeStatName::nextstage_healratio_add);
-        for (const auto& unit : unitList)
-            if (unit->hp() > 0)
-                share += unit->nextStage_healRatio();
-        m_nextStage_healRatio = share;
-    }
-    return *m_nextStage_healRatio;
+        m_nextStage_healRatio =
+            playerData->nextStage_healRatio + Bonus(*this, eUpgradeStatName::nextstage_healratio_add);
+    float share = *m_nextStage_healRatio;
+    for (const auto& unit : unitList)
+        if (unit->hp() > 0)
+            share += unit->nextStage_healRatio();
+    return share;
 }
 
 float UserDataManager::nextStage_Damage_healRatio() const { return playerData->nextStage_Damage_healRatio; }

@@ -109,6 +109,7 @@ TEST(Upgrades, AddToTheValuesOfTheRun)
     EXPECT_EQ(run.nextStage_KillBattleSlotUnit(), 1);
     run.UnitRevival(*fallen, false);
     EXPECT_EQ(fallen->hp(), 80); // 0.3, 0.1 and twice 0.2
+    EXPECT_EQ(run.nextStage_healRatio(), 1) << "until they stand again";
 }
 
 TEST(Upgrades, ChangeWhatIsSeenOfARow)
