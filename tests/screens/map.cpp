@@ -205,6 +205,17 @@ TEST_F(OpenMap, UnderAStoryNothingIsChosen)
     EXPECT_TRUE(told.empty());
 }
 
+TEST_F(OpenMap, AStoreOnTheRoadIsLeftFirst)
+{
+    Explore().phase = Phase::Site;
+    Explore().playing = Playing::Store;
+    map->Show();
+    host.Click("moveButton");
+    EXPECT_TRUE(told.empty());
+    EXPECT_EQ(map->label_MoveButton->Text(), GameDataManager::Instance().GetText("text_map_movebutton_store"));
+    EXPECT_FALSE(map->labelFoodInfo->IsActive());
+}
+
 TEST_F(OpenMap, RoadsTellWhereTheBandWent)
 {
     const PlayData_Area& area = Area();

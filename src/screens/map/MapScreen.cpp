@@ -10,11 +10,9 @@
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_SiteInfo.h"
-#include "gamedata/OriginalGameData_Store.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "persistence/AchievementManager.h"
 #include "runstate/ExploreState.h"
-#include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
@@ -33,13 +31,8 @@
 
 static const GameDataManager& Tables() { return GameDataManager::Instance(); }
 
-// A store that leads on to something itself must be left first.
-static bool IsStoreInTheWay()
-{
-    const ExploreState& now = Explore();
-    const auto* store = now.playing == Playing::Store ? now.storeDict.Get(now.encounter) : nullptr;
-    return store && !(*store)->originalGameData->nextEncounter.empty();
-}
+// The ways open only at the camp, for which a store on the road must be left.
+static bool IsStoreInTheWay() { return Explore().playing == Playing::Store; }
 
 static bool IsEndOfArea() { return Explore().currentSite && !Explore().currentSite->nextSite; }
 
@@ -161,8 +154,9 @@ void MapScreen::ShowPrompts()
     const bool isStory = StoryShown().isShown, isEnd = IsEndOfArea();
     const bool hasTarget = now.nextTargetSite || now.nextTargetSite2;
     const bool offersAreas = now.nextArea1 || now.nextArea2;
-    labelNoSelectTarget->object->SetActive(!isStory && !isEnd && !hasTarget);
-    labelFoodInfo->SetActive(!isStory && !isEnd && hasTarget);
+    const bool canMarch = !isStory && !isEnd && !IsStoreInTheWay();
+    labelNoSelectTarget->object->SetActive(canMarch && !hasTarget);
+    labelFoodInfo->SetActive(canMarch && hasTarget);
     labelNoSelectArea->SetActive(!isStory && isEnd && offersAreas && !now.selectNextArea);
     if (isStory)
         labelFatigueSkill->object->SetActive(false);
