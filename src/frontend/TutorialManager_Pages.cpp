@@ -5,6 +5,7 @@
 #include "frontend/TutorialManager.h"
 #include "frontend/TutorialPageView.h"
 #include "runstate/ExploreState.h"
+#include "runstate/StoryState.h"
 
 #include <deque>
 
@@ -144,6 +145,10 @@ void TutorialManager::Update()
         return HoldTime(false);
     if (IsOfCamp() && Explore().phase == Phase::March) // the band has left it
         return EndList();
+    const bool isStory = StoryShown().isShown; // it lies above, and takes the touches: the page waits
+    page->object->SetActive(!isStory);
+    if (isStory)
+        return HoldTime(false);
 
     const TutorialSheet& sheet = (*currentToturalList)[place];
     const bool wasDue = time >= sheet.resume_Time;
