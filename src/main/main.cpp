@@ -5,12 +5,14 @@
 #include "engine/core/PlayerFolder.h"
 #include "engine/core/World.h"
 #include "engine/draw/Window.h"
+#include "engine/scene/LayoutFile.h"
 #include "engine/services/SpreadsheetScript.h"
 #include "framework/ConsoleManager.h"
 #include "frontend/UpdateGameDataManager.h"
 #include "runstate/ExploreState.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <random>
@@ -69,6 +71,14 @@ static bool Read(int count, char** words, CommandLine& line)
     return true;
 }
 
+// Screens without their widgets can't be played. Whatever the player has is on the disk already.
+[[noreturn]] static void LeaveBrokenGame(const std::filesystem::path& file)
+{
+    ShowMessage("The game's file " + file.filename().string() +
+                " is damaged. Please install the game again: your progress is kept.");
+    std::_Exit(1);
+}
+
 int main(int count, char** words)
 {
     CommandLine line;
@@ -102,6 +112,7 @@ int main(int count, char** words)
     World world(settings, std::random_device()());
     ConnectEngine(world, options);
     RegisterGame();
+    onDamagedLayout = LeaveBrokenGame;
     UpdateGameDataManager::allowsCheats = line.cheats;
     ConsoleManager::noCheat = !line.cheats;
     if (line.cheats)
