@@ -259,12 +259,19 @@ bool ArrivalScene::IsOver() const
 
 // --- Back into the battle
 
+void ArrivalScene::ShowArrivals()
+{
+    ForEachAlive(arrivals, [](Unit& unit) {
+        unit.spawnBattleSlotAlpha = -1;
+        unit.SetAlpha(1);
+    });
+}
+
 void ArrivalScene::BeginToJoin()
 {
     fade = kFade;
+    ShowArrivals();
     ForEachAlive(arrivals, [&](Unit& unit) {
-        unit.spawnBattleSlotAlpha = -1;
-        unit.SetAlpha(1);
         if (unit.originalUnitData->ableActionControl)
             unit.SetState(battle.onActionUnitType[unit.type()], false);
         unit.RefreshAttachementAndSlot();
@@ -291,6 +298,7 @@ ArrivalScene::~ArrivalScene()
 {
     battle.viewSpawnUnitDirection = false;
     battle.RefreshBGColor();
+    ShowArrivals(); // the battle may have ended while they came
     for (Unit* unit : battle.battleUnitList)
     {
         unit->Pause_EffectParticleSystem_Rush(false);

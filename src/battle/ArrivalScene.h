@@ -38,6 +38,7 @@ private:
     void ShowDarkness();
     void StepOthers();
     void StepArrivals();
+    void ShowArrivals();
     void WalkParty();
     bool IsOver() const;
 

@@ -89,6 +89,17 @@ TEST_F(Calls, TheFieldHoldsItsBreathWhileTheyArrive)
         EXPECT_EQ(unit->otherMoveSpeedScale, 1);
 }
 
+TEST_F(Calls, WhoArrivesIsSeenAlsoWhenTheBattleIsWonMeanwhile)
+{
+    BeginWithSlot(R"(, "stopSpawnDirection_Time": 1)");
+    battle->SpawnUnit("Slot");
+    Seconds(0.1f);
+    battle->OnClick_Clear();
+    host->Step(2);
+    for (const Unit* unit : battle->battleUnitList)
+        EXPECT_EQ(unit->anim2->Alpha(), 1) << unit->originalUnitDataID;
+}
+
 // Whom the scene stops in the middle of something ends that when it is over.
 TEST_F(Calls, WhoWasParryingLowersHisArm)
 {
