@@ -14,6 +14,7 @@
 #include "runstate/WeatherDeck.h"
 #include "screens/band/EditPlayerUnit.h"
 #include "screens/camp/PlaceMenu.h"
+#include "screens/map/MapScreen.h"
 
 // Layouts name widgets or their objects; all of them can be shown, hidden and faded.
 static Object* ObjectOf(Object* object) { return object; }
@@ -65,16 +66,21 @@ void ExploreScreen::ShowMarch(bool tween)
     if (!scene)
         return;
     CancelFades();
+    const float seconds = tween ? 0.5f : 0;
+    if (tween && IsShown<MapScreen>() && !Explore().lockViewMapScreen)
+        MapScreen::sInstance->FadeOut(seconds);
     ExploreMenus::HideStops();
     Show(0, scene->defaultScreen2);
-    Fade(0, tween ? 0.5f : 0, 0, scene->UI2, scene->defaultScreen_Button_Parent);
+    if (tween)
+        Show(1, scene->onlyMovingBG);
+    Fade(0, seconds, 0, scene->UI2, scene->defaultScreen_Button_Parent);
 }
 
 void ExploreScreen::ShowRoad()
 {
     if (!scene)
         return;
-    Show(1, scene->defaultScreen1, scene->onlyMovingBG);
+    Show(1, scene->defaultScreen1);
     Fade(0, 0.9f, 0.8f, scene->defaultScreen1);
     Fade(1, 0.9f, 0.8f, scene->defaultScreen2);
     Hide(scene->defaultNoPlaceMenu);
@@ -130,6 +136,8 @@ void ExploreScreen::ShowStory(bool afterBattle)
     Show(afterBattle ? 0 : 1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (afterBattle)
         Fade(1, 0.75f, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
+    if (Explore().executeMoveEncounter())
+        Fade(0, 0, 0, scene->UI2); // the march follows
     Hide(scene->defaultNoPlaceMenu);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
@@ -51,10 +52,23 @@ MapScreen::~MapScreen()
         sInstance = nullptr;
 }
 
+void MapScreen::Hide()
+{
+    if (!fading.IsRunning())
+        object->SetActive(false);
+}
+
+void MapScreen::FadeOut(float seconds)
+{
+    TweenAlpha::Begin(*object, seconds, 0);
+    fading = DelayedCall(seconds, [this] { object->SetActive(false); }, {.owner = object});
+}
+
 void MapScreen::Show()
 {
+    fading.Cancel();
     object->SetActive(true);
-    object->Get<Widget>()->SetAlpha(1);
+    TweenAlpha::Begin(*object, 0, 1);
     prevChapter.reset();
     HideSiteInfoDetail();
     ShowSiteShortInfo(nullptr);

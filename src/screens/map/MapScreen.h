@@ -3,6 +3,7 @@
 #include "area/SiteRef.h"
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
+#include "engine/core/Tween.h"
 #include "screens/MapViews.h"
 
 #include <optional>
@@ -30,7 +31,8 @@ public:
     ~MapScreen() override;
 
     void Show();
-    void Hide() { object->SetActive(false); }
+    void Hide();
+    void FadeOut(float seconds); // and hides; until then Hide leaves it alone
     void OffViewRelicList();
 
     // What is told of a site. A second tap closes it.
@@ -85,6 +87,7 @@ private:
     void ShowButtons();
     void ShowPrompts();
 
+    TweenHandle fading;
     std::optional<int> prevChapter; // that the gauge shows
     SiteRef selectedViewSiteInfo;
     Vec3 promptPlace;
