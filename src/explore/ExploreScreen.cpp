@@ -116,7 +116,7 @@ void ExploreScreen::ShowBattle()
         return;
     CancelFades();
     ExploreMenus::HideStops();
-    Hide(scene->defaultNoPlaceMenu);
+    Hide(scene->defaultNoPlaceMenu, scene->onlyMovingBG);
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
     if (Tutorial().tutorialIdx < 0 || Tutorial().tutorialIdx > 1)
         StoryShown().hideUITop = false;
@@ -147,7 +147,7 @@ void ExploreScreen::ShowReward()
         return;
     CancelFades();
     ExploreMenus::HideStops();
-    Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
+    Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3, scene->onlyMovingBG);
 }
 
 void ExploreScreen::ShowStore()

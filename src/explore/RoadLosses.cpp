@@ -80,7 +80,7 @@ static std::string Names(const std::vector<std::shared_ptr<PlayData_Unit>>& unit
 {
     std::string names;
     for (const auto& unit : units)
-        names += (names.empty() ? "" : ",") +
+        names += (names.empty() ? "" : ", ") +
                  GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalGameData->name);
     return names;
 }
@@ -109,7 +109,8 @@ std::string RoadLosses::LeaveText() const
     for (const Leavers& leaving : leavers)
     {
         auto row = data.GetBattleSlotData(leaving.battleSlotID, false);
-        parts += Format(Phrase("text_exit_battleslot2"), data.CheckAndSetLanguageStr(row->text), leaving.count);
+        parts += (parts.empty() ? "" : ", ") +
+                 Format(Phrase("text_exit_battleslot2"), data.CheckAndSetLanguageStr(row->text), leaving.count);
     }
     return Format(Phrase("text_exit_battleslot"), parts);
 }

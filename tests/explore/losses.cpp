@@ -20,7 +20,8 @@ public:
             {"id": "cook", "hp": 100, "enum_type": "MILITIA", "nextStage_healRatio": 0.1, "abilityText": "Soup!"},
             {"id": "pedlar", "hp": 100, "enum_type": "MILITIA", "nextStage_addFatigue": 3, "abilityText": "So heavy"}])");
         tables.BuiltIn("BattleSlotTable", R"([{"id": "people", "text": "villagers", "exitCountInBattles":
-            [1, 5, 1, 1, 3, 8, 2, 2]}, {"id": "loyal", "text": "monks", "exitCountInBattles": [1, 99, 0, 0]},
+            [1, 5, 1, 1, 3, 8, 2, 2]}, {"id": "pilgrims", "text": "pilgrims", "exitCountInBattles": [1, 99, 1, 1]},
+            {"id": "loyal", "text": "monks", "exitCountInBattles": [1, 99, 0, 0]},
             {"id": "called", "accumulate": false, "maxCount": 3, "exitCountInBattles": [1, 99, 1, 1]}])");
         tables.BuiltIn("LanguageTable", R"([{"id": "text_dead_hero", "Korean": "{0} died"},
             {"id": "text_exit_battleslot", "Korean": "left: {0}"},
@@ -77,6 +78,11 @@ TEST(RoadLosses, TakeFollowersOnlyOfAWornOutBand)
         EXPECT_EQ(losses.LeaveText(), c.text) << c.slot << c.size;
         EXPECT_EQ(band.run->GetBattleSlotUnitAndCallCount(c.slot), c.left) << c.slot << c.size;
     }
+    Band band;
+    band.run->SetFatigue(20);
+    for (const char* slot : {"people", "pilgrims"})
+        band.run->AddBattleSlotUnitAndCallCount(slot, 1);
+    EXPECT_EQ(RoadLosses::Draw().LeaveText(), "left: 1 villagers., 1 pilgrims.");
 }
 
 TEST(CampRest, HealsOrHarmsAndWarns)
