@@ -7,9 +7,9 @@
 #include "engine/story/Story.h"
 #include "framework/Common.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/GameTables.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 void GameDataFileSetInfo::ListFields(Fields& fields)
 {
@@ -136,12 +136,6 @@ std::string GoogleSheetHelper::ParseData(const SheetReply& reply, const Request&
         NoteDate(reply.payloads[0], request);
     }
     return "";
-}
-
-static bool IsListOfRows(const std::string& text)
-{
-    const auto rows = nlohmann::json::parse(text, nullptr, false);
-    return rows.is_array() && std::ranges::all_of(rows, [](const auto& row) { return row.is_object(); });
 }
 
 std::string GoogleSheetHelper::KeepTables(const SheetReply& reply, const Request& request)

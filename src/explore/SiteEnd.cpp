@@ -2,7 +2,6 @@
 
 #include "area/PlayData_Area.h"
 #include "explore/AreaOrders.h"
-#include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
 #include "explore/SiteQueue.h"
 #include "gamedata/GameDataManager.h"

@@ -11,8 +11,6 @@
 #include "gamedata/GameTables.h"
 #include "gamedata/GameVersion.h"
 
-#include <nlohmann/json.hpp>
-
 #include <algorithm>
 
 // What the server offers and this device doesn't have the same.
@@ -36,9 +34,7 @@ static std::string FaultOfTable(const std::string& name, const std::string& text
         const TableText read = ReadGameTable(*table, text, true);
         return !read.readable ? "it is no table" : read.faults.empty() ? "" : read.faults.front().Text(name);
     }
-    const auto rows = nlohmann::json::parse(text, nullptr, false);
-    const bool isList = rows.is_array() && std::ranges::all_of(rows, [](const auto& row) { return row.is_object(); });
-    return isList ? "" : "it is no table";
+    return IsListOfRows(text) ? "" : "it is no table";
 }
 
 static std::string FaultOfScript(const std::string& name, const std::string& text)

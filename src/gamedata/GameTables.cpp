@@ -40,6 +40,8 @@
 #include "gamedata/OriginalGameData_UnitState.h"
 #include "gamedata/OriginalGameData_Upgrade.h"
 
+#include <algorithm>
+#include <nlohmann/json.hpp>
 #include <unordered_map>
 
 template <class Row>
@@ -100,6 +102,12 @@ const GameTable* FindGameTable(std::string_view name)
         if (table.name == name)
             return &table;
     return nullptr;
+}
+
+bool IsListOfRows(std::string_view text)
+{
+    const auto rows = nlohmann::json::parse(text, nullptr, false);
+    return rows.is_array() && std::ranges::all_of(rows, [](const auto& row) { return row.is_object(); });
 }
 
 TableText ReadGameTable(const GameTable& table, std::string_view text, bool reportUnknownColumns)

@@ -13,6 +13,7 @@ struct GameTable
 
 const std::vector<GameTable>& GameTables(); // in load order
 const GameTable* FindGameTable(std::string_view name);
+bool IsListOfRows(std::string_view text); // as every table is, also one that the game doesn't know
 
 // Reads a table's text, and leaves out rows whose key is taken.
 TableText ReadGameTable(const GameTable& table, std::string_view text, bool reportUnknownColumns = false);

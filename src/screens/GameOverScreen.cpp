@@ -128,20 +128,8 @@ void GameOverScreen::ShowTip(const std::string& tip)
 // Sets imageTip, if the tip is one with a picture.
 void GameOverScreen::ShowPictures(std::string_view tip)
 {
-    const std::pair<std::string_view, Object*> pictures[] = {
-        {"text_tip_parrying", texture_parrying},
-        {"text_tip_parrying_projectile", texture_parrying_projectile},
-        {"text_tip_random_larva", texture_larva},
-        {"text_tip_random_deamon", texture_deamon},
-        {"text_tip_random_zombiebomb", texture_zombiebomb},
-        {"text_tip_random_fire", texture_firearrow},
-        {"text_tip_random_ghostknight", texture_ghostknight}};
-    bool hasPicture = StartsWith(tip, "text_tip_named_") || StartsWith(tip, "text_tip_boss_");
-    for (const auto& [key, picture] : pictures)
-    {
-        picture->SetActive(key == tip);
-        hasPicture = hasPicture || key == tip;
-    }
+    const bool isOfFoe = StartsWith(tip, "text_tip_named_") || StartsWith(tip, "text_tip_boss_");
+    const bool hasPicture = ShowPicture(tip) || isOfFoe;
     for (Object* picture : texture_tip2list)
         picture->SetActive(picture->Name() == tip);
     imageTip = hasPicture ? tip : "";

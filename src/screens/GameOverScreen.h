@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "screens/TipPictures.h"
 
 #include <string>
 #include <string_view>
@@ -13,7 +14,7 @@ class TypeBuilder;
 
 // The end of a lost run: how far it came, the party as it was, what it opened, and something to learn from it. Whoever
 // leaves sees that once more, alone.
-class GameOverScreen : public Component
+class GameOverScreen : public Component, public TipPictures
 {
 public:
     // One of the tips is shown: a key of those with a picture, or a text.
@@ -32,11 +33,8 @@ public:
     Label *label_Tip = nullptr, *label_Tip2 = nullptr; // without a picture, and below one
     std::vector<Label*> label_Tip2a_List;              // show the text of label_Tip2
     std::vector<Object*> sprite_NewModeList;           // from left to right, below one parent
-    Object *texture_parrying = nullptr, *texture_parrying_projectile = nullptr, *texture_larva = nullptr;
-    Object *texture_deamon = nullptr, *texture_zombiebomb = nullptr, *texture_firearrow = nullptr;
-    Object* texture_ghostknight = nullptr;
-    std::vector<Object*> texture_tip2list; // of great foes, each named after its tip
-    std::vector<Figure*> marchUnit;        // the party, from the front to the back, below one parent
+    std::vector<Object*> texture_tip2list;             // of great foes, each named after its tip
+    std::vector<Figure*> marchUnit;                    // the party, from the front to the back, below one parent
     Object *tipBG = nullptr, *tipSkipButton = nullptr, *tipSkipButton2 = nullptr;
 
     std::string imageTip, tipText; // the tip's key if it has a picture, and its text

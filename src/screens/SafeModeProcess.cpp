@@ -42,19 +42,6 @@ void SafeModeProcess::ShowView()
     ShowPicture(picture);
 }
 
-void SafeModeProcess::ShowPicture(const std::string& tip)
-{
-    const std::pair<const char*, Object*> pictures[] = {{"text_tip_parrying", texture_parrying},
-                                                        {"text_tip_parrying_projectile", texture_parrying_projectile},
-                                                        {"text_tip_random_larva", texture_larva},
-                                                        {"text_tip_random_deamon", texture_deamon},
-                                                        {"text_tip_random_zombiebomb", texture_zombiebomb},
-                                                        {"text_tip_random_fire", texture_firearrow},
-                                                        {"text_tip_random_ghostknight", texture_ghostknight}};
-    for (const auto& [key, picture] : pictures)
-        picture->SetActive(tip == key);
-}
-
 void SafeModeProcess::Describe(TypeBuilder<SafeModeProcess>& type)
 {
     FIELDS(type, View_Lobby, View_InGame, View_Tip, label_Tip, label_Tip2, imageTipParent, texture_parrying,

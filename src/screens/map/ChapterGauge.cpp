@@ -31,7 +31,4 @@ void ChapterGauge::Show(int chapter, int maxChapter)
     }
 }
 
-void ChapterGauge::Describe(TypeBuilder<ChapterGauge>& type)
-{
-    type.Field("fill", &ChapterGauge::fill).Field("thumb", &ChapterGauge::thumb).Field("dots", &ChapterGauge::dots);
-}
+void ChapterGauge::Describe(TypeBuilder<ChapterGauge>& type) { FIELDS(type, fill, thumb, dots); }

@@ -329,30 +329,11 @@ void MapScreen::ViewUnderStory(bool view)
 
 void MapScreen::Describe(TypeBuilder<MapScreen>& type)
 {
-    type.Field("moveButton", &MapScreen::moveButton).Field("moveButtonSprite", &MapScreen::moveButtonSprite);
-    type.Field("backButton", &MapScreen::backButton).Field("relicButton", &MapScreen::relicButton);
-    type.Field("playHistoryButton", &MapScreen::playHistoryButton);
-    type.Field("playHistory_NewMark", &MapScreen::playHistory_NewMark);
-    type.Field("label_RelicCount", &MapScreen::label_RelicCount);
-    type.Field("newRelic", &MapScreen::newRelic).Field("recommandRelic", &MapScreen::recommandRelic);
-    type.Field("label_MoveButton", &MapScreen::label_MoveButton).Field("labelFoodInfo", &MapScreen::labelFoodInfo);
-    type.Field("labelNoSelectTarget", &MapScreen::labelNoSelectTarget);
-    type.Field("labelNoSelectArea", &MapScreen::labelNoSelectArea);
-    type.Field("labelFatigueSkill", &MapScreen::labelFatigueSkill).Field("labelChapter", &MapScreen::labelChapter);
-    type.Field("labelMapDesc", &MapScreen::labelMapDesc).Field("gauge_Chapter", &MapScreen::gauge_Chapter);
-    type.Field("spriteAreaSymbol", &MapScreen::spriteAreaSymbol).Field("mapView", &MapScreen::mapView);
-    type.Field("MapViewPanel", &MapScreen::MapViewPanel).Field("relicManager", &MapScreen::relicManager);
-    type.Field("nextArea_Up", &MapScreen::nextArea_Up).Field("nextArea_Down", &MapScreen::nextArea_Down);
-    type.Field("panelSiteInfo", &MapScreen::panelSiteInfo);
-    type.Field("selectedViewSiteShortInfo", &MapScreen::selectedViewSiteShortInfo);
-    type.Field("label_SelectedViewSiteShortInfo", &MapScreen::label_SelectedViewSiteShortInfo);
-    type.Field("color_MoveDisableButton", &MapScreen::color_MoveDisableButton);
-    type.Field("color_MoveButton", &MapScreen::color_MoveButton);
-    type.Field("color_NextAreaButton", &MapScreen::color_NextAreaButton);
-
-    type.Handler("Onclick_Move", &MapScreen::Onclick_Move).Handler("OnClick_Back", &MapScreen::OnClick_Back);
-    type.Handler("OnClick_ViewRelicList", &MapScreen::OnClick_ViewRelicList);
-    type.Handler("OnClick_RelicInfo", &MapScreen::OnClick_RelicInfo);
-    type.Handler("OnClick_AreaSymbol", &MapScreen::OnClick_AreaSymbol);
-    type.Handler("OnClick_OtherAreaSelectSite", &MapScreen::OnClick_OtherAreaSelectSite);
+    FIELDS(type, moveButton, moveButtonSprite, backButton, relicButton, playHistoryButton, playHistory_NewMark,
+           label_RelicCount, newRelic, recommandRelic, label_MoveButton, labelFoodInfo, labelNoSelectTarget,
+           labelNoSelectArea, labelFatigueSkill, labelChapter, labelMapDesc, gauge_Chapter, spriteAreaSymbol, mapView,
+           MapViewPanel, relicManager, nextArea_Up, nextArea_Down, panelSiteInfo, selectedViewSiteShortInfo,
+           label_SelectedViewSiteShortInfo, color_MoveDisableButton, color_MoveButton, color_NextAreaButton);
+    HANDLERS(type, Onclick_Move, OnClick_Back, OnClick_ViewRelicList, OnClick_RelicInfo, OnClick_AreaSymbol,
+             OnClick_OtherAreaSelectSite);
 }

@@ -267,16 +267,7 @@ MapView::Bounds MapView::BoundsOfSites()
 
 void MapView::Describe(TypeBuilder<MapView>& type)
 {
-    type.Field("siteMinDistance", &MapView::siteMinDistance);
-    type.Field("siteDistanceRange_Min", &MapView::siteDistanceRange_Min);
-    type.Field("siteDistanceRange_Max", &MapView::siteDistanceRange_Max);
-    type.Field("subRouteDepth1Length", &MapView::subRouteDepth1Length);
-    type.Field("subRouteDepth2Length", &MapView::subRouteDepth2Length);
-    type.Field("viewLockMyCurrentPos", &MapView::viewLockMyCurrentPos);
-    type.Field("myCurrentPos", &MapView::myCurrentPos).Field("nextTarget", &MapView::nextTarget);
-    type.Field("nextTarget_nominee1", &MapView::nextTarget_nominee1);
-    type.Field("nextTarget_nominee2", &MapView::nextTarget_nominee2);
-    type.Field("nextTarget_nominee3", &MapView::nextTarget_nominee3);
-    type.Field("nextTarget_backup1", &MapView::nextTarget_backup1);
-    type.Field("nextTarget_backup2", &MapView::nextTarget_backup2);
+    FIELDS(type, siteMinDistance, siteDistanceRange_Min, siteDistanceRange_Max, subRouteDepth1Length,
+           subRouteDepth2Length, viewLockMyCurrentPos, myCurrentPos, nextTarget, nextTarget_nominee1,
+           nextTarget_nominee2, nextTarget_nominee3, nextTarget_backup1, nextTarget_backup2);
 }

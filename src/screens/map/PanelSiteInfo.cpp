@@ -35,8 +35,5 @@ void PanelSiteInfo::ShowDisc(const PlayData_SiteInArea& site) const
 
 void PanelSiteInfo::Describe(TypeBuilder<PanelSiteInfo>& type)
 {
-    type.Field("sprite_BG", &PanelSiteInfo::sprite_BG).Field("spriteSiteInfo", &PanelSiteInfo::spriteSiteInfo);
-    type.Field("sprite_Mark", &PanelSiteInfo::sprite_Mark).Field("sprite_Mark2", &PanelSiteInfo::sprite_Mark2);
-    type.Field("questmark", &PanelSiteInfo::questmark);
-    type.Field("label_Desc", &PanelSiteInfo::label_Desc).Field("label_Desc2", &PanelSiteInfo::label_Desc2);
+    FIELDS(type, sprite_BG, spriteSiteInfo, sprite_Mark, sprite_Mark2, questmark, label_Desc, label_Desc2);
 }

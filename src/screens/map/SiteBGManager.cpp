@@ -57,7 +57,4 @@ void SiteBGManager::Step(Fade& fade, float goal)
         fade = {};
 }
 
-void SiteBGManager::Describe(TypeBuilder<SiteBGManager>& type)
-{
-    type.Field("noFadeMode", &SiteBGManager::noFadeMode).Field("bgList", &SiteBGManager::bgList);
-}
+void SiteBGManager::Describe(TypeBuilder<SiteBGManager>& type) { FIELDS(type, noFadeMode, bgList); }

@@ -20,6 +20,6 @@ void ViewAreaInMap::OnClick() { Explore().selectNextArea = data; }
 
 void ViewAreaInMap::Describe(TypeBuilder<ViewAreaInMap>& type)
 {
-    type.Field("label1", &ViewAreaInMap::label1).Field("label2", &ViewAreaInMap::label2);
-    type.Handler("OnClick", &ViewAreaInMap::OnClick);
+    FIELDS(type, label1, label2);
+    HANDLERS(type, OnClick);
 }

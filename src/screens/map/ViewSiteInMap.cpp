@@ -143,11 +143,7 @@ void ViewSiteInMap::SetAlpha(float alpha) const
 
 void ViewSiteInMap::Describe(TypeBuilder<ViewSiteInMap>& type)
 {
-    type.Field("mainSprite", &ViewSiteInMap::mainSprite).Field("sprite", &ViewSiteInMap::sprite);
-    type.Field("sprite_glow", &ViewSiteInMap::sprite_glow).Field("sprite_selected", &ViewSiteInMap::sprite_selected);
-    type.Field("mark", &ViewSiteInMap::mark).Field("mark2", &ViewSiteInMap::mark2);
-    type.Field("questmark", &ViewSiteInMap::questmark);
-    type.Field("label_Text", &ViewSiteInMap::label_Text).Field("label_DebugText", &ViewSiteInMap::label_DebugText);
+    FIELDS(type, mainSprite, sprite, sprite_glow, sprite_selected, mark, mark2, questmark, label_Text, label_DebugText);
 }
 
 // ---- clicks ------------------------------------------------------------------------------------------------------
@@ -159,10 +155,7 @@ void SelectNextTargetSite::OnClick()
         OnClickTarget(*site);
 }
 
-void SelectNextTargetSite::Describe(TypeBuilder<SelectNextTargetSite>& type)
-{
-    type.Handler("OnClick", &SelectNextTargetSite::OnClick);
-}
+void SelectNextTargetSite::Describe(TypeBuilder<SelectNextTargetSite>& type) { HANDLERS(type, OnClick); }
 
 void ViewSiteInfo::OnClick()
 {

@@ -117,10 +117,5 @@ void GagueUserProperty::ShowWarning()
 void GagueUserProperty::Describe(TypeBuilder<GagueUserProperty>& type)
 {
     DescribeInto(type);
-    type.Field("slider", &GagueUserProperty::slider).Field("slider2", &GagueUserProperty::slider2);
-    type.Field("sprite_sliderBG", &GagueUserProperty::sprite_sliderBG);
-    type.Field("levelSpriteList", &GagueUserProperty::levelSpriteList);
-    type.Field("subColor", &GagueUserProperty::subColor).Field("addColor", &GagueUserProperty::addColor);
-    type.Field("warning1Color", &GagueUserProperty::warning1Color);
-    type.Field("warning2Color", &GagueUserProperty::warning2Color);
+    FIELDS(type, slider, slider2, sprite_sliderBG, levelSpriteList, subColor, addColor, warning1Color, warning2Color);
 }

@@ -32,10 +32,6 @@ void GoodsInfo::Hide()
 
 void GoodsInfo::Describe(TypeBuilder<GoodsInfo>& type)
 {
-    type.Field("tweenFatigue", &GoodsInfo::tweenFatigue).Field("tweenPotion", &GoodsInfo::tweenPotion);
-    type.Field("tweenPowder", &GoodsInfo::tweenPowder).Field("tweenGold", &GoodsInfo::tweenGold);
-    type.Handler("Onclick_Fatigue", &GoodsInfo::Onclick_Fatigue);
-    type.Handler("Onclick_Potion", &GoodsInfo::Onclick_Potion);
-    type.Handler("Onclick_Powder", &GoodsInfo::Onclick_Powder);
-    type.Handler("Onclick_Gold", &GoodsInfo::Onclick_Gold);
+    FIELDS(type, tweenFatigue, tweenPotion, tweenPowder, tweenGold);
+    HANDLERS(type, Onclick_Fatigue, Onclick_Potion, Onclick_Powder, Onclick_Gold);
 }

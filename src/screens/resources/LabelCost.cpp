@@ -33,8 +33,4 @@ void LabelCost::Update()
                           checkAndChangeTextColor && held < value ? "[dd3333]" + amount + "[-]" : amount));
 }
 
-void LabelCost::Describe(TypeBuilder<LabelCost>& type)
-{
-    type.Field("checkAndChangeTextColor", &LabelCost::checkAndChangeTextColor);
-    type.Field("textFormat", &LabelCost::textFormat);
-}
+void LabelCost::Describe(TypeBuilder<LabelCost>& type) { FIELDS(type, checkAndChangeTextColor, textFormat); }

@@ -111,9 +111,5 @@ TweenColour& LabelUserProperty::Colouring(Colour from, Colour to, float seconds,
 void LabelUserProperty::Describe(TypeBuilder<LabelUserProperty>& type)
 {
     DescribeInto(type);
-    type.Field("onlyColor", &LabelUserProperty::onlyColor);
-    type.Field("upAndDownEffect", &LabelUserProperty::upAndDownEffect);
-    type.Field("CheckAndProcessHideWarningColor", &LabelUserProperty::CheckAndProcessHideWarningColor);
-    type.Field("warning1Color", &LabelUserProperty::warning1Color);
-    type.Field("warning2Color", &LabelUserProperty::warning2Color);
+    FIELDS(type, onlyColor, upAndDownEffect, CheckAndProcessHideWarningColor, warning1Color, warning2Color);
 }

@@ -47,9 +47,6 @@ void OnOffAndHighlightButton::ShowBar(float share)
 void OnOffAndHighlightButton::Describe(TypeBuilder<OnOffAndHighlightButton>& type)
 {
     using Class = OnOffAndHighlightButton;
-    type.Field("checkCoolTimeSprite", &Class::checkCoolTimeSprite).Field("invertCheckValue", &Class::invertCheckValue);
-    type.Field("cooltimeComplete", &Class::cooltimeComplete).Field("cooltimeNotComplete", &Class::cooltimeNotComplete);
-    type.Field("completeCoolTimeTween", &Class::completeCoolTimeTween);
-    type.Field("coolTime2_widthChange", &Class::coolTime2_widthChange);
-    type.Field("invertValue_CoolTime2_widthChange", &Class::invertValue_CoolTime2_widthChange);
+    FIELDS(type, checkCoolTimeSprite, invertCheckValue, cooltimeComplete, cooltimeNotComplete, completeCoolTimeTween,
+           coolTime2_widthChange, invertValue_CoolTime2_widthChange);
 }

@@ -1,0 +1,174 @@
+// Where he is to go, and how he gets there.
+
+#include "screens/march/March_Unit.h"
+
+#include "engine/core/Engine.h"
+#include "engine/draw/Figure.h"
+#include "engine/ui/Sprite.h"
+#include "runstate/TutorialState.h"
+#include "screens/march/MarchManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+// ---- orders ------------------------------------------------------------------------------------------------------
+
+void March_Unit::Order_Target(float goalX, float goalY, bool noMove, bool fast)
+{
+    constexpr float kThere = 0.1f;
+    if (noMove)
+    {
+        object->SetLocalPosition({goalX, goalY, 0});
+        moveTo.reset();
+        fastMove = hasJumped = false;
+        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+        return;
+    }
+    fastMove = fast;
+    hasJumped = false;
+    moveTo = goalX;
+    if (std::fabs(goalX - x()) <= kThere)
+        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+    else
+        SetAnim_Move(false);
+}
+
+void March_Unit::OrderEnter()
+{
+    SetAlpha(0);
+    enterTime = 1;
+    SetRank(Rank::OnTheMove);
+}
+
+void March_Unit::OrderExit(eRemoveAction action)
+{
+    constexpr float kFarLeft = -420, kSoon = 0.1f;
+    Sprite_GaugeHPBG->object->SetActive(false);
+    moveTo.reset();
+    removeAction = action;
+    if (Tutorial().tutorialIdx == 0 || Tutorial().tutorialIdx == 1)
+        return Despawn(object);
+    if (action == eRemoveAction::EXIT)
+    {
+        SetRank(Rank::OnTheMove);
+        SetAnim_Move(true);
+        exitTime = std::max((x() - kFarLeft) / MarchManager::speedPerSec, kSoon);
+        return;
+    }
+    SetAnim_Idle();
+    exitTime = action == eRemoveAction::KILL ? kSoon : 1;
+}
+
+void March_Unit::WaitTime(float seconds)
+{
+    waitTime = seconds;
+    anim->SetSpeed(0);
+}
+
+void March_Unit::FadeIn(float seconds)
+{
+    if (object->IsActive())
+        StartRoutine(coFadeIn(seconds));
+}
+
+Routine March_Unit::coFadeIn(float seconds)
+{
+    SetAlpha(0);
+    co_await While([this] { return waitTime > 0; });
+    for (float time = 0; time <= seconds && !IsLeaving(); time += DeltaTime())
+    {
+        SetAlpha(time / seconds);
+        co_await NextFrame();
+    }
+    if (!IsLeaving())
+        SetAlpha(1);
+}
+
+// ---- each frame --------------------------------------------------------------------------------------------------
+
+void March_Unit::Update()
+{
+    if (march)
+        SetColor(march->unitColor);
+    if (waitTime > 0)
+    {
+        if ((waitTime -= DeltaTime()) <= 0)
+            anim->SetSpeed(speed);
+        return;
+    }
+    ShowHealth();
+    if (IsLeaving())
+        return Leave();
+    alphaIsSet = false;
+    Enter();
+    Walk();
+}
+
+void March_Unit::Leave()
+{
+    exitTime -= DeltaTime();
+    if (exitTime <= 1)
+        SetAlpha(std::max(exitTime, 0.0f));
+    if (removeAction == eRemoveAction::EXIT)
+    {
+        const float step = MarchManager::speedPerSec * DeltaTime();
+        object->SetLocalX(x() + (linkEnemyID.empty() ? -step : step));
+    }
+    if (exitTime <= 0)
+        Despawn(object);
+}
+
+void March_Unit::Enter()
+{
+    if (enterTime <= 0)
+        return;
+    enterTime -= DeltaTime();
+    if (enterTime > 0 && enterTime <= 1)
+        SetAlpha(1 - enterTime);
+}
+
+void March_Unit::Walk()
+{
+    if (!moveTo)
+    {
+        if (!alphaIsSet && mAlpha != 1)
+            SetAlpha(1);
+        return;
+    }
+    const float goal = *moveTo, step = MarchManager::speedPerSec * DeltaTime();
+    const bool toTheRight = goal >= x();
+    float place = toTheRight ? std::min(x() + step, goal) : std::max(x() - step, goal);
+    const bool arrived = place == goal;
+    if (arrived)
+    {
+        moveTo.reset();
+        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+    }
+    if (fastMove)
+        WalkFast(arrived, goal, toTheRight, place);
+    else if (!alphaIsSet && mAlpha < 1)
+        SetAlpha(std::min(mAlpha + 2 * DeltaTime(), 1.0f));
+    object->SetLocalPosition({place, object->LocalPosition().y, 0});
+}
+
+// He fades away, and comes into view again half a second before his goal.
+void March_Unit::WalkFast(bool arrived, float goal, bool toTheRight, float& place)
+{
+    constexpr float kSecondsShort = 0.5f;
+    const float change = 2 * DeltaTime();
+    if (arrived)
+    {
+        fastMove = hasJumped = false;
+        SetAlpha(1);
+    }
+    else if (hasJumped)
+        SetAlpha(std::min(mAlpha + change, 1.0f));
+    else if (mAlpha > change)
+        SetAlpha(mAlpha - change);
+    else
+    {
+        SetAlpha(0);
+        hasJumped = true;
+        place = goal - (toTheRight ? kSecondsShort : -kSecondsShort) * MarchManager::speedPerSec;
+    }
+}
