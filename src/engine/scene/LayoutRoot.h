@@ -47,8 +47,9 @@ private:
     Vec2 MiddleOf(std::string_view name) const;
 };
 
-// Connects the objects of a layout with the fields and handlers of its classes (LayoutBinding.cpp).
+// Connects the objects of a layout with the fields and handlers of its classes (LayoutBinding.cpp, LayoutCalls.cpp).
 void BindLayout(LayoutRoot& layout);
+void ConnectCalls(LayoutRoot& layout, const LayoutRoot::Part& part);
 
 // What is on one widget's object: everything that its form asks for. Can be done again with another form.
 struct WidgetDress
