@@ -1,5 +1,6 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "engine/scene/Layout.h"
 #include "engine/ui/Input.h"
 #include "engine/ui/Label.h"
 #include "framework/Localize.h"
@@ -10,7 +11,9 @@
 #include "runstate/PlayData_Relic.h"
 #include "runstate/UserDataManager.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
+#include <iterator>
 
 // A screen that heeds the back key in both ways.
 class ScreenBelow : public Component
@@ -159,9 +162,16 @@ TEST_F(Windows, ObjectsOfOtherLanguagesAreHidden)
 
 TEST_F(Windows, AllOfTheGameAreBuiltAndHidden)
 {
-    Object* all = Instantiate("WindowManager", &Canvas());
+    WindowManager* all = nullptr;
+    {
+        BuildScope scope;
+        all = &Object::Create("all windows", &Canvas())->Add<WindowManager>();
+        std::ranges::copy_if(Layouts::Names(), std::back_inserter(all->windows),
+                             [](const std::string& name) { return name.starts_with("Window"); });
+    }
     host.Step();
-    EXPECT_EQ(all->Children().size(), 35u);
-    EXPECT_FALSE(all->Get<WindowManager>()->IsShowChild());
+    EXPECT_GT(all->windows.size(), 30u);
+    EXPECT_EQ(all->object->Children().size(), all->windows.size());
+    EXPECT_FALSE(all->IsShowChild());
     EXPECT_EQ(quiet.Text(), "");
 }

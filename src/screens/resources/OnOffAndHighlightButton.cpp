@@ -46,7 +46,6 @@ void OnOffAndHighlightButton::ShowBar(float share)
 
 void OnOffAndHighlightButton::Describe(TypeBuilder<OnOffAndHighlightButton>& type)
 {
-    using Class = OnOffAndHighlightButton;
     FIELDS(type, checkCoolTimeSprite, invertCheckValue, cooltimeComplete, cooltimeNotComplete, completeCoolTimeTween,
            coolTime2_widthChange, invertValue_CoolTime2_widthChange);
 }
