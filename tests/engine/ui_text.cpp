@@ -33,9 +33,11 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
         {"The band walks by night", 220, "The band walks\nby night"},
         {"등불을 든 병사들이 밤길을", 200, "등불을 든\n병사들이 밤길을"},
         {"灯火守护着夜路。雾来了", 210, "灯火守护着夜\n路。雾来了"},
-        {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"},     // no line begins with a full stop
-        {"ランタン「夜」の道", 150, "ランタン\n「夜」の道"},         // nor ends with an opening bracket
-        {"灯火守护着夜路雾来了吗", 300, "灯火守护着夜路雾\n来了吗"}, // no sign is left alone
+        {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"},         // no line begins with a full stop
+        {"ランタン「夜」の道", 150, "ランタン\n「夜」の道"},             // nor ends with an opening bracket
+        {"灯火守护着夜路雾来了吗", 300, "灯火守护着夜路雾\n来了吗"},     // no sign is left alone
+        {"霧は晴れない。移るだけだ", 270, "霧は晴れない。\n移るだけだ"}, // where a clause ends, if that is near
+        {"灯は燃えている夜の道", 270, "灯は燃えている\n夜の道"},         // or where a word begins
         {"Lantern 守护夜路", 200, "Lantern 守护\n夜路"},
         {"Unbreakablelongword", 150, "Unbreaka\nblelongwo\nrd"},
         {"one\n\ntwo", 200, "one\n\ntwo"},

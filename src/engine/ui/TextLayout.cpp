@@ -47,6 +47,14 @@ bool NeverEndsLine(char32_t c)
     return openers.find(c) != std::u32string::npos;
 }
 
+bool EndsClause(char32_t c)
+{
+    static const std::u32string marks = U"、。，：；！？）」』】》”…";
+    return marks.find(c) != std::u32string::npos;
+}
+
+bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309f; }
+
 struct Character
 {
     char32_t code;
@@ -144,6 +152,10 @@ private:
 
     void SetParagraph(std::size_t from, std::size_t to)
     {
+        keepsPhrases = false;
+        const int fewestLines = Wrap(from, to, style.room).lines;
+        keepsPhrases = true;
+        keepsPhrases = Wrap(from, to, style.room).lines == fewestLines;
         const float room = RoomFor(from, to);
         while (true)
         {
@@ -213,9 +225,31 @@ private:
                 lastBreak = at;
             width += characters[at].advance;
             if (!IsBlank(characters[at].code) && width - style.letterSpacing > room + kRounding && at > from)
-                return lastBreak > from ? lastBreak : at;
+                return lastBreak > from ? StartOfPhrase(from, lastBreak, room) : at;
         }
         return to;
+    }
+
+    // Chinese and Japanese may break anywhere, but read better where a clause ends, or where a Japanese word begins
+    // after the kana of the one before: the break moves there if it isn't far.
+    std::size_t StartOfPhrase(std::size_t from, std::size_t lastBreak, float room) const
+    {
+        constexpr float kFarthest = 0.35f;
+        std::size_t word = 0;
+        float moved = 0;
+        for (std::size_t at = lastBreak; keepsPhrases && at > from + 1 && moved <= room * kFarthest; --at)
+        {
+            const char32_t left = characters[at - 1].code, right = characters[at].code;
+            if (CanBreakBefore(at))
+            {
+                if (EndsClause(left))
+                    return at;
+                if (!word && IsHiragana(left) && !IsHiragana(right))
+                    word = at;
+            }
+            moved += characters[at - 1].advance;
+        }
+        return word ? word : lastBreak;
     }
 
     // Writes the line break of the wrapping into the processed text, in place of the blanks there.
@@ -288,6 +322,7 @@ private:
     const TextStyle& style;
     std::vector<TextMarks> states;
     std::vector<Character> characters;
+    bool keepsPhrases = false;
     std::size_t copied = 0; // how much of the text the processed text holds already
     TextLayout layout;
 };
