@@ -83,7 +83,6 @@ Routine Camp::coRestart()
 
 Routine Camp::coCampingSite()
 {
-    StoryShown().firstStoryEncounter = false;
     OpenTheWays();
     journey.Screen().ShowCamp();
     Tell(&MarchWatcher::ApplyMarch);

@@ -12,11 +12,9 @@ class PlayData_SiteInArea;
 struct ShownStoryState
 {
     bool isShown = false;
-    bool isWaiting = false;              // for a notice or for room in the party: the story isn't over yet
-    bool firstStoryEncounter = false;    // one was shown at this site already
-    bool updateUserPropertyView = false; // resources stay on the screen
-    bool hideUITop = false;              // the resources aren't to be seen
-    bool hideButtonBG = false;           // behind the choices, as the staging of the encounter wants it
+    bool isWaiting = false;    // for a notice, for room in the party, or for a while by itself
+    bool hideUITop = false;    // the resources aren't to be seen
+    bool hideButtonBG = false; // behind the choices, as the staging of the encounter wants it
 
     // What the last battle cost, for the story that tells of it
     struct SlotLoss

@@ -28,19 +28,3 @@ std::string InkScriptContextToLabel(std::string_view text)
     const std::string_view start = Trim(shown);
     return shown.substr(0, start.empty() ? 0 : static_cast<std::size_t>(start.data() + start.size() - shown.data()));
 }
-
-std::string TakeButtonStyle(std::string& text)
-{
-    constexpr std::string_view kStart = "<buttonstyle=\"", kEnd = "\">";
-    std::string style;
-    for (std::size_t at = 0; (at = text.find(kStart, at)) != text.npos;)
-    {
-        text.erase(at, kStart.size());
-        if (const std::size_t end = text.find(kEnd, at); end != text.npos)
-        {
-            style = Trim(std::string_view(text).substr(at, end - at));
-            text.erase(at, end + kEnd.size() - at);
-        }
-    }
-    return ToLower(style);
-}

@@ -5,6 +5,3 @@
 
 // The text of a story as labels read it: its mark-up becomes theirs, and Korean particles fit the names before them.
 std::string InkScriptContextToLabel(std::string_view text);
-
-// Takes the groups <buttonstyle="…"> out of the text of a choice. The word in the last one is its style.
-std::string TakeButtonStyle(std::string& text);

@@ -24,6 +24,11 @@
 
 static std::string Text(std::string_view key) { return GameDataManager::Instance().GetText(key); }
 
+static void TellDevelopers(const std::string& what)
+{
+    ConsoleManager::instance().Log("Window StoryEncounter " + what, true, Colour::white);
+}
+
 void Window_StoryEncounter::OnCreate()
 {
     BaseWindow::OnCreate();
@@ -84,6 +89,7 @@ void Window_StoryEncounter::Show(const std::string& knot, const Opening& wanted)
     Open(Use::Encounter, opening);
     if (HoldBack(knot, opening))
         return;
+    TellDevelopers("knot - " + knot);
     ShowBattleNotes();
     PlayKnot(knot);
 }
@@ -93,6 +99,7 @@ void Window_StoryEncounter::Show_Text(const std::string& text, const Opening& wa
     Opening opening = wanted;
     TakeReservedFade(opening);
     Open(Use::Encounter, opening);
+    TellDevelopers("direct Text");
     ShowBattleNotes();
     commands.next.Begin();
     teller.Leave();
@@ -118,6 +125,7 @@ void Window_StoryEncounter::DevInitInk()
 void Window_StoryEncounter::ShowViewOnly(const std::string& knot, float fade)
 {
     Open(Use::ViewOnly, {.fiTime = fade});
+    TellDevelopers("knot - " + knot);
     PlayKnot(knot);
 }
 
@@ -125,6 +133,7 @@ void Window_StoryEncounter::ShowViewReward(std::shared_ptr<PlayData_Reward> rewa
 {
     Open(Use::Reward, {});
     rewardModeData = std::move(reward);
+    TellDevelopers(rewardModeData ? "view reward - PlayData_Reward" : "view reward - null");
     commands.passage = {};
     teller.Leave();
     ShowTheme();
@@ -148,7 +157,6 @@ void Window_StoryEncounter::Open(Use wantedUse, const Opening& opening)
     object->SetActive(true);
     StoryShown().isShown = true;
     StoryShown().isWaiting = false;
-    StoryShown().updateUserPropertyView = true;
     page.StopTypewriters();
     page.SetSizeInit();
     HideUnitAbility();
@@ -201,7 +209,6 @@ void Window_StoryEncounter::EndStoryEncounter()
     }
     requestEndStoryEncounter = true;
     waitNotEmptyStoryEncounterForNotice = false;
-    StoryShown().updateUserPropertyView = false;
     HandBack();
     const bool isOver = RunHostNow().RequestCheckGameOver_NoUnit();
     if (isOver || !HasStoryEncounter(Explore().playEncounter_NextFrame()))
@@ -280,7 +287,7 @@ std::string Window_StoryEncounter::FastPlay(const std::string& first)
         const std::string& afterWait = commands.passage.waitViewButtonAndNextKnot_NextKnot;
         knot = afterWait.empty() ? commands.next.nextEncounter : afterWait;
     }
-    if (knot.empty() && viewMapScreen)
+    if (viewMapScreen && !HasStoryEncounter(knot))
         ViewMapScreen(false);
     return knot;
 }

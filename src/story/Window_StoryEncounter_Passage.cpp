@@ -9,6 +9,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
@@ -98,28 +99,28 @@ void Window_StoryEncounter::ShowChoice(const StoryChoice& choice)
 {
     ChoiceData data;
     data.originalText = Trim(choice.text);
-    std::string text = commands.ProcessTextTag_ViewChoiceText(InkScriptContextToLabel(data.originalText), data);
-    if (data.isAbleRevivalSpiritUnit && UserDataManager::sInstance->GetAbleRevivalSpiritUnit() < 1)
-        text += GameDataManager::Instance().GetText("text_no_AbleRevivalSpiritUnit");
-    const bool isAble = TakeButtonStyle(text) != "disable" && data.IsAble();
-    buttons.ShowChoice(choiceDataList.size(), text, isAble);
+    const std::string text = commands.ProcessTextTag_ViewChoiceText(InkScriptContextToLabel(data.originalText), data);
+    buttons.ShowChoice(choiceDataList.size(), text, data.IsAble());
     choiceDataList.push_back(std::move(data));
 }
 
 void Window_StoryEncounter::WaitForButtons()
 {
-    PassageSettings& passage = commands.passage;
-    if (passage.waitViewButtonAndNextKnot_Time <= 0)
+    const PassageSettings& passage = commands.passage;
+    const float time = passage.waitViewButtonAndNextKnot_Time;
+    if (time < 0 || (time == 0 && passage.waitViewButtonAndNextKnot_NextKnot.empty()))
         return;
     buttons.SetAlpha(0);
+    StoryShown().isWaiting = true;
     const auto goOn = [this] {
+        StoryShown().isWaiting = false;
         commands.passage.waitViewButtonAndNextKnot_Time = -1;
         if (const std::string next = commands.passage.waitViewButtonAndNextKnot_NextKnot; !next.empty())
             Show(next, {0, 0, opened.battleWinEncounter, opened.battleFailEncounter});
         else
             buttons.SetAlpha(1);
     };
-    DelayedCall(passage.waitViewButtonAndNextKnot_Time, goOn, {.owner = object});
+    DelayedCall(time, goOn, {.owner = object});
     if (choiceDataList.empty())
         FadeOutMarch(passage.waitViewButtonAndNextKnot_FOMaxTime);
 }
@@ -127,9 +128,11 @@ void Window_StoryEncounter::WaitForButtons()
 void Window_StoryEncounter::WaitForNextKnot()
 {
     const PassageSettings& passage = commands.passage;
+    StoryShown().isWaiting = true;
     const auto goOn = [this] {
+        StoryShown().isWaiting = false;
         commands.passage.waitViewButtonAndNextKnot_Time = -1;
-        commands.next.Set(commands.passage.waitViewButtonAndNextKnot_NextKnot);
+        commands.next.nextEncounter = commands.passage.waitViewButtonAndNextKnot_NextKnot; // no pick: it may come again
         EndStoryEncounter();
     };
     DelayedCall(std::max(0.0f, passage.waitViewButtonAndNextKnot_Time), goOn, {.owner = object});
@@ -172,7 +175,6 @@ void Window_StoryEncounter::ShowTheme()
 
 void Window_StoryEncounter::Reveal()
 {
-    StoryShown().firstStoryEncounter = true;
     const StoryPage::Reveal reveal = page.StartTypewriter();
     const bool showsReward = sprite_Reward->object->IsActive() && resultAllGood->object->IsActive();
     const float wait = reveal.delay > 0 ? 0 : 1;
@@ -207,8 +209,8 @@ void Window_StoryEncounter::OnClickButton(std::size_t button)
     const OriginalGameData_PlayerData& player = PlayerData();
     const float seconds = player.storyencounter_button_tweentime1 + player.storyencounter_button_tweentime2 +
                           player.storyencounter_button_tweentime3;
-    if (!click.IsDone() || isHeldBack)
-        return;
+    if (!click.IsDone() || isHeldBack || !Contains(buttons.Open(), button))
+        return; // a tap on the screen stands for the first choice, whatever that is
     if (seconds > 0)
         click = StartRoutine(coOnClickButton(button));
     else

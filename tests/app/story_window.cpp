@@ -76,6 +76,18 @@ TEST_F(StoryWindowTest, AChoiceIsPaidOnceAndOnlyWhenItCanBe)
     EXPECT_FALSE(window->object->IsActive());
 }
 
+TEST_F(StoryWindowTest, AClosedChoiceSaysWhyOnce)
+{
+    Tell("== call\nThe bell.\n+ Ring{IsAbleRevivalSpiritUnit()} -> END\n+ Leave -> END\n");
+    window->Show("call", {});
+    EXPECT_FALSE(IsOpen(0));
+    std::string label = window->label_buttons[0]->Text();
+    std::erase(label, '\n');
+    const std::string reason = GameDataManager::Instance().GetText("text_no_AbleRevivalSpiritUnit");
+    EXPECT_TRUE(label.ends_with(reason));
+    EXPECT_EQ(label.find(reason), label.rfind(reason));
+}
+
 // Four choices have no room over the map.
 TEST_F(StoryWindowTest, TheMapGoesWithThePassageThatShowedIt)
 {
@@ -115,10 +127,13 @@ TEST_F(StoryWindowTest, FaultsOfAStoryLetTheJourneyGoOn)
 
 TEST_F(StoryWindowTest, WhatWasToFollowIsForgottenWithTheJourney)
 {
-    Tell("== wait\nSoon.{WaitTime(2, \"later\")}\n== later\nLater.\n");
+    Tell("== wait\nSoon.{SetInvisibleButton(true)}{WaitTime(2, \"later\")}\n== later\nLater.\n");
     window->Show("wait", {});
-    host.Step(50);
+    host.Step(25);
+    window->onClickButton1(); // a tap on the screen doesn't break it off
+    host.Step(25);
     EXPECT_TRUE(told.empty());
+    EXPECT_TRUE(StoryShown().isWaiting);
     host.Step(60);
     EXPECT_EQ(std::exchange(told, {}), std::vector<std::string>{"PlayEncounter later"});
 
