@@ -1,10 +1,8 @@
 #include "area/PlayData_Area.h"
 #include "area/Saved_PlayData_Area.h"
 #include "engine/core/Text.h"
-#include "framework/ErrorLog.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Site.h"
-#include "gamedata/OriginalGameData_StaticSite.h"
 #include "runstate/ExploreState.h"
 
 #include <map>

@@ -228,7 +228,7 @@ void GameProcess::LeaveScreen()
     BattleHost& host = BattleHostNow();
     LeaveView();
     if (std::exchange(Explore().speedCheckMode, false))
-        return host.ViewMarch(true);
+        return;
     int tutorial = Tutorial().tutorialIdx;
     if (Explore().battleViewMode || tutorial == 0 || tutorial == 2)
         host.ShowTutorial(false);
@@ -236,9 +236,6 @@ void GameProcess::LeaveScreen()
         Explore().playing != Playing::Nothing && GameDataManager::Instance().GetStageData(Explore().encounter, false);
     const bool nextLesson = tutorial == 0 && isFollowed; // begins in the dark of this one
     if (!Explore().battleViewMode && !nextLesson)
-    {
         object->SetActive(false); // this routine ends with the call that is running
-        host.RefreshAmbSound();
-    }
     host.ProcessTutorialB();
 }

@@ -85,11 +85,7 @@ void GameProcess::SpendSkill(const UserData_Skill& skill)
     useArrowThunder += id == kThunderArrow;
 
     if (id == kPotion)
-    {
-        Explore().skipUpdateUserProperty = true;
         Run().SetPotion(Run().potion() - 1);
-        Explore().skipUpdateUserProperty = false;
-    }
     else if (playerData().shareSkill2Count && (id == kFireArrow || id == kThunderArrow))
         Run().SetArrow_thunder(Run().arrow_thunder() - 1);
     else if (int& left = Run().skillRemainCountDict[id]; left != kNoLimit)

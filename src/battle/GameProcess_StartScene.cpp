@@ -111,7 +111,6 @@ Routine GameProcess::coStartDirection(bool skipMove)
             unit->SetAnim_BeforeBattle_BattleReady();
         co_await Seconds(kBattleReadyTime);
     }
-    BattleHostNow().ViewMarch(false);
 
     if (!requestSupportArrowList.empty())
     {

@@ -16,7 +16,6 @@
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Store.h"
-#include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"

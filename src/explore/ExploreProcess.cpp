@@ -9,7 +9,6 @@
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Widget.h"
 #include "explore/ExploreMenus.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"

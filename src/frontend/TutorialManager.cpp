@@ -182,9 +182,7 @@ void TutorialManager::EndTutorialA()
 {
     ShowBlackScreens(false, false);
     HealParty();
-    Explore().skipUpdateUserProperty = true;
     Run().SetPotion(potionInitCount);
-    Explore().skipUpdateUserProperty = false;
     Tutorial().tutorialIdx = kAfterBattles;
     ++played_TutorialAIdx;
     NoteSeen(kSeenA);

@@ -1,4 +1,3 @@
-#include "engine/core/Log.h"
 #include "engine/core/Settings.h"
 #include "engine/services/Cipher.h"
 #include "engine/services/Records.h"

@@ -1,7 +1,6 @@
 #include "engine/core/Settings.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/Counting.h"
-#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 
@@ -28,29 +27,16 @@ int UserDataManager::totalArrow() const
     return playerData->shareSkill2Count ? arrow_thunder() : Bounded(std::int64_t{arrow_fire()} + arrow_thunder());
 }
 
-void UserDataManager::SetGold(int value)
-{
-    RunHostNow().UpdateUserProperty("gold", mGold, value);
-    mGold = std::max(value, 0);
-}
+void UserDataManager::SetGold(int value) { mGold = std::max(value, 0); }
 
-void UserDataManager::SetPowder(int value)
-{
-    RunHostNow().UpdateUserProperty("powder", mPowder, value);
-    mPowder = value;
-}
+void UserDataManager::SetPowder(int value) { mPowder = value; }
 
 void UserDataManager::SetFatigue(int value) { mFatigue = std::min(std::max(value, 0), fatigueMax); }
 
-void UserDataManager::SetPotion(int value)
-{
-    RunHostNow().UpdateUserProperty("potion", potion(), value);
-    skillRemainCountDict[kPotion] = value;
-}
+void UserDataManager::SetPotion(int value) { skillRemainCountDict[kPotion] = value; }
 
 void UserDataManager::SetArrow_thunder(int value)
 {
-    RunHostNow().UpdateUserProperty("arrow_thunder", arrow_thunder(), value);
     skillRemainCountDict[kThunderArrow] = value;
     if (playerData->shareSkill2Count)
         skillRemainCountDict[kFireArrow] = value;
@@ -60,7 +46,6 @@ void UserDataManager::SetArrow_fire(int value)
 {
     if (playerData->shareSkill2Count)
         return SetArrow_thunder(value);
-    RunHostNow().UpdateUserProperty("arrow_fire", arrow_fire(), value);
     skillRemainCountDict[kFireArrow] = value;
 }
 

@@ -1,4 +1,3 @@
-#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "framework/ErrorLog.h"
 #include "gamedata/GameDataManager.h"

@@ -103,7 +103,6 @@ void Panel_BattleView::Show()
     }
     Run().SetTotalArrow(*start_totalArrow);
     Run().SetPotion(*start_potion);
-    RunHostNow().HideUI();
 }
 
 void Panel_BattleView::SetWeather()

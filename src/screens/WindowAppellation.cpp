@@ -1,6 +1,5 @@
 #include "screens/WindowAppellation.h"
 
-#include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Appellation.h"
@@ -21,7 +20,6 @@ void WindowAppellation::Show(const AppellationNoticeText& data, float addDelayTi
     topAppellation->SetActive(data.topAppellation);
     normalAppellation->SetActive(!data.topAppellation);
     RunHostNow().PlaySound("GetAppellation");
-    RunHostNow().WaitUserInputStart();
 }
 
 void WindowAppellation::Leave()

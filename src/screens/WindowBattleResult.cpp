@@ -8,7 +8,6 @@
 
 void WindowBattleResult::Show(std::shared_ptr<PlayData_Reward> reward)
 {
-    RunHostNow().UpdateUserPropertyView(true);
     rewardData = std::move(reward);
     const bool isWon = rewardData->rewardWindowType() == eRewardWindowType::BATTLERESULT_WIN;
     win->SetActive(isWon);
@@ -20,7 +19,6 @@ void WindowBattleResult::Show(std::shared_ptr<PlayData_Reward> reward)
 
 void WindowBattleResult::OnClickClose()
 {
-    RunHostNow().UpdateUserPropertyView(false);
     object->SetActive(false);
     if (rewardData)
         RunHostNow().EndReward(rewardData);

@@ -26,7 +26,6 @@ void WindowNoticeMainAchievement::Show(std::string_view icon, std::string_view t
     sprite->SetPicture(icon);
     label->SetText(shown);
     RunHostNow().PlaySound("Notice");
-    RunHostNow().WaitUserInputStart();
 }
 
 void WindowNoticeMainAchievement::Describe(TypeBuilder<WindowNoticeMainAchievement>& type)

@@ -19,7 +19,6 @@ void WindowNotice_Relic::Show(std::string_view relicID)
     label_Desc->SetText(data.CheckAndSetLanguageStr(row->desc));
     icon->SetPicture(row->icon);
     RunHostNow().PlaySound("GetRelic");
-    RunHostNow().WaitUserInputStart();
 }
 
 void WindowNotice_Relic::Leave()

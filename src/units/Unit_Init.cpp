@@ -5,7 +5,6 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "framework/BuffParticleParent.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "framework/ParticleSystemSimulation.h"

@@ -94,7 +94,7 @@ TEST(Health, PotionsAndRevivalHelpWhomTheyCan)
     EXPECT_EQ(hurt->hp(), 37);
 }
 
-TEST(Resources, AreReportedAndPotionsAndArrowsAreUsesOfSkills)
+TEST(Resources, PotionsAndArrowsAreUsesOfSkills)
 {
     TestRun game;
     UserDataManager& run = game.Start();
@@ -108,7 +108,6 @@ TEST(Resources, AreReportedAndPotionsAndArrowsAreUsesOfSkills)
     run.SetTotalArrow(9);
     EXPECT_EQ(run.arrow_fire(), 4);
     EXPECT_EQ(run.arrow_thunder(), 5);
-    EXPECT_EQ(game.reports, (std::vector<std::string>{"gold 10 -5", "powder 20 -5", "arrow_thunder 2 5"}));
     run.SetTotalArrow(3); // more than the thunder arrows can pay
     EXPECT_EQ(run.arrow_fire(), 3);
     EXPECT_EQ(run.arrow_thunder(), 0);

@@ -3,7 +3,6 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/core/Text.h"
-#include "engine/scene/Layout.h"
 #include "engine/ui/Widget.h"
 #include "framework/WindowManager.h"
 #include "gamedata/GameDataManager.h"

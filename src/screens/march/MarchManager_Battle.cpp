@@ -2,7 +2,6 @@
 #include "framework/Common.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "gamedata/GameDataManager.h"
-#include "gamedata/OriginalGameData_BattleSlot.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_MarchUnitAndEnemy.h"
 #include "gamedata/OriginalGameData_StageSpawnInfo.h"

@@ -42,7 +42,7 @@ bool ResourceDisplay::IsHeld() const { return linkStoryEncounterAndBattleResult 
 void ResourceDisplay::Update()
 {
     const ExploreState& now = Explore();
-    if (!UserDataManager::sInstance || now.phase == Phase::None || now.isCoStartAfter || now.gameOver())
+    if (!UserDataManager::sInstance || now.phase == Phase::None || now.gameOver())
     {
         isShown = false;
         return;
