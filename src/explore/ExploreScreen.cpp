@@ -256,10 +256,11 @@ TextInfo* ExploreScreen::ShowText(const std::string& text, float y)
 
 void ExploreScreen::ShowDeaths(const std::string& text, bool leaversFollow)
 {
+    constexpr float kLine = 34; // the leavers are told of in two, under the dead
     TextInfo* info = ShowText(text, 140);
     if (!info || !leaversFollow)
         return;
-    info->object->SetLocalY(140 + info->label->PrintedSize().y);
+    info->object->SetLocalY(140 + kLine + info->label->PrintedSize().y / 2);
     info->SetTime(info->time + 1.4f);
 }
 
