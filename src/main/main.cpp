@@ -11,6 +11,10 @@
 #include "frontend/UpdateGameDataManager.h"
 #include "runstate/ExploreState.h"
 
+#if __has_include(<malloc.h>)
+#include <malloc.h>
+#endif
+
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -79,8 +83,18 @@ static bool Read(int count, char** words, CommandLine& line)
     std::_Exit(1);
 }
 
+// Pictures are large, come and go, and would leave holes in the heap that nobody else fills.
+static void KeepPicturesOutOfTheHeap()
+{
+#ifdef M_MMAP_THRESHOLD
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+    mallopt(M_ARENA_MAX, 2);
+#endif
+}
+
 int main(int count, char** words)
 {
+    KeepPicturesOutOfTheHeap();
     CommandLine line;
     if (!Read(count, words, line))
     {

@@ -1,6 +1,7 @@
 #include "battle/BattleFixture.h"
 
 #include "battle/InputManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
@@ -37,6 +38,18 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     EXPECT_TRUE(host->Click("unit0Window_RetreatButton"));
     EXPECT_TRUE(StepToEnd(1));
     GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
+}
+
+TEST_F(BattleFixture, AGiantsBlowIsFeltForAMoment)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["giant"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "giant", "enemyID": "Enemy_Giant", "x": 100})");
+    StartRun({"Unit_Captain"});
+    StartFight("calm");
+    battle->battleUnitList[0]->hp = 1'000'000;
+    auto isShaken = [this] { return battle->camera_Unit->viewportY != 0; };
+    EXPECT_TRUE(host->StepUntil(isShaken, 20));
+    EXPECT_TRUE(host->StepUntil([&] { return !isShaken(); }, 1));
 }
 
 TEST(InputManager, TellsFingersThatStayFromThoseThatComeAndGo)
