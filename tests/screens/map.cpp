@@ -1,6 +1,7 @@
 #include "area/AreaMaker.h"
 #include "area/Saved_MapView.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_StaticSite.h"
 #include "runstate/StoryState.h"
 #include "screens/MapViews.h"
@@ -147,12 +148,18 @@ TEST_F(OpenMap, ASideRouteFoundOnTheWayLeavesTheOthersInTheirPlaces)
     std::vector<std::string> groups;
     for (const auto& row : GameDataManager::Instance().staticSiteList)
         groups.push_back(row->groupID);
+    Site& marked = *Area().mainRouteSiteList.back();
+    map->HighlightSite({&marked}, true);
     bool added = false;
     for (Site* site : Area().mainRouteSiteList)
         for (const std::string& group : groups)
             added = added || AddSubRoute_Playing(*site, group, {"found"});
     ASSERT_TRUE(added);
+    Site& found = *Area().allSiteInAreaList.back();
+    map->HighlightSite({&found}, true);
     host.Step();
+    for (Site* site : {&marked, &found})
+        EXPECT_TRUE(map->mapView->GetViewSiteInMap(site)->sprite_glow->object->IsActive());
     for (const auto& site : Area().allSiteInAreaList)
     {
         const ViewSiteInMap* icon = map->mapView->GetViewSiteInMap(site.get());

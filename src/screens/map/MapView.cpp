@@ -69,20 +69,25 @@ void MapView::Update()
 void MapView::Draw()
 {
     const PlayData_Area& area = *Explore().currentArea;
-    for (ViewSiteInMap* icon : viewSiteList)
-        icon->object->Destroy();
-    viewSiteList.clear();
     std::vector<Site*> fromAbove;
     for (const auto& site : area.allSiteInAreaList)
         if (site->isPlaced)
             fromAbove.push_back(site.get());
     std::ranges::stable_sort(fromAbove, std::greater(), &Site::y);
+    std::vector<ViewSiteInMap*> icons;
     for (Site* site : fromAbove)
     {
-        auto* icon = Instantiate("ViewSiteInMap", sites)->Get<ViewSiteInMap>();
+        ViewSiteInMap* icon = GetViewSiteInMap(site); // it keeps its rings when a side route is added
+        if (!icon)
+            icon = Instantiate("ViewSiteInMap", sites)->Get<ViewSiteInMap>();
+        icon->object->SetSiblingIndex(static_cast<int>(icons.size()));
         icon->Init(*site, *names);
-        viewSiteList.push_back(icon);
+        icons.push_back(icon);
     }
+    viewSiteList.swap(icons);
+    for (const ViewSiteInMap* icon : icons)
+        if (std::ranges::count(viewSiteList, icon) == 0)
+            icon->object->Destroy();
     land->Show(area);
     isDrawn = true;
     isFresh = false;
@@ -208,6 +213,8 @@ ViewSiteInMap* MapView::GetViewSiteInMap(const Site* site)
 
 void MapView::ViewHighlight(const Site& site, bool on)
 {
+    if (!isDrawn && Explore().currentArea)
+        Draw(); // the site may just have been added
     if (const ViewSiteInMap* icon = GetViewSiteInMap(&site))
         icon->viewGlow(on);
 }
