@@ -29,12 +29,10 @@ public:
 
     // The run controller
     virtual void EndBattle(const BattleOutcome& /*outcome*/) {}
-    virtual void ViewMarch(bool /*show*/) {} // the march seen from the side
     virtual void RainHide(bool /*hide*/) {}
     virtual void WindHide(bool /*hide*/) {}
     virtual void EvilHide(bool /*hide*/) {}
     virtual void Wind2(bool /*strong*/) {} // what the wind looks like
-    virtual void RefreshAmbSound() {}
 
     // Achievements and analytics
     virtual void CheckAndProcessInBattle() {}

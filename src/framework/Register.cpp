@@ -20,7 +20,6 @@
 #include "framework/SpriteRadialFill.h"
 #include "framework/SpriteRange.h"
 #include "framework/TextInfo.h"
-#include "framework/WindowManager.h"
 #include "framework/WindowMessageBox.h"
 
 void RegisterFramework()
@@ -56,7 +55,6 @@ void RegisterFramework()
     RegisterComponent<TransformPosArrange>("TransformPosArrange");
     RegisterComponent<TweenColorSpine>("TweenColorSpine");
     RegisterComponent<Window_MessageBoxImage>("Window_MessageBoxImage");
-    RegisterComponent<WindowManager>("WindowManager");
     RegisterComponent<WindowMessageBox>("WindowMessageBox");
 
     TranslateLayouts();

@@ -44,5 +44,3 @@ bool WindowManager::IsBattleHeld()
                return window && window->HoldsBattle();
            });
 }
-
-void WindowManager::Describe(TypeBuilder<WindowManager>& type) { FIELDS(type, windows); }

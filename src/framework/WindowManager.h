@@ -23,7 +23,6 @@ public:
     void OnStart() override;
     void OnDestroy() override;
     bool OnBackKey() override { return IsShowChild(); }
-    static void Describe(TypeBuilder<WindowManager>& type);
 
 private:
     std::vector<Object*> startHideGameObject; // switched on only so that they register

@@ -51,7 +51,6 @@ struct DeveloperSwitches
 // writes it; all is there, with these values, also without a journey.
 struct ExploreState : JourneyPosition, JourneyPhase, JourneyData, GraphicsSwitches, MapSettings, DeveloperSwitches
 {
-    bool skipUpdateUserProperty = false;                     // resources change without being shown
     std::vector<std::string> tmp_tipcheck_meet_naemdAndBoss; // in this battle
 
     void ResetJourney(); // all but the settings and switches

@@ -15,18 +15,14 @@ struct JourneyPhase
     bool marchIsShown = false;      // with its transition, not done in one frame
     bool firstMoveIsDue = false;    // in ChapterStart, after its 0.1 s
     bool campIsFading = false;      // orders are heeded, but for the next move
-    bool isCoStartAfter = false;    // the start routine still runs: the gauges stand still
     bool lockViewMapScreen = false; // the map stays open under a story
 
     bool moving() const { return phase == Phase::ChapterStart || phase == Phase::March; }
     bool moving2() const { return phase == Phase::March; }
-    bool movingNextSite() const { return phase == Phase::March; }
     bool movingSiteScreenEffect() const { return phase == Phase::March && marchIsShown; }
     bool moveAndNoCamping() const;
     bool readyUserOrderInCamping() const { return phase == Phase::Orders; }
-    bool skipMoveAnswer() const { return phase == Phase::Leaving; }
     bool executeMoveEncounter() const { return phase == Phase::Leaving; }
-    bool moveSiteReady() const { return phase == Phase::ChapterStart && firstMoveIsDue; }
     const std::string& playEncounter_NextFrame() const; // or empty
     bool gameOver() const { return phase == Phase::Over; }
     bool updateUserPropertyView() const { return playing == Playing::Story || playing == Playing::Reward; }

@@ -54,23 +54,14 @@ public:
 
     // The screen of the journey
     virtual void OnclickMenu_Default() {}
-    virtual void UpdateUserProperty(std::string_view /*name*/, int /*prev*/, int /*after*/) {}
-
-    // To move: sounds to framework/, weather and notices to what lives in runstate/ and screens/.
-    virtual void PlaySound(std::string_view /*name*/) {}
-    virtual void PlaySound(const std::vector<std::string>& /*oneOf*/) {}
-    virtual void SetWeather_Relic(eWeather /*weather*/, int /*turns*/, const std::string& /*icon*/,
-                                  const std::string& /*text*/, const std::string& /*description*/)
-    {}
-    virtual void UpdateUserPropertyView(bool /*keep*/) {} // the resources stay on the screen
-    virtual void HideUI() {}                              // of the map and the march
     virtual void Rain(bool /*on*/) {}
     virtual void Wind(bool /*on*/) {}
     virtual void Evil(bool /*on*/) {}
     virtual bool ShowAppellation() { return false; } // the run's next notice; false: nobody shows it
-    virtual void WaitUserInputStart() {}             // nothing happens for a while: time to tidy up
-    virtual bool CheckDrawStaticSiteUp(const PlayData_SiteInArea& /*site*/) const { return false; }
-    virtual bool CheckDrawStaticSiteDown(const PlayData_SiteInArea& /*site*/) const { return false; }
+
+    // Sounds: each once in a frame
+    virtual void PlaySound(std::string_view /*name*/) {}
+    virtual void PlaySound(const std::vector<std::string>& /*oneOf*/) {}
 
     // Windows and screens
     virtual void Show_YesNo(const std::string& text, std::function<void()> yes); // in the message box, if there is one

@@ -42,7 +42,6 @@ public:
         run = std::make_unique<UserDataManager>();
         if (!modes.empty())
             run->Init(std::move(modes));
-        reports.clear();
         return *run;
     }
     std::shared_ptr<PlayData_Unit> Add(std::string_view unit, int hp)
@@ -52,16 +51,11 @@ public:
         return added;
     }
 
-    void UpdateUserProperty(std::string_view name, int prev, int after) override
-    {
-        reports.push_back(std::string(name) + " " + std::to_string(prev) + " " + std::to_string(after));
-    }
     bool GetAchievement_Clear(std::string_view id) const override { return id == clearedAchievement; }
     void Show_YesNo(const std::string&, std::function<void()> yes) override { question = std::move(yes); }
 
     TestTables tables;
     std::unique_ptr<UserDataManager> run;
-    std::vector<std::string> reports;
     std::string clearedAchievement;
     std::function<void()> question;
 };
