@@ -75,6 +75,13 @@ void Figures::PrintModes() const
     std::printf("\n");
 }
 
+// Every journey that comes so far passes it: a village, or a lord who is fought until he falls.
+static bool IsLandmark(const OriginalGameData_Site& site)
+{
+    const bool isVillage = !site.excute_RegisterEncounter_before.empty();
+    return isVillage || (!site.failEncounters.empty() && site.failEncounters.front().starts_with("again_"));
+}
+
 void Figures::PrintChoices() const
 {
     const GameDataManager& data = GameDataManager::Instance();
@@ -109,10 +116,14 @@ void Figures::PrintChoices() const
             for (const std::string& id : data.GetSiteData(site, true)->encounterIDs)
                 encounters.erase(id);
     }
-    PrintShared(encounters);
+    PrintShared("beginnings and ends of chapters aside", encounters);
+    for (const auto& [id, row] : data.siteDict)
+        if (IsLandmark(*row))
+            encounters.erase(row->encounterIDs.front());
+    PrintShared("villages and lords aside, too", encounters);
 }
 
-void Figures::PrintShared(const std::set<std::string>& encounters) const
+void Figures::PrintShared(std::string_view title, const std::set<std::string>& encounters) const
 {
     int shared = 0, met = 0;
     std::set<std::string> before;
@@ -125,6 +136,6 @@ void Figures::PrintShared(const std::set<std::string>& encounters) const
         met += before.empty() ? 0 : static_cast<int>(here.size());
         before = here;
     }
-    std::printf("- Of what a journey meets, the one before it had met %d, beginnings and ends of chapters aside\n",
-                Percent(shared, met));
+    std::printf("- Of 100 encounters the journey before had met %d, %s\n", Percent(shared, met),
+                std::string(title).c_str());
 }

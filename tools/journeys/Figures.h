@@ -25,7 +25,7 @@ private:
     };
     void PrintShares(std::string_view title, const std::vector<std::string>& ids) const;
     void PrintModes() const;
-    void PrintShared(const std::set<std::string>& encounters) const;
+    void PrintShared(std::string_view title, const std::set<std::string>& encounters) const;
 
     Count all;
     int lostInChapter[4] = {};
