@@ -150,6 +150,13 @@ static int CountHadUnitsOfGroup(State run, const std::string& group)
     }));
 }
 
+// Who ever joined. Twins share a name in the list: of them one knows who is here, who was sent away and who fell.
+static int CountJoined(State run)
+{
+    const auto known = static_cast<int>(run.unitList.size()) + run.dischargeUnitCount + run.GetAbleRevivalSpiritUnit();
+    return std::max(static_cast<int>(run.hadUnitList.size()), known);
+}
+
 static int CountTrue(State run, Term term, int enough)
 {
     int count = 0;
@@ -278,16 +285,13 @@ static constexpr Query queries[] = {
     {"$hasunit_group2:", Name, [](State run, Term term) { return CountUnitsOfGroup(run, term.name); }},
     {"$clearchater:", Number, [](State run, Term term) -> int { return term.number < run.chapter; }},
     {"$killhero", Nothing,
-     [](State run, Term) {
-         return static_cast<int>(run.hadUnitList.size()) - static_cast<int>(run.unitList.size()) -
-                run.dischargeUnitCount;
-     }},
+     [](State run, Term) { return CountJoined(run) - static_cast<int>(run.unitList.size()) - run.dischargeUnitCount; }},
     {"$killbattleslot:", WrittenName,
      [](State run, Term term) { return Count(run.killBattleSlotUnitCountDict, term.name); }},
     {"$visitsite", Nothing, [](State run, Term) { return run.visitSite; }},
     {"$has_selectunit:", WrittenName,
      [](State, Term term) -> int { return RunHostNow().UserHasSelectUnit(term.name); }},
-    {"$hadunit", Nothing, [](State run, Term) { return static_cast<int>(run.hadUnitList.size()); }},
+    {"$hadunit", Nothing, [](State run, Term) { return CountJoined(run); }},
     {"$gold", Nothing, [](State run, Term) { return run.gold(); }},
     {"$powder", Nothing, [](State run, Term) { return run.powder(); }},
     {"$potion", Nothing, [](State run, Term) { return run.potion(); }},

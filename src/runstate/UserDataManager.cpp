@@ -59,6 +59,7 @@ void UserDataManager::StartRun(std::vector<std::string> modes, const std::string
     for (const std::string& mode : modeList)
         if (auto row = GameDataManager::Instance().GetGameMode(mode, false))
             TakeGameMode(*row);
+    SetPowder(std::max(powder(), 0)); // modes together may take more than there is
     TakeUpgradesRelicsAndTags();
     TakeSoldiers();
     ListStoryCalls();

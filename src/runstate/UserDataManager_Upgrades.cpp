@@ -24,7 +24,14 @@ static bool Concerns(const Change& change, const OriginalGameData_Unit& unit)
            (change.type == eUpgrade_Type::UNITGROUP && change.unitGroup == unit.group);
 }
 
-// Soldiers on their feet gain what their full health gained. Entries at the same place of both levels belong together.
+// What an entry gives beyond the level before. Entries at the same place of both levels belong together.
+static int GainOf(const OriginalGameData_Upgrade& row, const OriginalGameData_Upgrade* before, std::size_t i)
+{
+    const bool had = before && i < before->upgradeDataList.size();
+    return Truncated(row.upgradeDataList[i].value) - (had ? Truncated(before->upgradeDataList[i].value) : 0);
+}
+
+// Soldiers on their feet gain what their full health gained.
 static void GainHealth(const UserDataManager& run, const OriginalGameData_Upgrade& row,
                        const OriginalGameData_Upgrade* before)
 {
@@ -33,12 +40,22 @@ static void GainHealth(const UserDataManager& run, const OriginalGameData_Upgrad
         const Change& change = row.upgradeDataList[i];
         if (change.statName != eUpgradeStatName::hp)
             continue;
-        int gain = Truncated(change.value);
-        if (before && i < before->upgradeDataList.size())
-            gain -= Truncated(before->upgradeDataList[i].value);
         for (const auto& unit : run.unitList)
             if (unit->hp() > 0 && Concerns(change, *unit->originalGameData))
-                unit->SetHP(unit->hp() + gain);
+                unit->SetHP(unit->hp() + GainOf(row, before, i));
+    }
+}
+
+// Arrows and potions that a run begins with come at once.
+static void GainUses(UserDataManager& run, const OriginalGameData_Upgrade& row, const OriginalGameData_Upgrade* before)
+{
+    for (std::size_t i = 0; i < row.upgradeDataList.size(); ++i)
+    {
+        const Change& change = row.upgradeDataList[i];
+        if (change.type != eUpgrade_Type::SKILL || change.statName != eUpgradeStatName::start_count_add)
+            continue;
+        if (int* uses = run.skillRemainCountDict.Get(change.targetID); uses && *uses != kNoLimit)
+            *uses = Bounded(std::int64_t{*uses} + GainOf(row, before, i), 0);
     }
 }
 
@@ -52,6 +69,7 @@ void UserDataManager::Upgrade(std::string_view upgradeID, int lv, bool noUsePowd
         return;
     if (!noUsePowder)
         SetPowder(powder() - row->powderPrcie);
+    GainUses(*this, *row, GameDataManager::Instance().GetUpgradeData(upgradeID, GetUpgradeLv(upgradeID), false).get());
     UpgradeLvDict[std::string(upgradeID)] = lv;
     PrepareUpgradeValue();
     if (!init)

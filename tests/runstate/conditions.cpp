@@ -77,8 +77,8 @@ TEST(Conditions, TermsAskTheRun)
                     {"$archerunit", 1},
                     {"$militiaunit", 2},
                     {"$hadunit:sword", 3}, // two now, and its name among those had
-                    {"$hadunit", 3},
-                    {"$killhero", -1},
+                    {"$hadunit", 4},       // the one who was sent away too
+                    {"$killhero", 0},
                     {"$hasunit_group2:battle", 2},
                     {"$getableunit:mage", 0},
                     {"$getableunit:ghost", 0},
@@ -129,6 +129,19 @@ TEST(Conditions, ATitleCountsAsItsTagsWhereATagOrQueryStands)
     run.SubTagCount("welcome", 0);
     EXPECT_EQ(run.GetTagCount("welcome"), 2);
     EXPECT_EQ(run.GetTagCount("welcome", true), 1);
+}
+
+TEST(Conditions, TheFallenAreCountedAmongTwinsToo)
+{
+    TestRun game;
+    UserDataManager& run = game.Start();
+    const auto first = run.CreateUnit("sword"), second = run.CreateUnit("sword"), third = run.CreateUnit("sword");
+    Expect(run, {{"$hadunit", 3}, {"$killhero", 0}});
+    run.RemoveUnit(first->uniqueID, true);
+    run.RemoveUnit(second->uniqueID, true);
+    Expect(run, {{"$hadunit", 3}, {"$killhero", 2}});
+    run.CreateUnit("sword"); // one of them comes back
+    Expect(run, {{"$hadunit", 3}, {"$killhero", 1}});
 }
 
 TEST(Conditions, ListedTermsNeedTheirCount)

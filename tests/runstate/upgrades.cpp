@@ -59,6 +59,23 @@ TEST(Upgrades, ArePaidAndStrengthenThoseOnTheirFeet)
     EXPECT_EQ(run.GetUpgradeLv("bread"), 0) << "there is no powder left";
 }
 
+TEST(Upgrades, BringTheArrowsTheyPromise)
+{
+    TestRun game;
+    game.tables.BuiltIn("UpgradeTable", R"([
+        {"upgradeName": "quiver", "level": 1, "stat_types": ["SKILL"], "stat_targets": ["skill03"],
+         "stat_statnames": ["start_count_add"], "stat_values": ["1"]},
+        {"upgradeName": "quiver", "level": 2, "stat_types": ["SKILL"], "stat_targets": ["skill03"],
+         "stat_statnames": ["start_count_add"], "stat_values": ["3"]}])");
+    UserDataManager& run = game.Start();
+    run.SetArrow_fire(0);
+    for (int arrows : {1, 1, 3}) // the same level twice gives nothing more
+    {
+        run.Upgrade("quiver", arrows == 3 ? 2 : 1, true, false);
+        EXPECT_EQ(run.arrow_fire(), arrows);
+    }
+}
+
 TEST(Upgrades, OfASoldierAreForAllOfHisKindToCome)
 {
     TestRun game;
