@@ -64,14 +64,16 @@ void MarchManager::LeaveOldSite(eArrivalPos pos, float moveTime)
     Country().Arrive(leap, moveTime);
 }
 
-// Where a story goes on in another land
+// Where a story goes on in another land, or in another light
 void MarchManager::ChangeLand(const OriginalGameData_EncounterDirection& row)
 {
     const std::vector<std::string>& lands = row.siteBGs;
-    if (lands.empty() || std::ranges::count(lands, lastedBGName) > 0)
+    if (lands.empty())
         return;
+    const bool staysHere = std::ranges::count(lands, lastedBGName) > 0;
     const int any = LookRandom().Int(0, static_cast<int>(lands.size()));
-    ChangeBG({lands[static_cast<std::size_t>(any)], row.value_unitColor, row.value_lightColor}, kFade);
+    const std::string land = staysHere ? lastedBGName : lands[static_cast<std::size_t>(any)];
+    ChangeBG({land, row.value_unitColor, row.value_lightColor}, kFade);
 }
 
 // ---- foes --------------------------------------------------------------------------------------------------------
