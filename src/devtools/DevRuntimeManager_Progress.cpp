@@ -7,6 +7,7 @@
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "persistence/AchievementManager.h"
 #include "runstate/GameModes.h"
+#include "runstate/RunHost.h"
 
 #include <algorithm>
 
@@ -70,6 +71,7 @@ void DevRuntimeManager::OnClick_SetAchievementReset()
 {
     ForDeveloper([&] {
         AchievementManager::Instance().ResetAchievement();
+        RunHostNow().ShowLobby(false, {}, {});
         Journey::End(); // its save is gone, and the lobby is open: it must not save again behind it
         achievementIdx = std::max(achievementIdx, 0);
         ShowAchievement();

@@ -6,6 +6,7 @@
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
+#include "persistence/AchievementManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/Counting.h"
@@ -126,6 +127,7 @@ static void LoadTablesOf(const std::vector<std::string>& modes)
 {
     GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modes));
     GameDataManager::Instance().AllLoadGameDataTable(true);
+    AchievementManager::Instance().InitAchievement(true);
 }
 
 static eWeather Known(eWeather weather)

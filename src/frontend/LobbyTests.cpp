@@ -21,6 +21,7 @@ static void Upload(std::vector<int> scores, const std::string& name)
     score.UserID = score.Username = name;
     score.BuildVer = ApplicationVersion();
     score.Score = scores.front();
+    score.Timestamp = ScoreClock();
     scores.erase(scores.begin());
     const std::string left = " - 남은갯수 : " + ToText(scores.size());
     Leaderboard().AddScore(score, [=](bool isAdded) {

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/Links.h"
+#include "frontend/Lobby.h"
 #include "frontend/WindowLanguage.h"
 #include "frontend/WindowSupport.h"
 #include "gamedata/GameDataManager.h"
@@ -104,6 +105,11 @@ void WindowConfig_Lobby::Onclick_ResetPlayData()
     WindowMessageBox::sInstance->Show_YesNo(Text("text_q_playdataclear"), [] {
         AchievementManager::Instance().ResetAchievement();
         GameModes::ClearAllMode();
+        if (Lobby::Instance) // where nothing is left to continue, nor any progress
+        {
+            Lobby::Instance->OnClick_Top();
+            Lobby::Instance->RefreshProgress();
+        }
         Tell(Text("text_playdataclear"));
     });
 }

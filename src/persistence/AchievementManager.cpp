@@ -8,7 +8,6 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
-#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
 static std::string KeyOf(std::string_view kind, std::string_view id) { return std::string(kind).append(id); }
@@ -132,7 +131,6 @@ void AchievementManager::ResetAchievement()
         GameSettings().Delete(key);
     PlatformGameCenterManager::ReplaceCloudCopy();
     SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
-    RunHostNow().ShowLobby(false, {}, {});
     InitAchievement(true);
     UpdateProcessMainAchievement();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/Random.h"
 #include "explore/JourneySave.h"
+#include "persistence/AchievementManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/PlayData_Place.h"
@@ -105,6 +106,19 @@ TEST(ContinuedJourney, PlaysWhatTheSiteStillHolds)
     Journey::sInstance->EndSite();
     ASSERT_TRUE(game.host.StepUntil([&] { return game.played.size() > 1; }));
     EXPECT_EQ(game.played[1], "story of the road");
+}
+
+TEST(ContinuedJourney, HasTheAchievementsOfItsOwnTables)
+{
+    SavedRoad game;
+    game.Rest();
+    AchievementManager& achievements = AchievementManager::Instance();
+    EXPECT_FALSE(achievements.GetAchievement("far"));
+    SavedRoad::Saved();
+    game.tables.BuiltIn("AchievementTable", R"([{"id": "far"}])");
+    ASSERT_TRUE(JourneySave::Load(SavedRoad::slot));
+    EXPECT_TRUE(achievements.GetAchievement("far"));
+    AchievementManager::Dispose();
 }
 
 TEST(ContinuedJourney, BeginsWithTheChapterThatWasReached)

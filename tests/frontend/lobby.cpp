@@ -7,8 +7,10 @@
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/LobbyStartGameModeSelect.h"
+#include "frontend/WindowConfig_Lobby.h"
 #include "frontend/WindowNewMode.h"
 #include "gamedata/OriginalGameData_GameMode.h"
+#include "persistence/AchievementManager.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
@@ -192,6 +194,17 @@ TEST_F(InLobby, ADamagedSaveLeadsBackToTheTitleAndIsKept)
     EXPECT_TRUE(Click("labelText_Button"));
     EXPECT_TRUE(std::filesystem::exists(file));
     EXPECT_TRUE(Click("panel_Top/buttonStart")) << "nothing covers the title";
+}
+
+TEST_F(InLobby, StaysInSightWhileThePlayerBeginsAnew)
+{
+    AchievementManager::Instance().AddGameOverCount();
+    Lobby::Instance->OnClick_Config();
+    WindowConfig_Lobby::sInstance->Onclick_ResetPlayData();
+    ASSERT_TRUE(Click("labelText_Button_Yes"));
+    EXPECT_EQ(Question(), GameDataManager::Instance().GetText("text_playdataclear"));
+    EXPECT_TRUE(Lobby::Instance->panel_Top->object->IsActive());
+    EXPECT_EQ(AchievementManager::Instance().GetGameOverCount(), 0);
 }
 
 TEST_F(InLobby, AnEarnedModeIsToldOnceAndMarkedUntilTheNextJourney)
