@@ -213,7 +213,8 @@ ViewSiteInMap* MapView::GetViewSiteInMap(const Site* site)
 
 void MapView::ViewHighlight(const Site& site, bool on)
 {
-    if (!isDrawn && Explore().currentArea)
+    const bool wasOpen = land != nullptr;
+    if (wasOpen && !isDrawn && Explore().currentArea)
         Draw(); // the site may just have been added
     if (const ViewSiteInMap* icon = GetViewSiteInMap(&site))
         icon->viewGlow(on);
