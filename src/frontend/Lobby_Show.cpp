@@ -48,12 +48,24 @@ Routine Lobby::coShow(bool gotoSelectMode)
     RefreshProgress();
 }
 
+static constexpr const char* kPolicy = "text_privacypolicy";
+
+// The privacy notice, if the player hasn't agreed to it yet
+static std::string NewPolicy()
+{
+    const std::string policy = GameDataManager::Instance().GetText(kPolicy, true);
+    return policy == GameSettings().GetText(kPolicy) ? "" : policy;
+}
+
+static bool IsMeasured() { return GameSettings().GetInt("autoConfig") != 0; }
+
 // After a restart for memory's sake it comes out of the dark, else behind the start-up's picture.
 Routine Lobby::coFirstShow(bool gotoSelectMode)
 {
     Cover(gotoSelectMode && !SafeModeManager::firstExecute ? 1 : 0, 0);
     ShowPanel(nullptr);
     ReadNewestData();
+    disableClickMenu = !NewPolicy().empty() || !IsMeasured(); // no journey begins behind the first questions
     PlayMusic();
     co_await NextFrame();
     OpenFirstPanel(gotoSelectMode);
@@ -102,13 +114,12 @@ static void StartAnalytics()
 // Nothing is counted before the player has agreed. He is asked again when the notice has changed.
 Routine Lobby::coAskForPrivacy()
 {
-    constexpr const char* kKey = "text_privacypolicy";
-    const std::string policy = GameDataManager::Instance().GetText(kKey, true);
-    if (!policy.empty() && policy != GameSettings().GetText(kKey) && Window_PrivacyPolicy::sInstance)
+    const std::string policy = NewPolicy();
+    if (!policy.empty() && Window_PrivacyPolicy::sInstance)
     {
         Window_PrivacyPolicy::sInstance->Show();
         co_await While([] { return IsShown<Window_PrivacyPolicy>(); });
-        GameSettings().SetText(kKey, policy);
+        GameSettings().SetText(kPolicy, policy);
     }
     if (!AnalyticsGate::firebaseInit)
         StartAnalytics();
@@ -123,7 +134,7 @@ static void SetAlphaOfJourney(float alpha)
 // The lobby, and what lies behind it, make room for the battle that measures.
 Routine Lobby::coMeasureGraphics()
 {
-    if (GameSettings().GetInt("autoConfig") != 0 || !WindowSpeedCheck::sInstance)
+    if (IsMeasured() || !WindowSpeedCheck::sInstance)
         co_return;
     WindowSpeedCheck::sInstance->Show();
     for (Object* part : {backdrop->object, mainPanel->object})
@@ -147,6 +158,8 @@ Routine Lobby::coTellNews()
 {
     HiScores::allowRegisterHiScore = false;
     co_await While([] { return WindowManager::instance && WindowManager::instance->IsShowChild(); });
+    if (isLeaving)
+        co_return; // whoever was quicker hears it when he comes back
     const std::string modes = GameModes::GetAndDeleteNoewModeInfo();
     disableClickMenu = true;
     if (!modes.empty() && WindowNewMode::sInstance)

@@ -158,6 +158,8 @@ void WindowConfig_Lobby::OnComplteLoadDataFromCloud(SavedGameStatus status, cons
     {
         LogInfo("읽기성공~~~!");
         kept.SetAchievementData(kept.MergeAchievementData(*there, kept.GetAchievementData_Array()));
+        if (Lobby::Instance)
+            Lobby::Instance->RefreshProgress();
         return PlatformGameCenterManager::RequsetSaveDataToCloud([window = Ref(this)](SavedGameStatus saved) {
             if (window)
                 window->OnComplteSaveDataToCloud(saved);

@@ -75,6 +75,8 @@ TEST_F(StartUp, TheVeryFirstOneAsksAndMeasuresInOrder)
     Open("Updater");
     EXPECT_TRUE(FindComponents<UpdateGameDataManager>().front()->label_firstTip->object->IsActive());
     ASSERT_TRUE(ComesToTheLobby());
+    host.Step(5);
+    EXPECT_TRUE(host.Click("panel_Top/buttonStart")) << "quicker than the first question";
     host.Step(60);
     EXPECT_TRUE(IsShown<Window_PrivacyPolicy>() && !IsShown<WindowSpeedCheck>());
     EXPECT_FALSE(host.Click("close")) << "not without a yes";
@@ -82,6 +84,8 @@ TEST_F(StartUp, TheVeryFirstOneAsksAndMeasuresInOrder)
     ASSERT_TRUE(Wait([] { return IsShown<WindowSpeedCheck>(); }));
     ASSERT_TRUE(Wait([] { return WindowSpeedCheck::sInstance->button_Hide->IsActive(); }, 60));
     EXPECT_TRUE(host.Click("button_Hide"));
+    host.Step(5);
+    EXPECT_TRUE(host.Click("panel_Top/buttonStart")) << "no journey has begun meanwhile";
     for (const std::string& name : BuiltInFileNames())
         EXPECT_TRUE(FileHelper::ExistsGamedataFile(name + ".txt")) << name;
     EXPECT_EQ(GameSettings().GetInt("InitGameDataCheckCount"), 0);
