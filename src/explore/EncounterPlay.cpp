@@ -152,8 +152,8 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
     case eEncounterKind::REWARD:
         state.playing = Playing::Reward;
         journey.Screen().ShowReward();
-        RunHostNow().SendLog("인카운터 - 보상", id, true);
         journey.GetReward(id);
+        RunHostNow().SendLog("인카운터 - 보상", id, true); // with what it has given
         break;
     case eEncounterKind::STORE:
         RunHostNow().SendLog("인카운터 - 상점", id, true);

@@ -1,5 +1,6 @@
 #include "explore/Journey.h"
 
+#include "analytics/JourneyEvents.h"
 #include "analytics/PlayTime.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Clock.h"
@@ -183,7 +184,12 @@ bool Journey::RequestCheckGameOver_NoUnit() { return parts->end.RequestCheckGame
 void Journey::GameOver_Battle() { parts->end.GameOver_Battle(); }
 void Journey::GameClear() { parts->end.GameClear(); }
 
-void Journey::OnCreate() { sInstance = this; }
+void Journey::OnCreate()
+{
+    sInstance = this;
+    JourneyEvents::playedEncounterforLog.clear();
+}
+
 void Journey::Update()
 {
     Explore().chapterPlayTime += DeltaTime();

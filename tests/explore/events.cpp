@@ -43,7 +43,6 @@ public:
             {"id": "small", "logcode": 5}])");
         clearedAchievement = "first";
         AnalyticsGate::firebaseInit = true;
-        JourneyEvents::playedEncounterforLog.clear();
         GameSettings().SetInt("replayCount", 5);
         GameAnalytics().listener = [this](std::string_view name, const auto& parameters) {
             if (name != "Achievement") // they have tests of their own
@@ -150,6 +149,22 @@ TEST(JourneyEvents, CutTheListOfWhatWasPlayed)
         JourneyEvents::Log_FireBase_MoveSiteAfter("inn", std::string(length, 'x'));
         EXPECT_EQ(game.events.back().Text("played_encounter").size(), 100u);
     }
+}
+
+// Left in the middle of a site, it begins that site anew when it goes on.
+TEST(JourneyEvents, CountWhatAContinuedJourneyPlaysOnce)
+{
+    CountedTour game;
+    game.Begin();
+    game.Wait(5);
+    Journey::End();
+    game.host.Step();
+    Explore().phase = Phase::Site;
+    Explore().playing = Playing::Nothing;
+    Explore().executeEncounterList = {"story_gate"};
+    Journey::Begin(game, nullptr).Continue();
+    game.Wait(5);
+    EXPECT_EQ(game.events.back().Text("played_encounter"), "story_gate");
 }
 
 TEST(AreaText, DrawsTheMainRouteWithItsSideRoutes)
