@@ -234,7 +234,8 @@ private:
             Field<std::vector<float>>().push_back(real);
             return true;
         case Column::Kind::Int:
-            return whole && (Field<int>() = static_cast<int>(value), true);
+            // "no limit" may be written out where the column has it by default
+            return (whole || value == Field<int>()) && (Field<int>() = static_cast<int>(value), true);
         case Column::Kind::Ints:
             if (whole)
                 Field<std::vector<int>>().push_back(static_cast<int>(value));

@@ -55,7 +55,8 @@ TEST(Rows, CellsFillTheirFieldsAndTheRestKeepsItsDefaults)
                    R"([{"id": " Unit_Noel ", "enum_type": "archer", "hp": 40, "range": 0.5, "prefab": " a ",
         "showAttachmentsSlot": ["UPPER", " Hand ", "Bow", "Lower", "Foot", "Boot"], "viewHPBar": false,
         "skills": null, "nobody knows": {"this": ["column"]}}])");
-    tables.BuiltIn("SkillTable", R"([{"id": "skill01", "callLightingCount": [2, 4]}])");
+    tables.BuiltIn("SkillTable", R"([{"id": "skill01", "callLightingCount": [2, 4]},
+                                     {"id": "skill02", "start_count": 2147483647}])");
     GameDataManager& data = tables.Load();
     std::setlocale(LC_ALL, "C");
 
@@ -76,6 +77,7 @@ TEST(Rows, CellsFillTheirFieldsAndTheRestKeepsItsDefaults)
     EXPECT_EQ(skill->range, kFarthest);
     EXPECT_EQ(skill->start_count, kNoLimit);
     EXPECT_EQ(skill->value_callLighting.iMax, 4);
+    EXPECT_TRUE(data.GetSkillData("skill02", true)); // a default may be written out
     EXPECT_EQ(tables.log.Count("Table"), 0) << tables.log.Text();
 }
 
