@@ -87,7 +87,10 @@ void RegisterJourney()
         Instantiate("Lobby", &Canvas());
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = kWindows;
         if (ConsoleManager::IsAllowed())
+        {
             Instantiate("DevRuntimeManager", &Canvas());
+            Instantiate("LowSpecControlUI", battle.object);
+        }
         ConsoleManager::instance().Init();
     });
 }

@@ -46,9 +46,15 @@ T* SingletonMono<T>::FindOrMake()
         return found.front();
     }
     if (found.empty())
+    {
         instance = &Object::Create("(singleton) " + TypeOf<T>().name)->template Add<T>();
+        LogInfo("[Singleton] An instance of " + TypeOf<T>().name + " was made: " + instance->object->Name());
+    }
     else
+    {
         instance = found.front();
+        LogInfo("[Singleton] Using instance already created: " + instance->object->Name());
+    }
     instance->object->KeepAcrossScenes();
     return instance.Get();
 }

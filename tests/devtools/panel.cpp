@@ -12,6 +12,7 @@
 #include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "framework/Localize.h"
+#include "framework/LowSpecControlUI.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/GameStart.h"
 #include "gamedata/FileHelper.h"
@@ -274,6 +275,9 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     EXPECT_TRUE(battle.testModePause());
     EXPECT_FALSE(ExploreProcess::sInstance->defaultNoPlaceMenu->object->IsActive());
     EXPECT_FALSE(battle.enemyList.empty());
+    std::vector<LowSpecControlUI*> effects;
+    battle.object->Collect(effects);
+    EXPECT_EQ(effects.size(), 1u);
     const int health2 = Run().unitList.front()->hp();
     battle.OnClick_Clear();
     battle.SetTestModePause(false);

@@ -101,6 +101,7 @@ TEST_F(Console, SwitchesSingleEffects)
     Explore().LowSpecMode_RushParticle = false;
     Instantiate("LowSpecControlUI", &Canvas());
     host.Step();
+    host.Click("OnQuitButton");
     host.Click("RushParticle");
     host.Click("Fog");
     EXPECT_TRUE(Explore().LowSpecMode_RushParticle);
