@@ -1,5 +1,6 @@
 #include "battle/hud/Blinking.h"
 
+#include "engine/core/Type.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetTweens.h"
 
