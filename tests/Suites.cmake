@@ -13,8 +13,10 @@ foreach(folder ${folders})
     list(REMOVE_DUPLICATES suites)
     foreach(suite ${suites})
         set(test ${name}.${suite})
+        # The sanitizer misreads thread data of some graphics drivers, and then fails a test that passed.
         add_test(${test} "@CMAKE_RUNTIME_OUTPUT_DIRECTORY@/test_${name}" "--gtest_filter=${suite}.*:*/${suite}.*")
         set_tests_properties(${test} PROPERTIES WORKING_DIRECTORY "@CMAKE_SOURCE_DIR@" TIMEOUT 600
+                             ENVIRONMENT ASAN_OPTIONS=intercept_tls_get_addr=0
                              FAIL_REGULAR_EXPRESSION "Running 0 tests")
     endforeach()
 endforeach()
