@@ -83,18 +83,17 @@ static bool Read(int count, char** words, CommandLine& line)
     std::_Exit(1);
 }
 
-// Pictures are large, come and go, and would leave holes in the heap that nobody else fills.
-static void KeepPicturesOutOfTheHeap()
+// Each heap keeps what was once needed, and by itself every thread of the graphics driver would have one.
+static void ShareHeaps()
 {
-#ifdef M_MMAP_THRESHOLD
-    mallopt(M_MMAP_THRESHOLD, 1 << 20);
+#ifdef M_ARENA_MAX
     mallopt(M_ARENA_MAX, 2);
 #endif
 }
 
 int main(int count, char** words)
 {
-    KeepPicturesOutOfTheHeap();
+    ShareHeaps();
     CommandLine line;
     if (!Read(count, words, line))
     {
