@@ -24,6 +24,14 @@ void SortByHeight(std::vector<Actor*>& list)
         std::rotate(std::upper_bound(list.begin(), next, *next, standsHigher), next, next + 1);
 }
 
+// Fights somebody who still stands, and doesn't strike soon.
+bool IsBusy(const Enemy& enemy)
+{
+    constexpr float kSoon = 1; // seconds
+    const Unit* target = enemy.target.Get();
+    return target && target->hp > 0 && target->object->IsActive() && enemy.attackSpeed() - enemy.mAttackTime > kSoon;
+}
+
 void Assign(auto& actor, auto* target)
 {
     actor.disperseTarget = target;
@@ -164,10 +172,9 @@ void TargetDispersal::ListSoldiers(const BattleData& battle)
 // Whoever is busy with his target keeps it.
 void TargetDispersal::ListThoseWhoChoose(const BattleData& battle)
 {
-    constexpr float kSoon = 1; // seconds to his next attack
     choosing.clear();
     for (Enemy* enemy : battle.enemyList)
-        if (enemy->isDisperseTarget() && (!enemy->target || enemy->attackSpeed() - enemy->mAttackTime <= kSoon))
+        if (enemy->isDisperseTarget() && !IsBusy(*enemy))
         {
             choosing.push_back(enemy);
             Assign(*enemy, static_cast<Unit*>(nullptr));

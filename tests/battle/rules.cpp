@@ -121,6 +121,20 @@ TEST_F(BattleRules, FoesSpreadOverMilitiaThenOverArchersThenOverHelpers)
     EXPECT_EQ(AimsOfFoes(), (Aims{-1, -1, -1, -1}));
 }
 
+// A charge takes no breath to choose anew: it would stand where he fell, for ever.
+TEST_F(BattleRules, WhoeverRanAtTheFallenTurnsToTheLiving)
+{
+    StartWith({"Sword", "Sword", "Sword"}, {"Foe"});
+    Place({{100, 0}, {0, 0}, {0, -100}}, {{200, 0}});
+    Enemy& foe = *battle->enemyList[0];
+    foe.target = foe.disperseTarget = battle->battleUnitList[0];
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), Aims{0});
+    battle->battleUnitList[0]->hp = 0;
+    battle->ProcessDisperseTarget_Enemy();
+    EXPECT_EQ(AimsOfFoes(), Aims{1});
+}
+
 TEST_F(BattleRules, WhoHuntsArchersTurnsToOthersWhenTheyFlee)
 {
     PutRows("EnemyTable", R"({"id": "Hunter", "prefab": "Enemy", "hp": 1000, "archerFirstTargeting": true})");
