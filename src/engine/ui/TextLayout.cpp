@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 namespace {
 
@@ -150,12 +151,22 @@ private:
                ((BreaksAnywhere(left) || BreaksAnywhere(right)) && !NeverStartsLine(right) && !NeverEndsLine(left));
     }
 
-    void SetParagraph(std::size_t from, std::size_t to)
+    // Where that needs no line more
+    bool MayKeepPhrases(std::size_t from, std::size_t to)
     {
+        auto breaksAnywhere = [](const Character& character) { return BreaksAnywhere(character.code); };
+        const std::span paragraph(characters.data() + from, to - from);
         keepsPhrases = false;
+        if (std::ranges::none_of(paragraph, breaksAnywhere))
+            return false;
         const int fewestLines = Wrap(from, to, style.room).lines;
         keepsPhrases = true;
-        keepsPhrases = Wrap(from, to, style.room).lines == fewestLines;
+        return Wrap(from, to, style.room).lines == fewestLines;
+    }
+
+    void SetParagraph(std::size_t from, std::size_t to)
+    {
+        keepsPhrases = MayKeepPhrases(from, to);
         const float room = RoomFor(from, to);
         while (true)
         {

@@ -16,14 +16,7 @@ const wide = (name, use) =>
 // Slabs, nearer ones larger.
 function slabs(layer, colours, joint) {
     layer.fill(across(-10, 102), layer.down(-10, BOTTOM, ...colours));
-    const chance = P.random(6);
-    let joints = across(-11, 2.6);
-    for (let y = 4, row = 0; y < BOTTOM; y += 13 + row * 5, row++) {
-        joints += across(y, 0.9 + row * 0.4);
-        for (let x = LEFT + (row % 2) * 36; x < RIGHT; x += 74 + row * 14)
-            joints += B.beam(x, y, x + x * 0.03 + chance.between(-5, 5), y + 13 + row * 5, 1.1 + row * 0.3);
-    }
-    return layer.fill(joints, joint, 0.6);
+    return layer.fill(B.slabJoints(across, 2.6, LEFT, RIGHT, BOTTOM), joint, 0.6);
 }
 
 // ---- the landing -------------------------------------------------------------------------------------------------

@@ -59,14 +59,7 @@ function parapet(layer, lit) {
 }
 function floor(layer, lit) {
     layer.fill(across(-10, 102), layer.down(-10, BOTTOM, ...(lit ? ['#474348', '#2b2d36', '#12171f'] : ['#2b3947', '#1d2833', '#0e151e'])));
-    const chance = P.random(6);
-    let joints = across(-11, 3);
-    for (let y = 4, row = 0; y < BOTTOM; y += 13 + row * 5, row++) {
-        joints += across(y, 0.9 + row * 0.4);
-        for (let x = LEFT + (row % 2) * 36; x < RIGHT; x += 74 + row * 14)
-            joints += B.beam(x, y, x + x * 0.03 + chance.between(-5, 5), y + 13 + row * 5, 1.1 + row * 0.3);
-    }
-    layer.fill(joints, '#0a1019', 0.6);
+    layer.fill(B.slabJoints(across, 3, LEFT, RIGHT, BOTTOM), '#0a1019', 0.6);
     const weeds = [-330, -208, 40, 216, 372].map((x, i) => N.tuft(i + 2, x, 4 + (i % 2) * 13, 10));
     layer.fill(weeds.join(''), lit ? '#3d4336' : '#22332f');
 }
