@@ -1,6 +1,8 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Camera.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_Stage.h"
@@ -15,7 +17,7 @@ namespace {
 
 constexpr float kLongestWalk = 15; // seconds; then everybody is where he belongs
 constexpr float kShortestPause = 0.2f;
-constexpr float kEdgeOfPicture = 380; // x, with room for what sticks out of a figure
+constexpr float kSticksOut = 20; // of a figure: weapons
 
 bool TakesPart(const Unit& unit)
 {
@@ -138,7 +140,8 @@ Routine GameProcess::coNextWaveDirection(std::vector<Ref<Enemy>> spawnEnemyList,
 
     WaveWalk walk(*stage);
     walk.StepBack(battleUnitList);
-    walk.ComeIn(spawnEnemyList, std::max(battleGround_maxX, kEdgeOfPicture));
+    const float edgeOfPicture = camera_Unit->ToWorld(Vec3(kCanvas.x / 2, 0)).x + kSticksOut;
+    walk.ComeIn(spawnEnemyList, std::max(battleGround_maxX, edgeOfPicture));
     float time = 0;
     while (walk.GoOn(time > kLongestWalk))
     {

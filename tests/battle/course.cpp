@@ -1,6 +1,7 @@
 #include "battle/BattleFixture.h"
 
 #include "enemies/Enemy.h"
+#include "engine/draw/Camera.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,6 +28,26 @@ TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
     EXPECT_EQ(end.left.size() + end.fled.size() + end.fallen.size() + end.lost.size(), 3u);
     EXPECT_FALSE(battle->object->IsActive());
     EXPECT_EQ(PoolInUse("Pool"), 0);
+}
+
+TEST_F(BattleCourse, WhoIsStruckIsInThePicture)
+{
+    StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Swordsman", "Unit_Archer"});
+    ASSERT_TRUE(StartFight("moor_06"));
+    constexpr float kEdge = 360, kBody = 40; // of the canvas; of a raider with his arms
+    int seen = 0, cutOff = 0;
+    while (outcomes.empty())
+    {
+        host->Step(5);
+        for (const Unit* unit : battle->battleUnitList)
+            if (unit->type() == eUnit_Type::MILITIA && unit->meetTarget && unit->target)
+            {
+                const float x = battle->camera_Unit->ToCanvas(unit->target->object->LocalPosition()).x;
+                (std::abs(x) + kBody > kEdge ? cutOff : seen)++;
+            }
+    }
+    EXPECT_GT(seen, 100);
+    EXPECT_LT(cutOff, seen / 50);
 }
 
 TEST_F(BattleCourse, TheSecondBattleStartsCleanWhileTheFirstStillLeaves)

@@ -157,14 +157,15 @@ TEST_F(BattleRules, AFreeCameraGoesWhereTheFightersAre)
     battle->battleUnitList[0]->Stop(true);
     Place({{0, 0}}, {{1000, 0}});
     const Vec3 before = battle->camera_Unit->object->LocalPosition();
+    const float size = battle->camera_Unit->size;
     host->Step(5);
-    EXPECT_EQ(battle->camera_Unit->size, 640);
+    EXPECT_EQ(battle->camera_Unit->size, size);
 
     battle->cameraLock = false;
     host->Step(25);
     const float way = battle->camera_Unit->object->LocalPosition().x - before.x;
     EXPECT_NEAR(way, 100, 10); // 200 in a second
-    EXPECT_NEAR(battle->camera_Unit->size, 740, 10);
+    EXPECT_NEAR(battle->camera_Unit->size, size + 100, 10);
     Seconds(5);
     const float edge = battle->camera_Unit->object->LocalPosition().x + battle->camera_Unit->size * 9 / 16;
     EXPECT_GT(edge, battle->enemyList[0]->object->LocalPosition().x);
