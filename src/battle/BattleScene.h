@@ -7,6 +7,7 @@
 
 class UISkills2Info;
 class Camera;
+class KeptTap;
 class Label;
 class LightningGenerator;
 class Object;
@@ -52,8 +53,8 @@ struct BattleScene
     LightningGenerator* lightningGenerator = nullptr;
 
     // The screen
-    Panel* panel_UI = nullptr;  // faint while a scene runs,
-    Object* hudCover = nullptr; // which keeps all touches from it
+    Panel* panel_UI = nullptr;   // faint while a scene runs,
+    KeptTap* hudCover = nullptr; // which keeps all touches from it
     Label *label_NextWave = nullptr, *label_NextWave2 = nullptr;
     Sprite *sprite_Black = nullptr, *sprite_StageTime = nullptr;
     Object *pauseButton = nullptr, *skipButton = nullptr, *backButton = nullptr;

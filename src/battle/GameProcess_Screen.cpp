@@ -1,5 +1,6 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
+#include "battle/hud/KeptTap.h"
 #include "battle/hud/UICallUnit.h"
 #include "battle/hud/UIRelicButton.h"
 #include "battle/hud/UISkills2Info.h"
@@ -54,6 +55,8 @@ void GameProcess::ShowHud(bool on)
     Show(hudCover, !on);
     if (panel_UI)
         TweenAlpha::Begin(*panel_UI->object, on ? kComes : kGoes, on ? 1 : kFaint);
+    if (hudCover)
+        on ? hudCover->Press() : hudCover->Forget();
 }
 
 void GameProcess::EndSkillChoice()

@@ -1,8 +1,10 @@
 #include "battle/BattleFixture.h"
 
+#include "battle/hud/KeptTap.h"
 #include "battle/hud/UIAllBack.h"
 #include "battle/hud/UICallUnit.h"
 #include "battle/hud/UIRelicButton.h"
+#include "battle/hud/UISkillInfo.h"
 #include "battle/hud/UISkills2Info.h"
 #include "battle/hud/UIUnitInfo.h"
 #include "enemies/Enemy.h"
@@ -61,6 +63,29 @@ TEST_F(BattleHud, OrdersGoToTheSwordsmen)
             unit->Kill(false);
     host->Step(10);
     EXPECT_LT(hold.spriteHighlight->Alpha(), 0.5f) << "nobody is left who could obey";
+}
+
+TEST_F(BattleHud, WhatIsPressedInASceneHappensOnceWhenItIsOver)
+{
+    PutRows("StageTable", R"({"id": "two", "stageTimes": [1, 0], "wave1List": ["one"], "wave2List": ["one"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "one", "enemyID": "Enemy_Raider", "x": 300})");
+    withScreen = true;
+    StartRun({"Unit_Captain"});
+    run->SetPotion(3);
+    ASSERT_TRUE(StartFight("two"));
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewNextWaveDirection; }, 2));
+    host->Step();
+    const Component& potion = Part<UISkillInfo>("UISkillInfo[0]");
+    for (int i = 0; i < 3; ++i)
+        Press(potion);
+    EXPECT_TRUE(battle->hudCover->mark->object->IsActive());
+    EXPECT_EQ(run->potion(), 3);
+
+    ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 10));
+    host->Step();
+    EXPECT_EQ(run->potion(), 2);
+    Press(potion);
+    EXPECT_EQ(run->potion(), 2) << "an impatient finger";
 }
 
 TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)

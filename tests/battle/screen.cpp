@@ -1,6 +1,7 @@
 #include "battle/BattleFixture.h"
 
 #include "battle/InputManager.h"
+#include "battle/hud/KeptTap.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -15,15 +16,15 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     run->SetBattleSlotUnitAndCallCount("swordman", 1);
     GameDataManager::Instance().selectLanguage = eLanguages::ENGLISH;
     StartBattle("calm");
-    EXPECT_TRUE(battle->hudCover->IsActive()) << "nobody presses what can't be used";
+    EXPECT_TRUE(battle->hudCover->object->IsActive()) << "nobody presses what can't be used";
     ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }));
     host->Step(250);
     EXPECT_EQ(battle->panel_UI->Alpha(), 1);
-    EXPECT_FALSE(battle->hudCover->IsActive());
+    EXPECT_FALSE(battle->hudCover->object->IsActive());
     EXPECT_NEAR(battle->sprite_StageTime->FillAmount(), 0.5f, 0.01f);
 
     ASSERT_TRUE(host->StepUntil([this] { return battle->viewNextWaveDirection; }, 6));
-    EXPECT_TRUE(battle->hudCover->IsActive()) << "nobody presses what can't be used";
+    EXPECT_TRUE(battle->hudCover->object->IsActive()) << "nobody presses what can't be used";
     EXPECT_TRUE(battle->label_NextWave2->object->IsActive() && !battle->label_NextWave->object->IsActive());
     EXPECT_EQ(battle->label_NextWave2->Text(), "More!");
     ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 6));

@@ -4,6 +4,7 @@
 #include "battle/hud/CheckAndViewNoSwordOrNoArcher.h"
 #include "battle/hud/CheckClickUnit.h"
 #include "battle/hud/CheckNeedAllHeal.h"
+#include "battle/hud/KeptTap.h"
 #include "battle/hud/Tutorial_BattleSlot.h"
 #include "battle/hud/UIAllBack.h"
 #include "battle/hud/UIBattleSlot.h"
@@ -23,6 +24,7 @@ void RegisterBattleHud()
     RegisterComponent<CheckAndViewNoSwordOrNoArcher>("CheckAndViewNoSwordOrNoArcher");
     RegisterComponent<CheckClickUnit>("CheckClickUnit");
     RegisterComponent<CheckNeedAllHeal>("CheckNeedAllHeal");
+    RegisterComponent<KeptTap>("KeptTap");
     RegisterComponent<Tutorial_BattleSlot>("Tutorial_BattleSlot");
     RegisterComponent<UIAllBack>("UIAllBack");
     RegisterComponent<UIBattleSlot>("UIBattleSlot");

@@ -53,13 +53,16 @@ HitArea* ListAround(const HitArea& area)
     return area.passDragsTo;
 }
 
-// The frontmost area there. A thumb that only meets a cover gets the nearest button in front of it.
-HitArea* Choose(Vec2 point, bool isTouch)
+// The frontmost area there, or the frontmost under a cover. A thumb that only meets a cover gets the nearest button in
+// front of it.
+HitArea* Choose(Vec2 point, bool isTouch, const HitArea* cover = nullptr)
 {
     HitArea* chosen = nullptr;
     float nearest = kThumbReach;
     for (const WidgetTree::Hit& hit : WidgetTree::HitsAt(point, isTouch ? kThumbReach : 0))
-        if (hit.distance <= 0)
+        if (hit.area == cover)
+            break;
+        else if (hit.distance <= 0)
         {
             chosen = hit.area;
             nearest = hit.area->TakesClicks() || hit.area->TakesDrags() ? 0 : kThumbReach;
@@ -269,6 +272,10 @@ std::optional<Vec2> MousePosition() { return router.mouse; }
 void SetMultiTouch(bool on) { router.multiTouch = on; }
 bool MultiTouch() { return router.multiTouch; }
 HitArea* FrontmostAt(Vec2 canvasPoint) { return Choose(canvasPoint, false); }
+HitArea* UnderCover(const HitArea& cover, const Pointer& pointer)
+{
+    return Choose(pointer.at, pointer.isTouch, &cover);
+}
 HitArea* Hovered() { return router.hovered.Get(); }
 void SetClickListener(std::function<void(HitArea&)> listener) { router.onClick = std::move(listener); }
 

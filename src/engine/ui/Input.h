@@ -20,8 +20,9 @@ std::optional<Vec2> MousePosition();    // on the canvas
 void SetMultiTouch(bool on);            // off: only the first finger counts
 bool MultiTouch();
 
-HitArea* FrontmostAt(Vec2 canvasPoint); // what a press there would reach
-HitArea* Hovered();                     // under the mouse
+HitArea* FrontmostAt(Vec2 canvasPoint);                            // what a press there would reach
+HitArea* UnderCover(const HitArea& cover, const Pointer& pointer); // what that press would have reached without it
+HitArea* Hovered();                                                // under the mouse
 
 // Told of every click of the player, before those who listen to the area itself: for the sound of buttons.
 void SetClickListener(std::function<void(HitArea&)> listener);
