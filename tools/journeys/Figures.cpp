@@ -4,6 +4,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_GameMode.h"
+#include "gamedata/OriginalGameData_Place.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_Unit.h"
@@ -99,9 +100,14 @@ void Figures::PrintChoices() const
     PrintShares("Relics", relics);
     PrintShares("Upgrades", upgrades);
 
-    std::set<std::string> encounters;
+    std::set<std::string> encounters, doors;
     for (const auto& [site, row] : data.siteDict)
         encounters.insert(row->encounterIDs.begin(), row->encounterIDs.end());
+    for (const auto& [place, row] : data.placeDict)
+        for (const auto* behind :
+             {&row->button1encounters, &row->button2encounters, &row->button3encounters, &row->button4encounters})
+            doors.insert(behind->begin(), behind->end());
+    encounters.insert(doors.begin(), doors.end());
     std::printf("- Never met:");
     for (const std::string& id : encounters)
         if (!had.contains(id))
@@ -117,9 +123,10 @@ void Figures::PrintChoices() const
                 encounters.erase(id);
     }
     PrintShared("beginnings and ends of chapters aside", encounters);
-    for (const auto& [id, row] : data.siteDict)
+    for (const auto& [site, row] : data.siteDict)
         if (IsLandmark(*row))
-            encounters.erase(row->encounterIDs.front());
+            doors.insert(row->encounterIDs.begin(), row->encounterIDs.end());
+    std::erase_if(encounters, [&](const std::string& id) { return doors.contains(id); });
     PrintShared("villages and lords aside, too", encounters);
 }
 
