@@ -63,6 +63,7 @@ struct BattleScene
     Sprite *sprite_parringGauge = nullptr, *sprite_parringAddCountGauge = nullptr;
     Label* sprite_parringAbleCount = nullptr; // so named by the layout
     Label *label_unitCount = nullptr, *label_skillReady = nullptr;
+    Label* label_Refusal = nullptr; // why a button did nothing
 
     // Skills, slots and relics
     UISkills2Info* skill2Button1 = nullptr;

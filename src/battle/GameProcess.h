@@ -162,6 +162,8 @@ public:
     void RefreshBGColor();
     std::string GetBattleLogText(bool uniqueID);
 
+    void Refuse(std::string_view reason, float seconds = 0) const; // what a button was pressed for
+
     // Buttons
     void OnClick_Config();
     void OnClick_SkipTutorail();

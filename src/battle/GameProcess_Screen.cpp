@@ -17,11 +17,13 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Relic.h"
+#include "runstate/RunHost.h"
 #include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <cmath>
 
 // What the battle writes on the screen. All of it may be missing.
 
@@ -174,6 +176,18 @@ std::string GameProcess::WarningOfRetreat() const
 
 // --- Buttons
 
+void GameProcess::Refuse(std::string_view reason, float seconds) const
+{
+    constexpr float kStays = 1.2f, kFades = 0.4f;
+    PlayDeniedSound();
+    if (!label_Refusal)
+        return;
+    const std::string text = GameDataManager::Instance().GetLanguageText(reason, true, false);
+    Write(label_Refusal, Format(text, static_cast<int>(std::ceil(seconds))));
+    label_Refusal->SetAlpha(1);
+    TweenAlpha::Begin(*label_Refusal->object, kFades, 0, kStays);
+}
+
 void GameProcess::RefreshPauseButton()
 {
     const bool canSkip = Tutorial().viewSkipButton();
@@ -211,9 +225,9 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
 {
     FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, pauseButton,
            pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, sprite_parringGauge,
-           sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady, skill2Button1,
-           battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent, particle_ArrowAdd, label_RelicCount,
-           label_RelicCount2, evilEffectRender, unit0Window, unit0Window_RetreatButton, unit0Panel,
+           sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady, label_Refusal,
+           skill2Button1, battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent, particle_ArrowAdd,
+           label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window, unit0Window_RetreatButton, unit0Panel,
            label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
     FIELDS(type, UnitDamageColor, UnitShieldDamageColor, EnemyDamageColor, EnemyShieldDamageColor,
            EnemyFireStatusDamageColor, damageColorMaxTime1, damageColorMaxTime2, ParryingEnemyColor,

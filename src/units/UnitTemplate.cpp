@@ -84,8 +84,8 @@ void Unit::BuildTexts()
         Put<Sprite>("mark", skillMarks);
     auto* mark = Put<Sprite>("warning", parent);
     mark->SetPicture("icons/states/warning");
-    mark->SetSize({18, 18});
-    mark->object->SetLocalY(14);
+    mark->SetSize({24, 24});
+    mark->object->SetLocalY(18);
     warning = mark->object;
 }
 

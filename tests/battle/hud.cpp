@@ -86,6 +86,8 @@ TEST_F(BattleHud, WhatIsPressedInASceneHappensOnceWhenItIsOver)
     EXPECT_EQ(run->potion(), 2);
     Press(potion);
     EXPECT_EQ(run->potion(), 2) << "an impatient finger";
+    EXPECT_EQ(battle->label_Refusal->Alpha(), 1);
+    EXPECT_NE(battle->label_Refusal->Text().find('8'), std::string::npos) << "for so many seconds";
 }
 
 TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)

@@ -12,7 +12,6 @@
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
-#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
@@ -100,13 +99,19 @@ void UICallUnit::OnClickSpawn()
 {
     if (!playData)
         return;
-    if (!GameProcess::sInstance->CanCallUnits(*playData))
-        return PlayDeniedSound();
-    if (playData->originalGameData->accumulate && GameProcess::sInstance->ableSpawnUnitCountSlot(battleSlotPlayID) <= 0)
-        PlayDeniedSound(); // all of them have come already
+    GameProcess& battle = *GameProcess::sInstance;
+    const bool canCall = battle.CanCallUnits(*playData);
+    if (playData->originalGameData->accumulate && battle.ableSpawnUnitCountSlot(battleSlotPlayID) <= 0)
+        battle.Refuse("text_refusal_all_came");
+    else if (playData->waitCoolTime > 0)
+        battle.Refuse("text_refusal_wait", playData->waitCoolTime);
+    else if (!canCall)
+        battle.Refuse("text_refusal_no_foe");
+    if (!canCall)
+        return;
     if (!relictID.empty())
         Run().UseRelic(relictID);
-    GameProcess::sInstance->SpawnUnit(battleSlotPlayID);
+    battle.SpawnUnit(battleSlotPlayID);
 }
 
 std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID)

@@ -13,12 +13,20 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
-#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
 
 static GameProcess& Battle() { return *GameProcess::sInstance; }
+
+static const char* WhyNot(GameProcess::RelicState state)
+{
+    using enum GameProcess::RelicState;
+    return state == Used           ? "text_refusal_relic_used"
+           : state == LacksArrows  ? "text_refusal_no_arrow_shot"
+           : state == LacksRetreat ? "text_refusal_no_way_back"
+                                   : "text_refusal_no_foe";
+}
 
 void UIRelicButton::Show_Relic(const std::string& relicID)
 {
@@ -57,7 +65,7 @@ void UIRelicButton::OnClickSpawn()
     if (!playData)
         return;
     if (!able || (battleSlotPlayData && !Battle().CanCallUnits(*battleSlotPlayData)))
-        return PlayDeniedSound();
+        return Battle().Refuse(WhyNot(Battle().StateOfRelic(*playData)));
     auto use = [button = Ref<UIRelicButton>(this)] {
         if (button)
             button->OnClickSpawn2();

@@ -7,7 +7,6 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_Relic.h"
-#include "runstate/RunHost.h"
 
 #include <algorithm>
 
@@ -32,7 +31,7 @@ void UIRetreat::OnClick()
     if (relic != battle.battleSlot2aList.end())
         (*relic)->OnClickSpawn();
     else
-        PlayDeniedSound();
+        battle.Refuse("text_refusal_wait", GameProcess::playerData().backWaitTime - battle.playBatteTime);
 }
 
 void UIRetreat::Describe(TypeBuilder<UIRetreat>& type)

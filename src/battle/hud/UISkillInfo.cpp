@@ -7,7 +7,6 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
-#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 
@@ -49,11 +48,12 @@ void UISkillInfo::Update()
 
 void UISkillInfo::OnClick()
 {
-    UserDataManager& run = Run();
     if (!originalSkillData)
         return;
-    if (run.skillWaitTimeDict[originalSkillData->id()] > 0 || run.skillRemainCountDict[originalSkillData->id()] <= 0)
-        return PlayDeniedSound();
+    if (Run().skillRemainCountDict[originalSkillData->id()] <= 0)
+        return GameProcess::sInstance->Refuse("text_refusal_none_left");
+    if (const float wait = Run().skillWaitTimeDict[originalSkillData->id()]; wait > 0)
+        return GameProcess::sInstance->Refuse("text_refusal_wait", wait);
     GameProcess::sInstance->ReadyUseSkill(originalSkillData);
     BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }

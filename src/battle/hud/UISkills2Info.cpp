@@ -7,7 +7,6 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
-#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 
@@ -128,13 +127,17 @@ void UISkills2Info::ShowUses()
 
 void UISkills2Info::OnClick()
 {
-    const bool isOpen = Sprite_viewSkillsBG->object->IsActive();
+    const GameProcess& battle = *GameProcess::sInstance;
     if (Button_viewSkills)
         OnClick_UseSkill();
-    else if (isOpen || (coolTime <= 0 && GameProcess::sInstance->skillAbleLiveCount() > 0))
+    else if (Sprite_viewSkillsBG->object->IsActive())
         OnClick_ViewSkills();
+    else if (battle.skillAbleLiveCount() <= 0)
+        battle.Refuse("text_refusal_no_archer");
+    else if (coolTime > 0)
+        battle.Refuse("text_refusal_wait", coolTime);
     else
-        PlayDeniedSound();
+        OnClick_ViewSkills();
 }
 
 // The battle slows or stands still while the player chooses, as the run's rules say.
@@ -187,12 +190,15 @@ void UISkills2Info::OnClick_SelectedSkill(Object& sender)
 
 void UISkills2Info::OnClick_UseSkill()
 {
-    if (coolTime > 0 || !mSelectedSkillData || UsesLeft(*mSelectedSkillData) <= 0)
-        return PlayDeniedSound();
-    if (GameProcess::sInstance->ReadyUseSkill(mSelectedSkillData))
+    GameProcess& battle = *GameProcess::sInstance;
+    if (!mSelectedSkillData || UsesLeft(*mSelectedSkillData) <= 0)
+        return battle.Refuse("text_refusal_none_left");
+    if (coolTime > 0)
+        return battle.Refuse("text_refusal_wait", coolTime);
+    if (battle.ReadyUseSkill(mSelectedSkillData))
         coolTime = maxCoolTime = elementList.front()->originalSkillData->coolTime();
     else
-        PlayDeniedSound(); // no archer has a target
+        battle.Refuse("text_refusal_no_target");
     if (UsesLeft(*mSelectedSkillData) <= 0)
         SelectOther();
     BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
