@@ -10,6 +10,9 @@
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 
+// While others are called onto the empty field
+static bool NobodyStands() { return GameProcess::sInstance && GameProcess::sInstance->viewUnit0Window; }
+
 bool UISkillInfo::FindSkill()
 {
     const std::vector<std::string>& skills = GameProcess::playerData().skills;
@@ -42,8 +45,9 @@ void UISkillInfo::Update()
     const int left = Run().skillRemainCountDict[originalSkillData->id()];
     labelCount->object->SetActive(left != kNoLimit);
     labelCount->SetText(ToText(left));
-    parent_OnOff->SetActive(left > 0);
-    parent_Off2->SetActive(left <= 0);
+    const bool isOfUse = left > 0 && !NobodyStands();
+    parent_OnOff->SetActive(isOfUse);
+    parent_Off2->SetActive(!isOfUse);
 }
 
 void UISkillInfo::OnClick()
@@ -52,6 +56,8 @@ void UISkillInfo::OnClick()
         return;
     if (Run().skillRemainCountDict[originalSkillData->id()] <= 0)
         return GameProcess::sInstance->Refuse("text_refusal_none_left");
+    if (NobodyStands())
+        return GameProcess::sInstance->Refuse("text_refusal_nobody_stands");
     if (const float wait = Run().skillWaitTimeDict[originalSkillData->id()]; wait > 0)
         return GameProcess::sInstance->Refuse("text_refusal_wait", wait);
     GameProcess::sInstance->ReadyUseSkill(originalSkillData);
