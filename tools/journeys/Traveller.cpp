@@ -58,6 +58,11 @@ void Traveller::Act()
 
 bool Traveller::WatchesTheFight() const { return kind != Kind::Random || LookRandom().Int(0, 20) == 0; }
 
+BattlePlayer::Manner Traveller::FightsBy() const
+{
+    return kind == Kind::Greedy ? BattlePlayer::Manner::Hurries : BattlePlayer::Manner::Plays;
+}
+
 static int CountWords(const Object& object)
 {
     int words = 0;

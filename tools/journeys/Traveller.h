@@ -1,5 +1,7 @@
 #pragma once
 
+#include "../players/BattlePlayer.h"
+
 #include <cstddef>
 #include <vector>
 
@@ -13,8 +15,9 @@ public:
     enum class Kind { Random, Careful, Greedy };
     explicit Traveller(Kind kind) : kind(kind) {}
 
-    void Act();                                        // answers what is open, or gives the next order
-    bool WatchesTheFight() const;                      // the random look up every ten seconds or so
+    void Act();                   // answers what is open, or gives the next order
+    bool WatchesTheFight() const; // the random look up every ten seconds or so
+    BattlePlayer::Manner FightsBy() const;
     float SecondsOfThought() const { return thought; } // that a person would have read and decided until now
     bool Reads() const { return reads; }               // something is open that he answers
 

@@ -1,6 +1,5 @@
 // Plays whole journeys by itself, in the game's own scenes on the virtual clock, and tells how they ended.
 
-#include "../players/BattlePlayer.h"
 #include "Ending.h"
 #include "Figures.h"
 #include "SetOut.h"
@@ -129,7 +128,7 @@ public:
         chosen = SetOut(host, seed, {kRoads.at(arguments.road), arguments.modes});
         if (chosen.empty())
             return;
-        BattlePlayer fighter(*GameProcess::sInstance);
+        BattlePlayer fighter(*GameProcess::sInstance, traveller.FightsBy());
         while (Explore().phase != Phase::Over && !StandsStill() && !differs)
         {
             host.Step(kFramesBetweenActs);

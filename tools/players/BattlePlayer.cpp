@@ -15,21 +15,52 @@
 
 void BattlePlayer::Act()
 {
+    ++turn;
+    const bool calls = manner != Manner::NoOrders && manner != Manner::Charges;
     if (battle.viewUnit0Window)
-        return CallSomebody() ? void() : battle.OnClick_Unit0Retreat();
+        return calls && CallSomebody() ? void() : battle.OnClick_Unit0Retreat();
     if (battle.pause())
         return;
-    battle.GiveOrder(eUnit_Type::MILITIA, ArrowsFly() ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
+    if (manner == Manner::Plays)
+        return Play();
+    if (manner == Manner::Charges || manner == Manner::Hurries)
+        Charge(3);
+    if (calls)
+        CallSomebody();
+    if (manner == Manner::Hurries)
+        UseSkills(1);
+}
+
+void BattlePlayer::Play()
+{
+    constexpr std::size_t kWorthAnArrow = 3;
+    const bool needsShields = ArrowsFly() || CanParry();
+    battle.GiveOrder(eUnit_Type::MILITIA, needsShields ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
+    if (!needsShields)
+        Charge(4);
     if (sendsWoundedBack)
         SendWoundedBack();
     if (battle.battleUnitList.size() < battle.enemyList.size() || MeetsGreatFoe())
         CallSomebody();
-    UseSkills();
+    UseSkills(kWorthAnArrow);
+}
+
+void BattlePlayer::Charge(int everyTurns)
+{
+    if (turn % everyTurns == 0)
+        battle.GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::RUSH);
 }
 
 bool BattlePlayer::ArrowsFly() const
 {
     return std::ranges::any_of(battle.arrowList, [](const Arrow* arrow) { return arrow->caster_Enemy.Get(); });
+}
+
+bool BattlePlayer::CanParry() const
+{
+    return battle.IsAbleParraying() && std::ranges::any_of(battle.battleUnitList, [](const Unit* unit) {
+               return unit->GetParryingAbleAndDis(true, true) >= 0;
+           });
 }
 
 bool BattlePlayer::MeetsGreatFoe() const
@@ -64,16 +95,15 @@ static void Use(GameProcess& battle, const std::string& id)
         battle.UseSkill(battle.enemyList.front()->object->LocalPosition().XY());
 }
 
-void BattlePlayer::UseSkills()
+void BattlePlayer::UseSkills(std::size_t foesWorthAnArrow)
 {
     const bool hurt =
         std::ranges::any_of(battle.battleUnitList, [](const Unit* unit) { return unit->hp * 2 < unit->maxHP(); });
     for (const std::string& id : GameProcess::playerData().skills)
         if (hurt)
             Use(battle, id);
-    constexpr std::size_t kWorthAnArrow = 3;
     for (const std::string& id : GameProcess::playerData().skills2)
-        if (battle.enemyList.size() >= kWorthAnArrow)
+        if (battle.enemyList.size() >= foesWorthAnArrow)
             Use(battle, id);
     if (hurt && MeetsGreatFoe())
         UseRelics();

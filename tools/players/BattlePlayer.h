@@ -1,24 +1,38 @@
 #pragma once
 
+#include <cstddef>
+
 class GameProcess;
 
-// Fights a battle as somebody does who watches the field and does what the screen suggests. Acts twice a second.
+// Fights a battle in a player's place. Acts twice a second.
 class BattlePlayer
 {
 public:
-    explicit BattlePlayer(GameProcess& battle) : battle(battle) {}
+    enum class Manner {
+        NoOrders,
+        Reserves, // calls them, and does nothing else
+        Charges,  // and nothing else
+        Hurries,  // calls everybody, spends what there is, charges, and never raises a shield
+        Plays     // does what the screen suggests: shields against arrows and charges, else now and then a charge
+    };
+    BattlePlayer(GameProcess& battle, Manner manner) : battle(battle), manner(manner) {}
 
     void Act();
 
     bool sendsWoundedBack = true; // whoever has fled from this fight before must win it now
 
 private:
+    void Play();
+    void Charge(int everyTurns);
     bool ArrowsFly() const;
+    bool CanParry() const;
     bool MeetsGreatFoe() const;
     void SendWoundedBack();
     bool CallSomebody();
-    void UseSkills();
+    void UseSkills(std::size_t foesWorthAnArrow);
     void UseRelics();
 
     GameProcess& battle;
+    Manner manner;
+    int turn = 0;
 };

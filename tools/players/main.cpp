@@ -19,7 +19,7 @@
 #include <cstdio>
 #include <ranges>
 
-// Simple players for measuring stages: one gives no orders, one does what the screen suggests, and one only charges.
+// Measures stages by simple players, each with a manner of his own.
 
 static constexpr char kHelp[] =
     "players [STAGE…] [--seeds N] [--party ID,ID…] [--weather RAIN|WIND|EVIL]\n"
@@ -31,7 +31,7 @@ static constexpr float kLongestBattle = 400, kTooLong = 200; // seconds
 struct Result
 {
     int wins = 0, battles = 0;
-    float lost = 0, health = 0, seconds = 0;
+    float lost = 0, health = 0, potions = 0, seconds = 0;
     float longest = 0;        // seconds
     std::uint32_t course = 0; // where everybody was, and how he was
 };
@@ -53,6 +53,7 @@ public:
             result.lost += unit->hp <= 0;
         }
         result.health += whole > 0 ? static_cast<float>(left) / static_cast<float>(whole) : 0;
+        result.potions += static_cast<float>(GameProcess::sInstance->startPotion - Run().potion());
         const float seconds = GameProcess::sInstance->playBatteTime;
         result.seconds += seconds;
         result.longest = std::max(result.longest, seconds);
@@ -77,9 +78,8 @@ private:
     }
 };
 
-enum class Style { NoOrders, Plays, Charges };
-
-static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds, Style style)
+static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds,
+                      BattlePlayer::Manner manner)
 {
     Table table;
     for (int seed = 1; seed <= seeds; ++seed)
@@ -98,19 +98,14 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
         battle.PreStartStage();
         host.Step();
         battle.StartBattle(stage, true, run.unitList, true);
-        BattlePlayer player(battle);
-        constexpr int kFramesBetweenOrders = 25, kTurnsBetweenCharges = 3;
-        int turn = 0;
+        BattlePlayer player(battle, manner);
+        constexpr int kFramesBetweenOrders = 25;
         for (float time = 0; !table.ended && time < kLongestBattle; time += kFramesBetweenOrders * kFixedStep)
         {
             host.Step(kFramesBetweenOrders, kFixedStep);
             table.NoteCourse(battle);
-            if (style == Style::Plays && !table.ended)
+            if (!table.ended)
                 player.Act();
-            else if (style == Style::Charges && !table.ended && !battle.pause() && ++turn % kTurnsBetweenCharges == 0)
-                battle.GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::RUSH);
-            else if (battle.viewUnit0Window && !table.ended)
-                battle.OnClick_Unit0Retreat();
         }
         if (!table.ended)
             table.result.longest = kLongestBattle;
@@ -130,9 +125,9 @@ static void PrintFault(LogLevel level, std::string_view line)
 static void Print(const std::string& stage, const char* player, const Result& result)
 {
     const auto battles = static_cast<float>(result.battles);
-    std::printf("%-24s %-10s won %3.0f %%   fallen %4.1f   health %3.0f %%   %4.0f s   %08x\n", stage.c_str(), player,
-                100 * static_cast<float>(result.wins) / battles, result.lost / battles, 100 * result.health / battles,
-                result.seconds / battles, result.course);
+    std::printf("%-24s %-10s won %3.0f %%   fallen %4.1f   health %3.0f %%   potions %3.1f   %4.0f s   %08x\n",
+                stage.c_str(), player, 100 * static_cast<float>(result.wins) / battles, result.lost / battles,
+                100 * result.health / battles, result.potions / battles, result.seconds / battles, result.course);
     if (result.longest > kTooLong)
         std::printf("    one of these fights took %.0f s: somebody can't be beaten there\n", result.longest);
     std::fflush(stdout);
@@ -179,10 +174,12 @@ int main(int count, char** words)
     if (stages.empty())
         for (const auto& [id, row] : GameDataManager::Instance().stageDict)
             stages.push_back(id);
+    using enum BattlePlayer::Manner;
     for (const std::string& stage : stages)
-    {
-        Print(stage, "no orders", Measure(stage, party, seeds, Style::NoOrders));
-        Print(stage, "plays", Measure(stage, party, seeds, Style::Plays));
-        Print(stage, "charges", Measure(stage, party, seeds, Style::Charges));
-    }
+        for (const auto& [name, manner] : {std::pair{"no orders", NoOrders},
+                                           {"reserves", Reserves},
+                                           {"charges", Charges},
+                                           {"hurries", Hurries},
+                                           {"plays", Plays}})
+            Print(stage, name, Measure(stage, party, seeds, manner));
 }
