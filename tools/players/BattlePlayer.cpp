@@ -28,7 +28,15 @@ void BattlePlayer::Act()
     if (calls)
         CallSomebody();
     if (manner == Manner::Hurries)
-        UseSkills(1);
+        Hurry();
+}
+
+// Flees only when nobody is well any more.
+void BattlePlayer::Hurry()
+{
+    UseSkills(1);
+    if (sendsWoundedBack && std::ranges::all_of(battle.battleUnitList, [](Unit* unit) { return unit->warningView(); }))
+        SendWoundedBack();
 }
 
 void BattlePlayer::Play()

@@ -22,6 +22,7 @@ public:
     bool sendsWoundedBack = true; // whoever has fled from this fight before must win it now
 
 private:
+    void Hurry();
     void Play();
     void Charge(int everyTurns);
     bool ArrowsFly() const;
