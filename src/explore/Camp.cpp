@@ -2,6 +2,7 @@
 
 #include "analytics/JourneyEvents.h"
 #include "area/PlayData_Area.h"
+#include "engine/core/Memory.h"
 #include "engine/core/Text.h"
 #include "explore/CampRest.h"
 #include "explore/ExploreScreen.h"
@@ -108,6 +109,8 @@ Routine Camp::coCampingSite()
     co_await While([] { return Notices::IsShown(); });
     if (Explore().currentSite->nextSite)
         AchievementManager::Instance().CheckAndProcessInCamping();
+    if (Run().playerData->GCCollectAllMoveAfter)
+        ReturnFreeMemory();
 
     if (IsSafeModeInGameExcute())
     {
@@ -126,13 +129,14 @@ Routine Camp::coCampingSite()
     HeedOrders(isAutoSave ? 0.2f : 0.5f);
 }
 
-// After what the tutorial and others have to say.
+// After what the tutorial and others have to say, and never on the march.
 static Routine coTellOfAchievements()
 {
     co_await While([] { return Tutorial().currentPage.has_value(); });
     if (!Explore().currentSite->nextSite)
         co_await Seconds(0.5f);
-    co_await While([] { return StoryShown().isShown || Notices::IsShown(); });
+    co_await While(
+        [] { return Explore().phase != Phase::Orders || StoryShown().isShown || Notices::IsShown(); });
     Notices::ViewNewAchievementUpgradeAfter();
 }
 

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsGate.h"
 #include "engine/core/Engine.h"
+#include "engine/core/Memory.h"
 #include "engine/services/Analytics.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/WidgetTweens.h"
@@ -29,6 +30,7 @@ void Lobby::ReadNewestData()
     FileHelper::linkOtherFiles = false;
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);
+    ReturnFreeMemory(); // the journey's, and that of the tables before
 }
 
 void Lobby::PlayMusic()

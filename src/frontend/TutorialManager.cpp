@@ -131,7 +131,7 @@ void TutorialManager::Heed(eTutorialEvent event)
     case Camp:
         return ProcessTutorialA();
     case EncounterBegins:
-        if (IsOfCamp())
+        if (IsOfCamp() && Explore().phase != Phase::Site)
             EndList();
         return ProcessTutorialA();
     case BattleIsNext:

@@ -72,11 +72,13 @@ private:
     // The pages
     void Open(const TutorialPageList& list);
     void NextPage();
+    void LetGo();
     void TurnPage();
     void ShowPage(std::size_t place);
     void EndList();
     void Close();
     bool IsOfCamp() const;
+    bool HasToWait() const;
     void HoldTime(bool hold);
     void ShowBlackScreens(bool first, bool others);
     void Recolour();

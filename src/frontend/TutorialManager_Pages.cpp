@@ -2,11 +2,13 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "framework/WindowManager.h"
 #include "frontend/TutorialManager.h"
 #include "frontend/TutorialPageView.h"
 #include "runstate/ExploreState.h"
 #include "runstate/StoryState.h"
 
+#include <algorithm>
 #include <deque>
 
 // How the pages of a list are shown and turned.
@@ -38,6 +40,15 @@ void TutorialManager::OnClick_BesideLight()
 {
     constexpr int kInsists = 2;
     if (currentToturalList && ++touchesBeside >= kInsists)
+        LetGo();
+}
+
+// The fight goes on to what the next page says. The camp doesn't: that stands on a screen which nobody has opened.
+void TutorialManager::LetGo()
+{
+    if (IsOfCamp())
+        EndList();
+    else
         NextPage();
 }
 
@@ -87,7 +98,6 @@ void TutorialManager::ShowPage(std::size_t newPlace)
     const bool isRest = Tutorial().tutorialIdx == kRest;
     buttonNextPage->SetActive(sheet.resume_AnyScreenTouch && !isRest);
     buttonNextPage2->SetActive(sheet.resume_AnyScreenTouch && isRest);
-    blackScreen_WaitViewTime->SetActive(sheet.resume_AnyScreenTouch || sheet.cover);
     if (GameProcess::sInstance)
         GameProcess::sInstance->RefreshPauseButton();
 }
@@ -120,7 +130,17 @@ void TutorialManager::Close()
 
 bool TutorialManager::IsOfCamp() const
 {
-    return currentToturalList && (currentToturalList == &pages.tutorial0 || currentToturalList == &pages.tutorialD);
+    const TutorialPageList* const ofCamp[] = {&pages.tutorial0, &pages.tutorialB, &pages.tutorialD};
+    return std::ranges::count(ofCamp, currentToturalList) > 0;
+}
+
+// For a story, which lies above and takes the touches; a page of the camp also for the camp itself.
+bool TutorialManager::HasToWait() const
+{
+    const Phase phase = Explore().phase;
+    const bool isBeforeCamp = phase == Phase::Site || phase == Phase::Camp;
+    const bool isCovered = WindowManager::instance && WindowManager::instance->IsShowChild();
+    return StoryShown().isShown || (IsOfCamp() && (isBeforeCamp || isCovered));
 }
 
 // ---- time --------------------------------------------------------------------------------------------------------
@@ -143,22 +163,23 @@ void TutorialManager::Update()
 {
     if (!currentToturalList || !overlay->object->IsActive())
         return HoldTime(false);
-    if (IsOfCamp() && Explore().phase == Phase::March) // the band has left it
+    if (IsOfCamp() && (Explore().phase == Phase::March || page->IsLightOut())) // the band has left it, or that screen
         return EndList();
-    const bool isStory = StoryShown().isShown; // it lies above, and takes the touches: the page waits
-    page->object->SetActive(!isStory);
-    if (isStory)
+    const TutorialSheet& sheet = (*currentToturalList)[place];
+    const bool waits = HasToWait();
+    page->object->SetActive(!waits);
+    blackScreen_WaitViewTime->SetActive(!waits && time < waitViewTime && (sheet.resume_AnyScreenTouch || sheet.cover));
+    if (waits)
         return HoldTime(false);
 
-    const TutorialSheet& sheet = (*currentToturalList)[place];
     const bool wasDue = time >= sheet.resume_Time;
     time += UnscaledFrameTime();
-    if (time >= waitViewTime)
-        blackScreen_WaitViewTime->SetActive(false);
     const bool isInBattle = Tutorial().tutorialIdx == kBattles || Tutorial().tutorialIdx == kRest;
     HoldTime(sheet.pausePlaying && isInBattle && !IsSceneRunning());
-    if (page->IsCallHeeded() || (sheet.resume_Time > 0 && !wasDue && time >= sheet.resume_Time))
+    if (page->IsHeeded())
         NextPage();
+    else if (sheet.resume_Time > 0 && !wasDue && time >= sheet.resume_Time)
+        LetGo();
 }
 
 // ---- colours -----------------------------------------------------------------------------------------------------

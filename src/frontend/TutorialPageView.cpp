@@ -2,6 +2,7 @@
 
 #include "battle/hud/Tutorial_BattleSlot.h"
 #include "engine/core/Type.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
@@ -56,7 +57,7 @@ void TutorialPageView::Show(const TutorialSheet& page)
     sheet = page;
     light = FindLight(sheet.light);
     fittedTo = {};
-    isCallSeen = isCallHeeded = false;
+    wasSeen = isLightOut = isHeeded = false;
     ShowMark(true);
     object->SetActive(true);
     ShowText();
@@ -96,17 +97,25 @@ void TutorialPageView::PointAtLight()
         light = FindLight(sheet.light);
     const bool isSeen = light && IsSeen(*light);
     spot->SetActive(isSeen);
-    if (light && light->Get<Tutorial_BattleSlot>())
-    {
-        isCallHeeded |= isCallSeen && !isSeen;
-        isCallSeen |= isSeen;
-    }
     if (!isSeen)
         return;
     const auto* meant = light->Get<Widget>();
     const Vec2 middle = meant ? meant->Middle() : Vec2{}, size = meant ? meant->Size() : Vec2{};
     spot->SetPosition(light->ToWorld({middle.x, middle.y}));
     FitTo(size.x > 0 ? size : kCallButton);
+}
+
+void TutorialPageView::Update()
+{
+    PointAtLight();
+    const bool isSeen = spot->IsActiveSelf();
+    isLightOut |= wasSeen && !isSeen;
+    wasSeen |= isSeen;
+    if (!light)
+        return;
+    const auto* button = light->Get<Button>();
+    const bool isPressed = sheet.resume_Condition == eResume_Condition::NONE && button && button->IsPressed();
+    isHeeded |= isPressed || (isLightOut && light->Get<Tutorial_BattleSlot>());
 }
 
 void TutorialPageView::FitTo(Vec2 size)

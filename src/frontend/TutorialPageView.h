@@ -18,9 +18,10 @@ class TutorialPageView : public Component
 public:
     void Show(const TutorialSheet& page);
     void Hide();
-    bool IsCallHeeded() const { return isCallHeeded; } // the soldiers whom the page means have come
+    bool IsHeeded() const { return isHeeded; }     // whom it means have come, or what it means is pressed
+    bool IsLightOut() const { return isLightOut; } // what it means could be seen, and can't be any more
 
-    void Update() override { PointAtLight(); }
+    void Update() override;
     static void Describe(TypeBuilder<TutorialPageView>& type);
 
     Object* spot = nullptr;        // stands on what is meant
@@ -43,5 +44,5 @@ private:
     TutorialSheet sheet;
     Ref<Object> light;
     Vec2 fittedTo;
-    bool isCallSeen = false, isCallHeeded = false;
+    bool wasSeen = false, isLightOut = false, isHeeded = false;
 };

@@ -37,6 +37,7 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList)
     label_NewMode->object->SetActive(RefreshGameoverAndNewModeInfo());
     ShowParty();
     ShowModeAndScore();
+    ShowJourney();
     const int chosen = LookRandom().Int(0, static_cast<int>(tipList.size()));
     ShowTip(tipList.empty() ? "" : tipList[static_cast<std::size_t>(chosen)]);
     RunHostNow().PlaySound("Quest_Game_Alert_Cinematic_Drum_Impact_Howl_Airy_1");
@@ -176,8 +177,9 @@ void GameOverScreen::ViewTip()
 {
     tipRemainTime = time2;
     auto showSkipButtons = [this] {
-        tipSkipButton->SetActive(true);
-        tipSkipButton2->SetActive(true);
+        const bool isLeaving = tipRemainTime > 0;
+        tipSkipButton->SetActive(isLeaving);
+        tipSkipButton2->SetActive(isLeaving);
     };
     DelayedCall(time1, showSkipButtons, {.owner = object});
 }
@@ -205,7 +207,7 @@ void GameOverScreen::Update()
 
 void GameOverScreen::Describe(TypeBuilder<GameOverScreen>& type)
 {
-    FIELDS(type, label_NewMode, label_Chapter, label_Score, label_Tip, label_Tip2, label_Tip2a_List, sprite_NewModeList,
+    FIELDS(type, label_NewMode, label_Chapter, label_Journey, label_Score, label_Tip, label_Tip2, label_Tip2a_List, sprite_NewModeList,
            texture_parrying, texture_parrying_projectile, texture_larva, texture_deamon, texture_zombiebomb,
            texture_firearrow, texture_ghostknight, texture_tip2list, marchUnit, tipBG, tipSkipButton, tipSkipButton2);
     HANDLERS(type, OnClick_SetSelectMode, OnClick_SetMainMenu, OnClick_SkipTip, OnClick_GameMode, OnClick_Score);

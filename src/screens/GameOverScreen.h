@@ -29,7 +29,7 @@ public:
     void Update() override;
     static void Describe(TypeBuilder<GameOverScreen>& type);
 
-    Label *label_NewMode = nullptr, *label_Chapter = nullptr, *label_Score = nullptr;
+    Label *label_NewMode = nullptr, *label_Chapter = nullptr, *label_Journey = nullptr, *label_Score = nullptr;
     Label *label_Tip = nullptr, *label_Tip2 = nullptr; // without a picture, and below one
     std::vector<Label*> label_Tip2a_List;              // show the text of label_Tip2
     std::vector<Object*> sprite_NewModeList;           // from left to right, below one parent
@@ -46,6 +46,7 @@ public:
 private:
     void ShowParty();
     void ShowModeAndScore();
+    void ShowJourney();
     void ShowTip(const std::string& tip);
     void ShowPictures(std::string_view tip);
     bool RefreshGameoverAndNewModeInfo(); // false: the run has opened no game mode

@@ -1,3 +1,4 @@
+#include "area/PlayData_Area.h"
 #include "engine/draw/Figure.h"
 #include "engine/ui/Label.h"
 #include "explore/GameoverTip.h"
@@ -60,6 +61,39 @@ TEST_F(GameOver, TeachesByWhatThePartyMet)
     over.Show({"Just words"});
     EXPECT_EQ(Pictures(), "");
     EXPECT_EQ(over.label_Tip->Text(), "Just words");
+}
+
+TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
+{
+    auto area = Explore().currentArea = std::make_shared<PlayData_Area>("Area_AshMoor");
+    for (const char* site : {"site_moor_road", "site_ashford", "site_moor_end"})
+    {
+        PlayData_SiteInArea* before = area->mainRouteSiteList.empty() ? nullptr : area->mainRouteSiteList.back();
+        auto& added = area->Add(std::make_unique<PlayData_SiteInArea>(eSiteRouteType::MAIN, nullptr, site));
+        area->mainRouteSiteList.push_back(&added);
+        if (before)
+            before->nextSite = &added;
+    }
+    Explore().playedEncounterDict = {{"moor_01", 3}, {"moor_ferry", 1}, {"bridge_king", 2}};
+    run.failcount = 2;
+    run.day = 4;
+    run.SetPotion(2);
+    run.SetTotalArrow(0);
+    run.SetPowder(0);
+
+    const char* lines[] = {"Causeway, day 5. Fights won: 3\nThe toll bridge was 2 places away.\n",
+                           "Ashford, day 5. Fights won: 3\nThe toll bridge was the next place.\n",
+                           "The toll bridge, day 5. Fights won: 3\nOne more fight, and this road was behind you.\n"};
+    for (std::size_t i = 0; i < std::size(lines); ++i)
+    {
+        Explore().currentSite = area->mainRouteSiteList[i];
+        over.Show({});
+        EXPECT_EQ(over.label_Journey->Text(), lines[i] + std::string("[ffc467]Potions nobody drank: 2[-]"));
+    }
+    run.SetPotion(0);
+    Explore().prevFatigue = run.fatigueMax;
+    over.Show({});
+    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]You set out worn out. Villages have beds.[-]"));
 }
 
 TEST_F(GameOver, ShowsItsTipOnceMoreOnTheWayOut)

@@ -1,0 +1,61 @@
+// What a lost journey was: how far it came, what came next, and what nobody made use of.
+
+#include "area/PlayData_SiteInArea.h"
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_SiteInfo.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
+#include "screens/GameOverScreen.h"
+
+static std::string TextOf(std::string_view key) { return GameDataManager::Instance().GetText(key); }
+
+static std::string NameOf(const PlayData_SiteInArea& site)
+{
+    return site.originalInfoGameData ? TextOf(site.originalInfoGameData->text) : "";
+}
+
+// The battles of the lessons count too: somebody fought them.
+static int FightsWon()
+{
+    int fights = 0;
+    for (const auto& [encounter, times] : Explore().playedEncounterDict)
+        if (GameDataManager::Instance().GetStageData(encounter, false))
+            fights += times;
+    return std::max(0, fights - Run().failcount);
+}
+
+static std::string WhatCameNext(const PlayData_SiteInArea& here)
+{
+    int places = 0;
+    const PlayData_SiteInArea* last = &here;
+    for (; last->nextSite; last = last->nextSite)
+        ++places;
+    const char* text = places == 0 ? "text_gameover_last" : places == 1 ? "text_gameover_near" : "text_gameover_far";
+    return Format(TextOf(text), NameOf(*last), places);
+}
+
+// The first thing to do differently next time, if there is one.
+static std::string WhatWasLeft()
+{
+    constexpr int kWorthForging = 40; // powder
+    const UserDataManager& run = Run();
+    if (run.potion() > 0)
+        return Format(TextOf("text_gameover_potion"), run.potion());
+    if (Explore().prevFatigue >= run.warning_Fatigue())
+        return TextOf("text_gameover_tired");
+    if (run.totalArrow() > 0)
+        return Format(TextOf("text_gameover_arrow"), run.totalArrow());
+    return run.powder() >= kWorthForging ? Format(TextOf("text_gameover_powder"), run.powder()) : "";
+}
+
+void GameOverScreen::ShowJourney()
+{
+    const PlayData_SiteInArea* here = Explore().currentSite;
+    label_Journey->object->SetActive(here != nullptr);
+    if (!here)
+        return;
+    const std::string way = Format(TextOf("text_gameover_way"), NameOf(*here), Run().day + 1, FightsWon());
+    label_Journey->SetText(way + "\n" + WhatCameNext(*here) + "\n" + WhatWasLeft());
+}
