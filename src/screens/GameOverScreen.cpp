@@ -207,8 +207,9 @@ void GameOverScreen::Update()
 
 void GameOverScreen::Describe(TypeBuilder<GameOverScreen>& type)
 {
-    FIELDS(type, label_NewMode, label_Chapter, label_Journey, label_Score, label_Tip, label_Tip2, label_Tip2a_List, sprite_NewModeList,
-           texture_parrying, texture_parrying_projectile, texture_larva, texture_deamon, texture_zombiebomb,
-           texture_firearrow, texture_ghostknight, texture_tip2list, marchUnit, tipBG, tipSkipButton, tipSkipButton2);
+    FIELDS(type, label_NewMode, label_Chapter, label_Journey, label_Score, label_Tip, label_Tip2, label_Tip2a_List,
+           sprite_NewModeList, texture_parrying, texture_parrying_projectile, texture_larva, texture_deamon,
+           texture_zombiebomb, texture_firearrow, texture_ghostknight, texture_tip2list, marchUnit, tipBG,
+           tipSkipButton, tipSkipButton2);
     HANDLERS(type, OnClick_SetSelectMode, OnClick_SetMainMenu, OnClick_SkipTip, OnClick_GameMode, OnClick_Score);
 }

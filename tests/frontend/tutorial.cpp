@@ -378,3 +378,22 @@ TEST_F(Lessons, LetGoWhoWantsSomethingElse)
     EXPECT_FALSE(isCovered());
     EXPECT_EQ(TimeScale(), 1);
 }
+
+// Whoever goes elsewhere leaves the lesson behind.
+TEST_F(Lessons, StayWithTheScreenTheyAreAbout)
+{
+    for (const double end = GameTime() + 60; Explore().phase != Phase::Orders && GameTime() < end;)
+        for (const char* button : {"skipButton", "labelText_Button_Yes", "sprite_buttonBGs[0]"})
+        {
+            host.Click(button);
+            host.Step(20);
+        }
+    host.Step(50);
+    ASSERT_TRUE(Tutorial().currentPage);
+    ASSERT_TRUE(host.Click("button_Move"));
+    host.Step(50);
+    EXPECT_TRUE(Tutorial().currentPage) << "it goes on upon the map";
+    ASSERT_TRUE(host.Click("backButton"));
+    host.Step(25);
+    EXPECT_FALSE(Tutorial().currentPage);
+}
