@@ -8,9 +8,11 @@ struct Ending
     enum Kind { Cleared, Lost, StoodStill, Differs, kCount };
 
     Kind kind = StoodStill;
-    int seed = 0, chapter = 0, battles = 0, gold = 0, powder = 0, fatigue = 0;
-    float minutes = 0;        // without the time that reading takes
-    float readingMinutes = 0; // as long as a person would take, decisions included
+    int seed = 0, chapter = 0, battles = 0, fatigue = 0;
+    float gold[4] = {}, powder[4] = {}; // what the band carried on its marches through each chapter; the last one first
+    float minutes = 0;                  // without the time that reading takes
+    float readingMinutes = 0;           // as long as a person would take, decisions included
+    float longestWait = 0;              // seconds from one decision to the next
     char line[400] = {};
     char had[3500] = {}; // ids, each with a space after it
 };

@@ -30,9 +30,14 @@ void Figures::Add(const Ending& ending)
     readingMinutes += ending.readingMinutes;
     clearedMinutes += cleared ? ending.minutes + ending.readingMinutes : 0;
     battles += ending.battles;
-    gold += ending.gold;
-    powder += ending.powder;
     fatigue += ending.fatigue;
+    waits.push_back(ending.longestWait);
+    for (int chapter = 0; chapter <= std::clamp(ending.chapter, 0, 3); ++chapter)
+    {
+        ++reached[chapter];
+        gold[chapter] += ending.gold[chapter];
+        powder[chapter] += ending.powder[chapter];
+    }
     std::istringstream ids(ending.had);
     for (std::string id; ids >> id;)
     {
@@ -45,11 +50,15 @@ void Figures::Add(const Ending& ending)
 void Figures::PrintRow(std::string_view road, std::string_view player) const
 {
     const int n = std::max(all.journeys, 1);
-    std::printf("| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.0f | %.0f | %.1f | %.0f | %.0f | %.0f |\n",
-                std::string(road).c_str(), std::string(player).c_str(), all.journeys, Percent(all.cleared, n),
-                Percent(lostInChapter[1], n), Percent(lostInChapter[2], n), Percent(lostInChapter[3], n), minutes / n,
-                (minutes + readingMinutes) / n, clearedMinutes / std::max(all.cleared, 1), battles / n, gold / n,
-                powder / n, fatigue / n);
+    std::vector<float> sorted = waits.empty() ? std::vector{0.0f} : waits;
+    std::ranges::sort(sorted);
+    std::printf(
+        "| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.0f | %.0f | %.1f | %.0f | %.0f | %.0f | %.0f "
+        "| %.0f |\n",
+        std::string(road).c_str(), std::string(player).c_str(), all.journeys, Percent(all.cleared, n),
+        Percent(lostInChapter[1], n), Percent(lostInChapter[2], n), Percent(lostInChapter[3], n), minutes / n,
+        (minutes + readingMinutes) / n, clearedMinutes / std::max(all.cleared, 1), battles / n, gold[0] / n,
+        powder[0] / n, fatigue / n, sorted[sorted.size() / 2], sorted.back());
 }
 
 void Figures::PrintShares(std::string_view title, const std::vector<std::string>& ids) const
@@ -61,6 +70,17 @@ void Figures::PrintShares(std::string_view title, const std::vector<std::string>
     std::printf("- %s:", std::string(title).c_str());
     for (const auto& [share, id] : shares)
         std::printf(" %s %d%s", id.c_str(), share, &id == &shares.back().second ? "\n" : ",");
+}
+
+void Figures::PrintPurses() const
+{
+    const auto print = [&](const char* title, const double(&sums)[4]) {
+        std::printf("%s %.0f, %.0f, %.0f", title, sums[1] / std::max(reached[1], 1), sums[2] / std::max(reached[2], 1),
+                    sums[3] / std::max(reached[3], 1));
+    };
+    print("- Carried on the marches of chapter 1, 2 and 3: gold", gold);
+    print("; powder", powder);
+    std::printf("\n");
 }
 
 void Figures::PrintModes() const
@@ -91,10 +111,12 @@ void Figures::PrintChoices() const
         if (row->costGold > 0 && !row->otherPositionUnitID.empty() && row->useStartSelectUnit)
             soldiers.push_back(row->id);
     for (const auto& row : data.relicList)
-        relics.push_back(row->id);
+        if (row->condition_ModeID.empty() || had.contains(row->id)) // the others appear once their mode is earned
+            relics.push_back(row->id);
     for (const auto& [name, levels] : data.upgradeDict)
         if (levels.begin()->second->ableUpgrade)
             upgrades.push_back(name);
+    PrintPurses();
     PrintModes();
     PrintShares("Soldiers", soldiers);
     PrintShares("Relics", relics);

@@ -25,11 +25,15 @@ private:
     };
     void PrintShares(std::string_view title, const std::vector<std::string>& ids) const;
     void PrintModes() const;
+    void PrintPurses() const;
     void PrintShared(std::string_view title, const std::set<std::string>& encounters) const;
 
     Count all;
     int lostInChapter[4] = {};
-    double minutes = 0, readingMinutes = 0, clearedMinutes = 0, battles = 0, gold = 0, powder = 0, fatigue = 0;
+    double minutes = 0, readingMinutes = 0, clearedMinutes = 0, battles = 0, fatigue = 0;
+    int reached[4] = {}; // each chapter
+    double gold[4] = {}, powder[4] = {};
+    std::vector<float> waits;
     std::map<int, std::set<std::string>> hadBySeed;
     std::map<std::string, Count> had;
 };

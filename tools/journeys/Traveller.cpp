@@ -16,7 +16,9 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
+#include "screens/WindowAppellation.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/WindowNotice_Relic.h"
 #include "screens/WindowRelicInfo.h"
 #include "screens/band/UnitInfo_UnitList.h"
 #include "screens/band/UnitInfo_UnitPos.h"
@@ -33,11 +35,16 @@
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
+#include <iterator>
 #include <numeric>
 #include <sstream>
+#include <string>
+#include <tuple>
 #include <vector>
 
 static constexpr float kSecondsToDecide = 4, kWordsPerSecond = 200 / 60.0f;
+
+static std::tuple<int, int, int> Purse() { return {Run().gold(), Run().powder(), Run().potion()}; }
 
 void Traveller::Act()
 {
@@ -45,10 +52,14 @@ void Traveller::Act()
     if (reads || Explore().moveAndNoCamping() || Explore().phase != Phase::Orders)
         return;
     thought += kSecondsToDecide;
+    const auto purse = Purse();
     WorkInForge();
     if (kind == Kind::Careful)
         CareForParty();
     LineUp();
+    const PlayData_SiteInArea& here = *Explore().currentSite;
+    const bool roadForks = here.nextSite && (here.subRoute_Up || here.subRoute_Down);
+    decisions += roadForks || purse != Purse();
     if ((kind != Kind::Random && UseRelic()) || VisitPlace())
         return;
     if (PlayData_SiteInArea* way = ChooseWay())
@@ -63,37 +74,50 @@ BattlePlayer::Manner Traveller::FightsBy() const
     return kind == Kind::Greedy ? BattlePlayer::Manner::Hurries : BattlePlayer::Manner::Plays;
 }
 
-static int CountWords(const Object& object)
+static std::string TextOf(const Object& object)
 {
-    int words = 0;
-    if (const Label* label = object.Get<Label>(); label && object.IsActive())
-    {
-        std::istringstream text(label->Text());
-        for (std::string word; text >> word;)
-            ++words;
-    }
+    const Label* label = object.Get<Label>();
+    std::string text = label && object.IsActive() ? label->Text() + " " : "";
     for (const Object* child : object.Children())
-        words += CountWords(*child);
-    return words;
+        text += TextOf(*child);
+    return text;
 }
 
 void Traveller::Consider(const Object& window, std::size_t choices)
 {
-    thought += static_cast<float>(CountWords(window)) / kWordsPerSecond + (choices > 1 ? kSecondsToDecide : 0);
+    const std::string text = TextOf(window);
+    if (std::exchange(read, text) != text)
+    {
+        std::istringstream stream(text);
+        const auto words = std::distance(std::istream_iterator<std::string>(stream), {});
+        thought += static_cast<float>(words) / kWordsPerSecond;
+    }
+    thought += choices > 1 ? kSecondsToDecide : 0;
+    decisions += choices > 1;
 }
 
 bool Traveller::AnswerWindows()
 {
-    if (IsShown<WindowMessageBox>())
+    if (IsShown<WindowAppellation>())
+    {
+        Consider(*WindowAppellation::sInstance->object, 1);
+        WindowAppellation::sInstance->OnClickHide();
+    }
+    else if (IsShown<WindowNotice_Relic>())
+    {
+        Consider(*WindowNotice_Relic::sInstance->object, 1);
+        WindowNotice_Relic::sInstance->OnClickHide();
+    }
+    else if (IsShown<WindowMessageBox>())
     {
         WindowMessageBox& box = *WindowMessageBox::sInstance;
-        Consider(*box.object);
         const bool isQuestion = box.labelText_Button_Yes->object->IsActive();
+        Consider(*box.object, isQuestion ? 2 : 1);
         isQuestion ? box.OnClick_Yes() : box.OnClick_Hide();
     }
     else if (IsShown<WindowBattleResult>())
     {
-        Consider(*WindowBattleResult::sInstance->object);
+        Consider(*WindowBattleResult::sInstance->object, 1);
         WindowBattleResult::sInstance->OnClickClose();
     }
     else if (IsShown<UnitPosScreen_ManyUnit>())
@@ -251,7 +275,9 @@ bool Traveller::VisitPlace()
 
 void Traveller::Shop()
 {
-    Consider(*StoreMenu::shown->object);
+    Consider(*StoreMenu::shown->object, 1);
+    thought += kSecondsToDecide;
+    const auto purse = Purse();
     if (StoreMenu::shown != StoreMenu_Unit::sInstance)
         BuyGoods();
     else
@@ -260,27 +286,28 @@ void Traveller::Shop()
             Rest();
         Hire();
     }
+    decisions += purse != Purse();
     if (!IsShown<UnitPosScreen_ManyUnit>())
         StoreMenu::shown->Hide();
 }
 
 void Traveller::BuyGoods()
 {
-    constexpr int kEnoughPotions = 4, kPurse = 30;
+    constexpr int kEnoughPotions = 4, kPurse = 30, kFullPurse = 100;
     StoreMenu_Product& store = *StoreMenu_Product::sInstance;
     for (ProductStoreMenu* row : store.ProductList)
     {
         if (!row->object->IsActive())
             continue;
         const PlayData_StoreProduct& product = *row->productData;
-        const bool isPotion = product.product == eCostType::POTION;
         store.selectedProduct = nullptr;
         store.OnClickProduct(*row->object);
         auto wants = [&] {
-            return kind == Kind::Random   ? LookRandom().Int(0, 3) > 0
-                   : kind == Kind::Greedy ? !product.battleSlotProduct.empty()
-                   : isPotion             ? Run().potion() < kEnoughPotions
-                                          : !product.battleSlotProduct.empty() && Run().gold() > kPurse;
+            return kind == Kind::Random                   ? LookRandom().Int(0, 3) > 0
+                   : kind == Kind::Greedy                 ? !product.battleSlotProduct.empty()
+                   : product.product == eCostType::POTION ? Run().potion() < kEnoughPotions
+                   : product.product == eCostType::POWDER ? Run().gold() > kFullPurse
+                                                          : Run().gold() > kPurse;
         };
         while (store.AbleBuyCheck() && wants())
             store.OnClickBuy();
@@ -297,16 +324,18 @@ void Traveller::Rest()
     }
 }
 
-// Where the band is full the greedy send somebody home, with the next act.
+// Where the band is full somebody is sent home, with the next act. Only the greedy give their last coin for that.
 void Traveller::Hire()
 {
+    constexpr int kForPotions = 120;
     StoreMenu_Unit& inn = *StoreMenu_Unit::sInstance;
     const std::vector<std::string> offered = inn.storeData->buyUnitList;
+    const int reserve = kind != Kind::Greedy && Run().unitList.size() >= 8 ? kForPotions : 0;
     for (const std::string& soldier : offered)
         for (UnitInfo_UnitList* row : inn.unitList)
         {
             if (!row->object->IsActive() || row->originalUnitData->id != soldier ||
-                !IsWorthASeat(*row->originalUnitData) || (kind != Kind::Greedy && Run().unitList.size() >= 8))
+                !IsWorthASeat(*row->originalUnitData) || Run().gold() - row->originalUnitData->costGold < reserve)
                 continue;
             inn.selectedUnit = nullptr;
             inn.OnClickUnit(*row->object);

@@ -3,6 +3,7 @@
 #include "../players/BattlePlayer.h"
 
 #include <cstddef>
+#include <string>
 #include <vector>
 
 class Object;
@@ -20,6 +21,7 @@ public:
     BattlePlayer::Manner FightsBy() const;
     float SecondsOfThought() const { return thought; } // that a person would have read and decided until now
     bool Reads() const { return reads; }               // something is open that he answers
+    int Decisions() const { return decisions; }        // until now: answers, purchases, ways
 
 private:
     bool AnswerWindows();
@@ -42,6 +44,8 @@ private:
     Kind kind;
     float thought = 0;
     bool reads = false;
+    int decisions = 0;
+    std::string read;                 // the last text
     int visitedAt = -1;               // the place whose doors were tried
     int door = 0;                     // the next one there
     std::vector<std::size_t> likings; // the upgrades in the order in which he wants them

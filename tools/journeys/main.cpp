@@ -39,7 +39,7 @@ constexpr char kHelp[] =
     "[--modes ID,ID] [--jobs N] [--continue] [--figures] [--events] "
     "[--verbose]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
-    "The modes that aren't named go by the seed.\n"
+    "The modes that aren't named go by the seed; those that are needn't be earned.\n"
     "--figures prints a table instead: all players on the normal road, the careful on all roads, what they chose;\n"
     "with a player or a road, of these only.\n"
     "--events prints what is counted of a journey.\n"
@@ -117,6 +117,8 @@ public:
     {
         for (const char* seen : {"autoConfig", "played_TutorialB"}) // no benchmark, no lessons
             GameSettings().SetInt(seen, 1);
+        for (const std::string& mode : arguments.modes) // as if it had been earned
+            GameSettings().SetInt(mode, 1);
         GameDataManager::Instance().LoadTextGameData();
         GameSettings().SetText("text_privacypolicy", GameDataManager::Instance().GetText("text_privacypolicy"));
         if (arguments.events)
@@ -132,7 +134,7 @@ public:
         while (Explore().phase != Phase::Over && !StandsStill() && !differs)
         {
             host.Step(kFramesBetweenActs);
-            Note();
+            Note(traveller.Decisions() + fighter.answers);
             fighter.sendsWoundedBack = battlesHere < 2;
             if (Explore().playing == Playing::Battle)
             {
@@ -166,18 +168,17 @@ private:
                       : Run().unitList.empty()     ? Ending::Lost
                                                    : Ending::Cleared;
         static constexpr const char* kWords[] = {"cleared", "lost", "STOOD STILL", "DIFFERS"};
-        std::snprintf(
-            ending.line, sizeof ending.line,
-            "%4d  %-11s chapter %d  day %2d  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  fallen %d%s",
-            seed, kWords[ending.kind], Run().chapter, Run().day, battles, Run().failcount, Run().gold(), Run().powder(),
-            Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()), Where().c_str());
+        std::snprintf(ending.line, sizeof ending.line,
+                      "%4d  %-11s chapter %d  day %2d  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  "
+                      "fallen %d  longest wait %.0f s for %s%s",
+                      seed, kWords[ending.kind], Run().chapter, Run().day, battles, Run().failcount, Run().gold(),
+                      Run().powder(), Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()),
+                      ending.longestWait, waitedFor.c_str(), Where().c_str());
         ending.seed = seed;
         ending.chapter = Run().chapter;
         ending.battles = battles;
         ending.minutes = played / 60;
         ending.readingMinutes = (traveller.SecondsOfThought() - readFor) / 60;
-        ending.gold = Run().gold();
-        ending.powder = Run().powder();
         ending.fatigue = Run().fatigue();
         std::snprintf(ending.had, sizeof ending.had, "%s", WhatItHad().c_str());
     }
@@ -196,12 +197,22 @@ private:
         }
         return false;
     }
-    void Note()
+    void Note(int decisions)
     {
         const ExploreState& state = Explore();
         stay += kFramesBetweenActs / 50.0f;
         played += kFramesBetweenActs / 50.0f;
         readFor += traveller.Reads() ? kFramesBetweenActs / 50.0f : 0;
+        const float now = played + traveller.SecondsOfThought() - readFor;
+        if (std::exchange(decided, decisions) != decisions)
+        {
+            if (now - lastDecision > ending.longestWait)
+            {
+                ending.longestWait = now - lastDecision;
+                waitedFor = state.encounter.empty() ? "?" : state.encounter;
+            }
+            lastDecision = now;
+        }
         if (std::exchange(site, state.currentSite.SavedID()) != site)
         {
             stay = 0;
@@ -211,11 +222,23 @@ private:
         fought = fights;
         battles += begins;
         battlesHere += begins;
+        if (state.moving2())
+            WeighPurse();
         stuck = Journey::sInstance && Journey::sInstance->IsStuck() ? stuck + 1 : 0;
         if (arguments.verbose && std::exchange(last, Where()) != last)
             std::fprintf(stderr, "%s\n", last.c_str());
         if (arguments.verbose && begins)
             std::fprintf(stderr, "      %s\n", Band().c_str());
+    }
+    // What is left after all purchases
+    void WeighPurse()
+    {
+        const int chapter = std::clamp(Run().chapter, 1, 3);
+        const auto share = 1.0f / static_cast<float>(++weighed[chapter]);
+        ending.gold[0] = static_cast<float>(Run().gold());
+        ending.powder[0] = static_cast<float>(Run().powder());
+        ending.gold[chapter] += (ending.gold[0] - ending.gold[chapter]) * share;
+        ending.powder[chapter] += (ending.powder[0] - ending.powder[chapter]) * share;
     }
     bool IsAtNewCamp()
     {
@@ -302,8 +325,10 @@ private:
     int battles = 0, battlesHere = 0, site = -1, stuck = 0;
     int camp = -1; // the day of the last one
     bool fought = false, differs = false;
-    float stay = 0, played = 0, readFor = 0; // seconds
-    std::string last, chosen;                // the latter in the lobby
+    int decided = 0, weighed[4] = {};
+    float stay = 0, played = 0, readFor = 0, lastDecision = 0; // seconds
+    std::string waitedFor;                                     // the encounter that ended the longest wait
+    std::string last, chosen;                                  // the latter in the lobby
 };
 
 void PlaySome(const Arguments& arguments, int first, int out)
@@ -358,7 +383,8 @@ int PrintFigures(Arguments arguments)
                 arguments.seeds);
     std::printf(
         "| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes | with reading | of the cleared "
-        "| battles | gold left | powder left | fatigue |\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+        "| battles | gold left | powder left | fatigue | longest wait | worst |\n"
+        "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
     std::vector<std::pair<std::string, std::string>> rows = {
         {"easy", "careful"}, {"hard", "careful"}, {"normal", "random"}, {"normal", "greedy"}, {"normal", "careful"}};
     if (arguments.isNamed)
@@ -373,8 +399,10 @@ int PrintFigures(Arguments arguments)
         faults += PlayAll(arguments, figures);
         figures.PrintRow(road, player);
     }
-    std::printf("\nOf 100 journeys by the %s on the %s road:\n\n", rows.back().second.c_str(),
-                rows.back().first.c_str());
+    std::printf(
+        "\nGold and powder: what the band carried on its last march. Longest wait: seconds from one decision to the "
+        "next, in\nthe median journey and in the worst.\n\nOf 100 journeys by the %s on the %s road:\n\n",
+        rows.back().second.c_str(), rows.back().first.c_str());
     GameDataManager::Instance().AllLoadGameDataTable(true);
     figures.PrintChoices();
     return faults > 0;

@@ -43,6 +43,7 @@ void BattlePlayer::Play()
 {
     constexpr std::size_t kWorthAnArrow = 3;
     const bool needsShields = ArrowsFly() || CanParry();
+    answers += needsShields && battle.onActionUnitType[eUnit_Type::MILITIA] != eUnitState_Type::SHIELD;
     battle.GiveOrder(eUnit_Type::MILITIA, needsShields ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
     if (!needsShields)
         Charge(4);
@@ -81,7 +82,10 @@ void BattlePlayer::SendWoundedBack()
 {
     for (Unit* unit : std::vector(battle.battleUnitList))
         if (unit->warningView() && !unit->backAction && battle.playBatteTime > GameProcess::playerData().backWaitTime)
+        {
             unit->OnClickBack();
+            ++answers;
+        }
 }
 
 bool BattlePlayer::CallSomebody()
@@ -90,17 +94,20 @@ bool BattlePlayer::CallSomebody()
         if (!waiting.empty())
         {
             battle.SpawnUnit(slot);
+            ++answers;
             return true;
         }
     return false;
 }
 
-static void Use(GameProcess& battle, const std::string& id)
+void BattlePlayer::Use(const std::string& id)
 {
     if (Run().skillWaitTimeDict[id] > 0 || Run().skillRemainCountDict[id] <= 0)
         return;
-    if (battle.ReadyUseSkill(Run().GetSkillData(id, true)) && battle.readySkillData && !battle.enemyList.empty())
-        battle.UseSkill(battle.enemyList.front()->object->LocalPosition().XY());
+    bool isUsed = battle.ReadyUseSkill(Run().GetSkillData(id, true));
+    if (battle.readySkillData && !battle.enemyList.empty())
+        isUsed = battle.UseSkill(battle.enemyList.front()->object->LocalPosition().XY());
+    answers += isUsed;
 }
 
 void BattlePlayer::UseSkills(std::size_t foesWorthAnArrow)
@@ -109,10 +116,10 @@ void BattlePlayer::UseSkills(std::size_t foesWorthAnArrow)
         std::ranges::any_of(battle.battleUnitList, [](const Unit* unit) { return unit->hp * 2 < unit->maxHP(); });
     for (const std::string& id : GameProcess::playerData().skills)
         if (hurt)
-            Use(battle, id);
+            Use(id);
     for (const std::string& id : GameProcess::playerData().skills2)
         if (battle.enemyList.size() >= foesWorthAnArrow)
-            Use(battle, id);
+            Use(id);
     if (hurt && MeetsGreatFoe())
         UseRelics();
 }
@@ -123,5 +130,5 @@ void BattlePlayer::UseRelics()
     for (const auto& [id, relic] : OrderedMap(Run().relicDict))
         if (relic->originalGameData->inBattle && !relic->originalGameData->retreat &&
             battle.StateOfRelic(*relic) == GameProcess::RelicState::Ready)
-            battle.UseRelic(id);
+            answers += battle.UseRelic(id);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <string>
 
 class GameProcess;
 
@@ -20,6 +21,7 @@ public:
     void Act();
 
     bool sendsWoundedBack = true; // whoever has fled from this fight before must win it now
+    int answers = 0;              // orders that something called for, until now: not the charges now and then
 
 private:
     void Hurry();
@@ -31,6 +33,7 @@ private:
     void SendWoundedBack();
     bool CallSomebody();
     void UseSkills(std::size_t foesWorthAnArrow);
+    void Use(const std::string& skill);
     void UseRelics();
 
     GameProcess& battle;
