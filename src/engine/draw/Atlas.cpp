@@ -1,6 +1,7 @@
 #include "engine/draw/Atlas.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/Memory.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/PictureSources.h"
 
@@ -15,6 +16,9 @@ static constexpr int kWhite = 4;  // side of the white corner of each page, for 
 // are only kept while they are all in use.
 static constexpr float kLargeArea = 100'000; // square units
 static constexpr std::size_t kMostShared = 6, kMostOwn = 32;
+
+// Drawn pictures leave holes in the heap. So many pixels are worth the moment in which nobody else gets memory.
+static constexpr std::size_t kManyHoles = 2'000'000;
 
 static bool IsLarge(Vec2 size) { return size.x * size.y > kLargeArea; }
 
@@ -304,14 +308,17 @@ void Atlas::Finish(double longestWait)
             }
         guard.lock();
         for (Order& order : arrived)
+        {
+            holes += order.raster.pixels.size();
             if (!order.cache.empty())
                 toCache.push_back(std::move(order));
+        }
         arrived.clear();
         open -= written;
         if (open == 0 || !orderDone.wait_until(guard, until, [this] { return !finished.empty(); }))
             break;
     }
-    if (!toCache.empty())
+    if (!toCache.empty() || holes > kManyHoles)
         orderCame.notify_all();
 }
 
@@ -348,7 +355,7 @@ void Atlas::Work()
     std::unique_lock guard(lock);
     for (;;)
     {
-        orderCame.wait(guard, [this] { return ends || !orders.empty() || !toCache.empty(); });
+        orderCame.wait(guard, [this] { return ends || !orders.empty() || !toCache.empty() || holes > kManyHoles; });
         if (!orders.empty())
         {
             Order order = std::move(orders.front());
@@ -367,7 +374,14 @@ void Atlas::Work()
             WriteCached(order.cache, order.raster);
             guard.lock();
         }
-        else
+        else if (ends)
             return;
+        else
+        {
+            holes = 0;
+            guard.unlock();
+            ReturnFreeMemory();
+            guard.lock();
+        }
     }
 }

@@ -104,6 +104,7 @@ private:
     std::vector<Order> finished;
     std::deque<Order> toCache; // when nothing else is to do
     int open = 0;              // orders of this generation that are not in their textures yet
+    std::size_t holes = 0;     // pixels that have left the heap since it was last given back
     bool ends = false;
 };
 
