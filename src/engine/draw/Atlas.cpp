@@ -18,7 +18,7 @@ static constexpr float kLargeArea = 100'000; // square units
 static constexpr std::size_t kMostShared = 6, kMostOwn = 32;
 
 // Drawn pictures leave holes in the heap. So many pixels are worth the moment in which nobody else gets memory.
-static constexpr std::size_t kManyHoles = 2'000'000;
+static constexpr std::size_t kManyHoles = 500'000;
 
 static bool IsLarge(Vec2 size) { return size.x * size.y > kLargeArea; }
 
