@@ -167,18 +167,19 @@ private:
                       : state.phase != Phase::Over ? Ending::StoodStill
                       : Run().unitList.empty()     ? Ending::Lost
                                                    : Ending::Cleared;
+        ending.minutes = played / 60;
+        ending.readingMinutes = (traveller.SecondsOfThought() - readFor) / 60;
         static constexpr const char* kWords[] = {"cleared", "lost", "STOOD STILL", "DIFFERS"};
-        std::snprintf(ending.line, sizeof ending.line,
-                      "%4d  %-11s chapter %d  day %2d  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  "
-                      "fallen %d  longest wait %.0f s for %s%s",
-                      seed, kWords[ending.kind], Run().chapter, Run().day, battles, Run().failcount, Run().gold(),
-                      Run().powder(), Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()),
-                      ending.longestWait, waitedFor.c_str(), Where().c_str());
+        std::snprintf(
+            ending.line, sizeof ending.line,
+            "%4d  %-11s chapter %d  day %2d  minute %2.0f  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  "
+            "fallen %d  longest wait %.0f s for %s%s",
+            seed, kWords[ending.kind], Run().chapter, Run().day, ending.minutes + ending.readingMinutes, battles,
+            Run().failcount, Run().gold(), Run().powder(), Run().fatigue(),
+            static_cast<int>(Run().spiritUnitList.size()), ending.longestWait, waitedFor.c_str(), Where().c_str());
         ending.seed = seed;
         ending.chapter = Run().chapter;
         ending.battles = battles;
-        ending.minutes = played / 60;
-        ending.readingMinutes = (traveller.SecondsOfThought() - readFor) / 60;
         ending.fatigue = Run().fatigue();
         std::snprintf(ending.had, sizeof ending.had, "%s", WhatItHad().c_str());
     }
