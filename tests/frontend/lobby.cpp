@@ -144,7 +144,7 @@ TEST_F(InLobby, ASavedJourneyGoesOnWithItsOwnData)
     GameDataManager::Instance().CopyBuiltInFile("GameModeTable");
     SaveJourney();
     std::string table = *FileHelper::ReadWithoutLinks("GameModeTable.txt");
-    table = ReplaceAll(table, "\"gold\": 80", "\"gold\": 7");
+    table = ReplaceAll(table, "\"gold\": " + ToText(before), "\"gold\": 7");
     GameDataManager::Instance().SaveGameDataTable("GameModeTable", "2027", table);
     GameDataManager::Instance().AllLoadGameDataTable(true);
     EXPECT_EQ(gold(), 7);

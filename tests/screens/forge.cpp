@@ -1,6 +1,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
+#include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
 #include "screens/StopTest.h"
 #include "screens/forge/SelectUpgradeButton.h"
 #include "screens/forge/UnitInfo_UnitUpgrade.h"
@@ -24,14 +26,17 @@ public:
 
 TEST_F(Forge, SellsEachLevelOnce)
 {
+    auto price = [](int level) {
+        return GameDataManager::Instance().GetUpgradeData("sword", level, true)->powderPrcie;
+    };
     forge.Show();
     forge.OnClickSelectUpgrade(*ButtonOf("sword").object);
     EXPECT_EQ(forge.label_Buy1->Text(), "Not enough powder");
-    EXPECT_EQ(forge.label_Buy2->Text(), "[dd3333][b]40[/b][-]");
+    EXPECT_EQ(forge.label_Buy2->Text(), "[dd3333][b]" + ToText(price(1)) + "[/b][-]");
     forge.OnClickUpgrade();
     EXPECT_EQ(run.GetUpgradeLv("sword"), 0);
 
-    run.SetPowder(40 + 70 + 110 + 5);
+    run.SetPowder(price(1) + price(2) + price(3) + 5);
     for (int press = 0; press < 5; ++press)
         forge.OnClickUpgrade();
     EXPECT_EQ(run.GetUpgradeLv("sword"), 3);
