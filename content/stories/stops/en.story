@@ -1,24 +1,24 @@
 // What lies beside any road: warm ash, small shrines, old mines.
 
-// It hasn't got light yet.
+// Left at the mill.
 == camp_sleeper
-A man sleeps in the warm ash, with his hat over his face. On a slate beside him it says: ‘Please wake me when it gets light.’
-Going by his beard, that was a while ago.
-+ Let him sleep -> camp_sleeper_quiet
+A man sleeps in the warm ash, with his hat over his face. “Left at the mill,” he says, and his feet move.
+On a slate beside him it says: ‘Please don't wake me. I'm on my way home.’
++ Whisper -> camp_sleeper_quiet
 + Turn up the lantern{NeedPowder(8)} -> camp_sleeper_light
-+ Wake him as it is -> camp_sleeper_dark
++ Wake him -> camp_sleeper_dark
 
 == camp_sleeper_quiet
-You whisper all evening. Nobody quarrels, nobody sings, and nobody asks how far it still is.
-You haven't slept so well for weeks. He knows what he is doing.{AddFatigue(-24)}
+You whisper all evening. Nobody quarrels, nobody sings, and nobody asks how much further it is.
+“Nearly there,” he says around midnight. You haven't slept so well for weeks.{AddFatigue(-24)}
 
 == camp_sleeper_light
-He gets up, folds his blanket and goes off to his cows. At the edge of the light he stops.
-“Which way are you taking it?” he asks. Then he walks behind you, and whistles, as one does in the morning.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
+“Somebody has left a light on,” he says, and walks faster. Then his feet stop, and wipe themselves.
+He gets up and folds his blanket. “Now I know the way,” he says. It is the same as yours.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
-He pushes back his hat and looks at the sky, and then at you, for a long time.
-“So you can't read,” he says, and turns over. He takes the warm side with him.{AddFatigue(-8)}
+He sits up and looks at you for a long time. “I had my hand on the latch,” he says.
+Then he lies down again, and starts from the beginning.{AddFatigue(-8)}
 
 // It keeps going until enough people come.
 == camp_fence
@@ -38,8 +38,8 @@ He counts, and counts again. It is an odd number.
 He looks along the row of you, and is too polite to ask.{AddFatigue(-26)}
 
 == camp_fence_outside
-It is warm out here too, if one leans. You all lean.
-Towards morning somebody leans too far. That makes one nose.{AddGold(-1)}{AddFatigue(-14)}
+It is warm out here too, if you lean. You all lean.
+Towards morning somebody leans too far. He adds one nose to the bill.{AddGold(-1)}{AddFatigue(-14)}
 
 == camp_fence_pile
 He walks round the pile, and works it out on his fingers: a whole week, even if nobody comes.
@@ -70,7 +70,7 @@ It is a cold night. You have rarely spent one in such good company.{AddFatigue(-
 
 // A pity about the beans.
 == camp_bowls
-Full bowls stand round the fire, as many as there are of you. On each lies a slip of paper with a name.
+Full bowls stand round the fire, exactly one for each of you. On each lies a slip of paper with a name.
 They aren't your names.
 + Sit down and eat -> camp_bowls_eaten
 + Turn the slips over -> camp_bowls_back
@@ -84,7 +84,7 @@ It is past midnight. It mostly is.
 
 == camp_bowls_eaten
 For one evening you answer to those names. Whoever sits at ‘Old Anselm’ gets a cushion, and has to tell the one about the flood.{AddFatigue(-16)}{HealAllUnit(0.15)}
-In the morning one of you would like to keep his.
+One of you asks whether he may keep his.
 
 == camp_bowls_waited
 Towards morning two come back. They look at the bowls, still full, and at you, sitting in front of them with your hands in your laps.
@@ -103,11 +103,11 @@ She looks at each of you, and moves one wing a little to the side. It is the war
 In the morning one ember has cracked open. She looks at you as if you had something to do with it.
 
 == camp_goose_lifted
-It works at the third try. Then you sit round the fire, and she stands behind you all night, and counts.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
+It takes three tries. Then you sit round the fire, and she stands behind you all night, and counts.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
 
 == camp_goose_supper
-It is a good goose, and there is enough for everybody.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
-In the morning the embers are cold. All nine.
+She is done in no time. She was already sitting on the fire.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
+By midnight the embers are cold. All nine.
 
 // Nobody wanted to be the first.
 == camp_cards
@@ -131,16 +131,16 @@ You play against the four empty places, and the one on the left wins every hand.
 In the morning the money is gone. By the fire lie four armfuls of wood.{AddFatigue(-32)}
 
 == camp_cards_off
-It is a quiet night. Now and then one of you looks over, to see whether somebody has played.{AddFatigue(-20)}
-In the morning there are five hands. Yours is bad too.
+It is a quiet night. Now and then one of you looks over, to see whether anybody has played.{AddFatigue(-20)}
+Then there are five hands. Nobody saw who dealt. Yours is bad too.
 
 // One tub.
 == camp_bath
 By the embers stands a bathtub, full and steaming. Nobody carries a thing like that so far for fun.{SelectAliveUnit("bath", 1)}
-There is one of it, and more of you.
+There is one tub, and there are several of you.
 + “{SelectUnitName("bath")} first.” -> camp_bath_turns
 + All at once -> camp_bath_all
-+ Only the washing -> camp_bath_washing
++ Just do the washing -> camp_bath_washing
 
 == camp_bath_turns
 The first one has a bath. The last one has soup.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}
@@ -148,11 +148,11 @@ Somewhere in between there is a place where people stop saying that the water is
 
 == camp_bath_all
 It works, as long as nobody breathes in.
-Then somebody has to laugh. The tub goes, and then the fire. You lie in the dark, warm and black, and it takes an hour until the last of you stops.{AddFatigue(-22)}
+Then somebody laughs. The tub goes, and then the fire. You lie in the dark, warm and black, and it is an hour before the last of you stops laughing.{AddFatigue(-22)}
 
 == camp_bath_washing
 You sit round the fire in blankets, like old kings.{AddFatigue(-14)}
-At the bottom of the tub lie nine gold, a thimble and a tooth. You aren't the first who forgot their pockets.{AddGold(9)}
+At the bottom of the tub lie nine gold, a thimble and a tooth. You aren't the first to forget their pockets.{AddGold(9)}
 
 // Six are worn smooth.
 == camp_stones
@@ -165,39 +165,39 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == camp_stones_sat
 It is a hard seat. But it is the only one from which you see all the others, and the road behind them.
-After an hour you get up. One sees more like that.{AddFatigue(-16)}{HealAllUnit(0.1)}
+After an hour you get up. Standing, you see even more.{AddFatigue(-16)}{HealAllUnit(0.1)}
 
 == camp_stones_rolled
 Underneath, six people have scratched into it, each in his own hand: ‘Sit down, captain.’
 And below that, in a tidy one: ‘Tomorrow.’{AddFatigue(-24)}
 
 == camp_stones_free
-You squeeze up on the six. Nobody has said anything about the seventh.
+You squeeze onto the other six. Nobody has said anything about the seventh.
 In the morning there is frost on all of them but one.{AddFatigue(-20)}{HealAllUnit(0.1)}
 
 // How small is it?
 == shrine_small
-Here lives the saint of small things. On the stone it says what he sees to: buttons, hiccups, milk teeth. ‘Nothing larger, please.’
+Here lives the saint of small things. The stone says what he sees to: buttons, hiccups, milk teeth. ‘Nothing larger, please.’
 + Ask for dry feet -> shrine_small_feet
 + Ask for the beacon -> shrine_small_beacon
 + if HasTag("$unit_hp0"): Ask him to wake somebody -> shrine_small_fallen
 
 == shrine_small_feet
 In the evening everybody has one dry foot. It is the left one.{AddFatigue(-10)}{AddTag("shrine", 1)}
-Two would have been large, one supposes.
+Two, it seems, would have been large.
 
 == shrine_small_beacon
-It gets very quiet under the small roof. You hold up a thumb and measure. From here the beacon is so small that one can't see it at all.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+It gets very quiet under the small roof. You hold up a thumb and measure. From here the beacon is so small that you can't see it at all.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 When you look back, there is one more word on the stone. The dust is still falling.
 
 == shrine_small_fallen
-“But he's rather tall,” whispers somebody. You lay the stretcher down in front of the stone. Like this, it hardly shows.
+“Isn't that rather large?” whispers somebody. You lay the stretcher down in front of the stone. Like this, it hardly shows.
 The saint seems to see it that way too.{AllReiviveUnit()}{AddTag("shrine", 1)}
 
 // They are still cheap.
 == shrine_advance
 A woman lights a candle for her husband. He stands beside her and eats an apple.
-“He isn't dead,” she says. “But now they are still cheap.”
+“He isn't dead,” she says. “But candles are still cheap.”
 + One for each of you{NeedGold(8)} -> shrine_advance_each
 + Ask him how he feels -> shrine_advance_husband
 + “And who lights yours?” -> shrine_advance_hers
@@ -208,7 +208,7 @@ They burn in a row. Then one goes out, and everybody looks at everybody.
 
 == shrine_advance_husband
 “Looked after,” he says. She brushes the crumbs off his coat, and straightens his collar, and then the candle.
-He has a second apple. It is for the road.{HealAllUnit(0.15)}{AddTag("shrine", 1)}
+He has a second apple. He gives it to you, for the road.{HealAllUnit(0.15)}{AddTag("shrine", 1)}
 
 == shrine_advance_hers
 She has never thought about that. She looks at him.
@@ -216,7 +216,7 @@ He puts down the apple and takes a candle. He needs three tries, and gets wax on
 
 // He looks as bright as he can.
 == shrine_stand_in
-There is no light under the small roof, but a boy with a very clean face. “I'm standing in for it,” he says. “Until there's oil.”
+Under the small roof there is no light, only a boy with a very clean face. “I'm standing in for it,” he says. “Until there's oil.”
 People have laid plums in front of him.
 + Bow, as one does -> shrine_stand_in_bow
 + Light a real one{NeedPowder(8)} -> shrine_stand_in_real
@@ -224,7 +224,7 @@ People have laid plums in front of him.
 
 == shrine_stand_in_bow
 He sits up straight and looks as bright as he can.
-From the next bend you turn round. One can see him quite well. You wouldn't have thought so.{AddFatigue(-10)}{HealAllUnit(0.1)}{AddTag("shrine", 1)}
+At the next bend you look back. You can see him quite well. You wouldn't have thought it.{AddFatigue(-10)}{HealAllUnit(0.1)}{AddTag("shrine", 1)}
 
 == shrine_stand_in_real
 He blinks at it. “And what do I do now?” You say that he can go home.
@@ -241,8 +241,8 @@ On the shelf of this shrine people leave what they would like to be rid of, in j
 + Look behind the jars -> shrine_jars_behind
 
 == shrine_jars_left
-Everybody whispers into a jar and ties down the lid. After that you march like children, and sing.{AddFatigue(-20)}{AddTag("shrine", 1)}
-Only at the first ditch do you notice what it had been good for.{DamageMulAllUnit(0.08)}
+Everybody whispers into a jar and ties down the lid. After that you march along like children, and sing.{AddFatigue(-20)}{AddTag("shrine", 1)}
+Only at the first ditch do you notice what it was good for.{DamageMulAllUnit(0.08)}
 
 == shrine_jars_geese
 For a while nothing happens. Then there is something white on a fence, and you have all run half a mile.{AddFatigue(5)}
@@ -264,7 +264,7 @@ A hand comes out of the slot, and feels its way to yours. It only wants to shake
 
 == shrine_slots_dark
 After a while a slip of paper comes out. The ink is still wet. ‘We have noticed it too.’
-That is all. It helps more than one would think.{AddFatigue(-12)}{AddTag("shrine", 1)}
+That is all. It helps more than you would think.{AddFatigue(-12)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 Behind it sits an old woman, black with ink up to the elbows. “I only do the answers,” she says.
@@ -278,7 +278,7 @@ Deep inside there is light after all. Six men with picks look up. “We're the n
 + Buy what they have dug{NeedGold(15)} -> mine_shift_bought
 
 == mine_shift_day
-They put the picks into your hands, still warm, and go up, singing. Then you stand there. One can't simply leave.
+They put the picks into your hands, still warm, and go up, singing. Then you stand there. You can't very well leave.
 So you dig until your backs ache.{AddPowder(65)}{AddFatigue(12)}{AddTag("kind", 1)}
 
 == mine_shift_night
@@ -315,7 +315,7 @@ A canary sings in a cage at the mouth of the mine. Under it hangs a board: ‘If
 You have just filled the first keg when it stops.
 + Run -> mine_canary_run
 + Go on digging -> mine_canary_dig
-+ Sing yourselves -> mine_canary_song
++ Sing instead -> mine_canary_song
 
 == mine_canary_run
 You leave everything that can't run by itself. Outside you hold on to each other and count.{AddPowder(22)}

@@ -1,24 +1,24 @@
 // What lies beside any road: warm ash, small shrines, old mines.
 
-// It hasn't got light yet.
+// Left at the mill.
 == camp_sleeper
-温かい灰の中で、男が帽子を顔にのせて眠っている。横の石板に「明るくなったら起こしてください」とある。
-ひげの長さからすると、書いたのはだいぶ前だ。
-+ 寝かせておく -> camp_sleeper_quiet
+温かい灰の中で、男が帽子を顔にのせて眠っている。「水車小屋を左」と寝言を言い、足を動かす。
+横の石板に「起こさないでください。家に帰るところです」とある。
++ 小声で話す -> camp_sleeper_quiet
 + 灯を明るくする{NeedPowder(8)} -> camp_sleeper_light
-+ このまま起こす -> camp_sleeper_dark
++ 起こす -> camp_sleeper_dark
 
 == camp_sleeper_quiet
 皆、ひと晩じゅう小声で話す。喧嘩も歌もない。あとどのくらいかと訊く者もいない。
-こんなによく眠れたのは何週間ぶりだろう。あの男はわかっている。{AddFatigue(-24)}
+「もうすぐだ」と真夜中に男が言う。こんなによく眠れたのは何週間ぶりだろう。{AddFatigue(-24)}
 
 == camp_sleeper_light
-男は起きて毛布を畳み、牛の乳をしぼりに行く。明かりの端で足が止まる。
-「それ、どっちへ持っていくんです」。それからうしろを歩きはじめる。口笛を吹きながら。朝とはそういうものだ。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
+「灯をつけておいてくれたのか」。足が速くなる。やがて止まり、靴の泥を落とす。
+男は起きて毛布を畳む。「道がわかった」。こちらと同じ道だ。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
-男は帽子を押し上げて空を見る。それから、こちらを長いこと見る。
-「字が読めないのか」と言って寝返りを打つ。温かい側も一緒に連れていく。{AddFatigue(-8)}
+男は身を起こし、こちらを長いこと見る。「戸に手をかけたところだった」
+それからまた横になり、初めから歩き直す。{AddFatigue(-8)}
 
 // It keeps going until enough people come.
 == camp_fence
@@ -84,7 +84,7 @@
 
 == camp_bowls_eaten
 ひと晩、その名前で呼びあう。「アンゼルム爺さん」の席の者は敷物をもらい、洪水の話をさせられる。{AddFatigue(-16)}{HealAllUnit(0.15)}
-朝になって、その名前のままでいたいと言う者がいる。
+その名前のままでいていいか、と訊く者がいる。
 
 == camp_bowls_waited
 明け方、二人が戻ってくる。まだいっぱいの椀を見て、その前で膝に手を置いて座っている一行を見る。
@@ -92,22 +92,22 @@
 
 // They are warm. For a goose that is enough.
 == camp_goose
-鵞鳥が古い熾火の上に座っている。卵を抱くように。九つ、赤く光っている。{SelectAliveUnit("goose", 1)}
-温かい。鵞鳥が望みをかけるには、それで足りる。
+がちょうが古い熾火の上に座っている。卵を抱くように。九つ、赤く光っている。{SelectAliveUnit("goose", 1)}
+温かい。がちょうが望みをかけるには、それで足りる。
 + まわりに寝ころぶ -> camp_goose_round
 + 「{SelectUnitName("goose")}、どかしてくれ」 -> camp_goose_lifted
-+ 夕食は鵞鳥にする -> camp_goose_supper
++ 夕食はがちょうにする -> camp_goose_supper
 
 == camp_goose_round
-鵞鳥はひとりずつ眺め、片方の羽を少しよけてくれる。この道でいちばん温かい場所だ。{AddFatigue(-24)}
-朝、熾火がひとつ割れている。鵞鳥がこちらを見る。あなたたちにも関わりがある、という目で。
+がちょうはひとりずつ眺め、片方の羽を少しよけてくれる。この道でいちばん温かい場所だ。{AddFatigue(-24)}
+朝、熾火がひとつ割れている。がちょうがこちらを見る。あなたたちにも関わりがある、という目で。
 
 == camp_goose_lifted
-三度目でうまくいく。皆が火を囲む。鵞鳥はひと晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
+三度目でうまくいく。皆が火を囲む。がちょうはひと晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
 
 == camp_goose_supper
-いい鵞鳥だ。皆に行き渡る。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
-朝、熾火は冷えている。九つとも。
+すぐに焼ける。もう火の上に座っていたのだから。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
+真夜中、熾火は冷えている。九つとも。
 
 // Nobody wanted to be the first.
 == camp_cards
@@ -132,7 +132,7 @@
 
 == camp_cards_off
 静かな夜だ。ときどき誰かが札のほうをうかがう。そろそろ誰か出しただろうか、と。{AddFatigue(-20)}
-朝、手札は五人分になっている。増えた手もひどい。
+いつのまにか手札が五人分ある。誰が配ったのかは、誰も見ていない。こちらの手もひどい。
 
 // One tub.
 == camp_bath
@@ -152,7 +152,7 @@
 
 == camp_bath_washing
 皆、毛布をかぶって火を囲む。年老いた王様の寄り合いのようだ。{AddFatigue(-14)}
-桶の底に金貨が九枚、指ぬきがひとつ、歯が一本。ポケットを忘れたのは、こちらが初めてではない。{AddGold(9)}
+桶の底に金貨が九枚、指ぬきがひとつ、歯が一本。ポケットを空け忘れたのは、こちらが初めてではない。{AddGold(9)}
 
 // Six are worn smooth.
 == camp_stones
@@ -235,9 +235,9 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // What people leave behind.
 == shrine_jars
-この祠の棚に、人は手放したいものを壺に入れて置いていく。「水がこわい」「鵞鳥がこわい」。「暗いのがこわい」は四十ある。
+この祠の棚に、人は手放したいものを壺に入れて置いていく。「水がこわい」「がちょうがこわい」。「暗いのがこわい」は四十ある。
 + 自分たちのも置く -> shrine_jars_left
-+ 鵞鳥の壺を開ける -> shrine_jars_geese
++ がちょうの壺を開ける -> shrine_jars_geese
 + 壺の奥を見る -> shrine_jars_behind
 
 == shrine_jars_left

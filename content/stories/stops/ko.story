@@ -1,24 +1,24 @@
 // What lies beside any road: warm ash, small shrines, old mines.
 
-// It hasn't got light yet.
+// Left at the mill.
 == camp_sleeper
-한 남자가 모자로 얼굴을 덮고 따뜻한 재 속에서 잔다. 옆의 석판에 적혀 있다. ‘날이 밝으면 깨워 주시오.’
-수염을 보니 꽤 오래전에 쓴 것이다.
-+ 자게 둔다 -> camp_sleeper_quiet
+한 남자가 모자로 얼굴을 덮고 따뜻한 재 속에서 잔다. “방앗간에서 왼쪽.” 잠꼬대를 하며 발을 움직인다.
+옆의 석판에 적혀 있다. ‘깨우지 마시오. 집에 가는 중임.’
++ 소곤거린다 -> camp_sleeper_quiet
 + 등불을 돋운다{NeedPowder(8)} -> camp_sleeper_light
-+ 그냥 깨운다 -> camp_sleeper_dark
++ 깨운다 -> camp_sleeper_dark
 
 == camp_sleeper_quiet
 저녁 내내 다들 소곤거린다. 싸우는 사람도, 노래하는 사람도, 얼마나 남았느냐고 묻는 사람도 없다.
-이렇게 푹 잔 것은 몇 주 만이다. 저 사람은 뭘 좀 안다.{AddFatigue(-24)}
+“거의 다 왔어.” 한밤중에 남자가 말한다. 이렇게 푹 잔 것은 몇 주 만이다.{AddFatigue(-24)}
 
 == camp_sleeper_light
-남자가 일어나 담요를 개고 소젖을 짜러 간다. 불빛이 끝나는 데서 걸음이 멎는다.
-“그거, 어느 쪽으로 들고 가시오?” 그러고는 뒤에서 따라 걷는다. 휘파람을 분다. 아침이면 다들 그러듯이.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
+“누가 불을 켜 놨네.” 발이 빨라진다. 이윽고 멎더니, 신발의 흙을 턴다.
+남자가 일어나 담요를 갠다. “이제 길을 알겠소.” 우리와 같은 길이다.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
-남자가 모자를 밀어 올리고 하늘을 본다. 그다음에는 이쪽을 한참 본다.
-“글을 모르시는군.” 그가 돌아눕는다. 따뜻한 쪽도 같이 돌아눕는다.{AddFatigue(-8)}
+남자가 일어나 앉아 이쪽을 한참 본다. “문고리를 잡았는데.”
+그러고는 도로 누워, 처음부터 다시 걷는다.{AddFatigue(-8)}
 
 // It keeps going until enough people come.
 == camp_fence
@@ -84,7 +84,7 @@
 
 == camp_bowls_eaten
 하룻저녁 그 이름으로 서로 부른다. ‘안젤름 영감’ 자리에 앉은 사람은 방석을 받고, 홍수 이야기를 해야 한다.{AddFatigue(-16)}{HealAllUnit(0.15)}
-아침에 한 사람은 그 이름을 계속 쓰고 싶어 한다.
+한 사람은 그 이름을 계속 써도 되느냐고 묻는다.
 
 == camp_bowls_waited
 새벽녘에 두 사람이 돌아온다. 아직 가득한 그릇들을 보고, 그 앞에 손을 무릎에 얹고 앉은 우리를 본다.
@@ -106,8 +106,8 @@
 세 번 만에 된다. 모두 불가에 둘러앉는다. 거위는 밤새 뒤에 서서 센다.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
 
 == camp_goose_supper
-좋은 거위다. 모두 배불리 먹는다.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
-아침에 보니 불씨가 식었다. 아홉 개 다.
+금방 익는다. 벌써 불 위에 앉아 있었으니까.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
+한밤중에 보니 불씨가 식었다. 아홉 개 다.
 
 // Nobody wanted to be the first.
 == camp_cards
@@ -132,7 +132,7 @@
 
 == camp_cards_off
 조용한 밤이다. 가끔 누가 그쪽을 건너다본다. 그새 한 장 냈나 하고.{AddFatigue(-20)}
-아침에 보니 패가 다섯이다. 우리 패도 형편없다.
+어느새 패가 다섯이다. 누가 돌렸는지는 아무도 못 봤다. 우리 패도 형편없다.
 
 // One tub.
 == camp_bath
@@ -152,7 +152,7 @@
 
 == camp_bath_washing
 담요를 두르고 불가에 앉는다. 늙은 왕들 같다.{AddFatigue(-14)}
-통 바닥에 금화 아홉 닢, 골무 하나, 이 하나. 주머니를 잊은 사람이 우리가 처음은 아니다.{AddGold(9)}
+통 바닥에 금화 아홉 닢, 골무 하나, 이 하나. 주머니 비우기를 잊은 사람이 우리가 처음은 아니다.{AddGold(9)}
 
 // Six are worn smooth.
 == camp_stones
@@ -272,8 +272,8 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // The day shift is late.
 == mine_shift
-깊은 곳에 뜻밖에 불빛이 있다. 곡괭이를 든 여섯 사람이 고개를 든다. “우린 밤 조요.” 가장 나이 든 이가 말한다. “낮 조가 늦는구먼.”
-+ “우리가 낮 조요.” -> mine_shift_day
+깊은 곳에 뜻밖에 불빛이 있다. 곡괭이를 든 여섯 사람이 고개를 든다. “우린 밤번이오.” 가장 나이 든 이가 말한다. “낮번이 늦는구먼.”
++ “우리가 낮번이오.” -> mine_shift_day
 + “이제 낮은 없소.” -> mine_shift_night
 + 캐 놓은 것을 산다{NeedGold(15)} -> mine_shift_bought
 

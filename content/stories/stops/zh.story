@@ -1,24 +1,24 @@
 // What lies beside any road: warm ash, small shrines, old mines.
 
-// It hasn't got light yet.
+// Left at the mill.
 == camp_sleeper
-一个男人睡在暖灰里，帽子盖着脸。旁边的石板上写着：“天亮了请叫醒我。”
-看他的胡子，那是很久以前写的了。
-+ 让他睡 -> camp_sleeper_quiet
+一个男人睡在暖灰里，帽子盖着脸。“到磨坊往左。”他说着梦话，脚一动一动的。
+旁边的石板上写着：“请别叫醒我。我正在回家的路上。”
++ 小声说话 -> camp_sleeper_quiet
 + 把灯拨亮{NeedPowder(8)} -> camp_sleeper_light
-+ 就这样叫醒他 -> camp_sleeper_dark
++ 叫醒他 -> camp_sleeper_dark
 
 == camp_sleeper_quiet
 一整晚，大家都压低嗓子说话。没人吵架，没人唱歌，也没人问还有多远。
-好几个星期没睡得这么香了。这个人是懂行的。{AddFatigue(-24)}
+“快到了。”半夜里他说。你们好几个星期没睡得这么香了。{AddFatigue(-24)}
 
 == camp_sleeper_light
-男人起来叠好毯子，要去挤牛奶。走到光的边上，他停住了。
-“这灯，你们往哪边带？”然后他跟在后面走，吹着口哨，像人们早晨那样。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
+“有人留了灯。”他说着，脚步快了起来。后来脚停了，还蹭了蹭鞋底。
+他起来叠好毯子。“现在我认得路了。”他说。跟你们是同一条路。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
-他把帽子往上一推，看看天，又看了你们很久。
-“原来不识字。”他说着翻了个身，把暖和的那半边也带走了。{AddFatigue(-8)}
+他坐起来，看了你们很久。“我的手都摸到门闩了。”他说。
+然后他又躺下，从头走起。{AddFatigue(-8)}
 
 // It keeps going until enough people come.
 == camp_fence
@@ -66,7 +66,7 @@
 + 烧了它 -> camp_log_burnt
 
 == camp_log_signed
-这一夜很冷。冷得有这么多好伙伴，倒是少有。{AddFatigue(-14)}{HealAllUnit(0.2)}
+这一夜很冷。能跟这么好的一群人一起挨冻，倒是难得。{AddFatigue(-14)}{HealAllUnit(0.2)}
 
 // A pity about the beans.
 == camp_bowls
@@ -84,7 +84,7 @@
 
 == camp_bowls_eaten
 这一晚，你们就用那些名字互相叫。坐在“老安塞姆”位子上的人得了个垫子，还得讲发大水的故事。{AddFatigue(-16)}{HealAllUnit(0.15)}
-早上，有个人舍不得把名字还回去。
+有个人问，这名字能不能不还。
 
 == camp_bowls_waited
 快天亮时，回来了两个人。他们看着还满满的碗，又看着你们：手放在膝上，坐在碗前。
@@ -106,8 +106,8 @@
 试到第三次才成。你们围火坐下，它在你们身后站了一夜，数着。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
 
 == camp_goose_supper
-是只好鹅，人人都吃饱了。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
-早上，余火凉了。九块都凉了。
+一会儿就熟了。它本来就坐在火上。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
+到了半夜，余火凉了。九块都凉了。
 
 // Nobody wanted to be the first.
 == camp_cards
@@ -132,7 +132,7 @@
 
 == camp_cards_off
 一夜安安静静。时不时有人朝那边瞄一眼，看有没有谁出了牌。{AddFatigue(-20)}
-早上成了五手牌。你们这手也是烂牌。
+不知什么时候成了五手牌，谁也没看见是谁发的。你们这手也是烂牌。
 
 // One tub.
 == camp_bath
@@ -187,11 +187,11 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 两只，大概就算大事了。
 
 == shrine_small_beacon
-小屋檐下变得很静。你竖起拇指量了量。从这儿看，烽火小得根本看不见。{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+小小的屋檐下变得很静。你竖起拇指量了量。从这儿看，烽火小得根本看不见。{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 回头一看，石头上多了两个字。石粉还在往下掉。
 
 == shrine_small_fallen
-“可他个子挺高。”有人小声说。你们把担架放在石头前面。躺着，倒不大看得出来。
+“可这个子不小啊。”有人小声说。你们把担架放在石头前面。躺着，倒不大看得出来。
 圣人好像也这么看。{AllReiviveUnit()}{AddTag("shrine", 1)}
 
 // They are still cheap.
@@ -216,7 +216,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // He looks as bright as he can.
 == shrine_stand_in
-小屋檐下没有灯，只有一个脸洗得很干净的男孩。“我是替它的。”他说，“等有了油就不用了。”
+小小的屋檐下没有灯，只有一个脸洗得很干净的男孩。“我是替它的。”他说，“等有了油就不用了。”
 人们在他面前放了些李子。
 + 照规矩鞠个躬 -> shrine_stand_in_bow
 + 点一盏真的{NeedPowder(8)} -> shrine_stand_in_real
