@@ -13,7 +13,7 @@ You whisper all evening. Nobody quarrels, nobody sings, and nobody asks how much
 “Nearly there,” he says around midnight. You haven't slept so well for weeks.{AddFatigue(-24)}
 
 == camp_sleeper_light
-“Somebody has left a light on,” he says, and walks faster. Then his feet stop, and wipe themselves.
+“They have left a light on for me,” he says, and walks faster. Then his feet stop, and wipe themselves.
 He gets up and folds his blanket. “Now I know the way,” he says. It is the same as yours.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -42,7 +42,7 @@ It is warm out here too, if you lean. You all lean.
 Towards morning somebody leans too far. He adds one nose to the bill.{AddGold(-1)}{AddFatigue(-14)}
 
 == camp_fence_pile
-He walks round the pile, and works it out on his fingers: a whole week, even if nobody comes.
+He walks round the pile, and works it out again: a whole week, even if nobody comes.
 Then he unties the string and sits down by the fire. He has never tried it.{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
@@ -87,8 +87,8 @@ For one evening you answer to those names. Whoever sits at ‘Old Anselm’ gets
 One of you asks whether he may keep his.
 
 == camp_bowls_waited
-Towards morning two come back. They look at the bowls, still full, and at you, sitting in front of them with your hands in your laps.
-“There were more of us,” says one. He puts the slips in his pocket, and shares out the rest.{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
+Towards morning two come back. They look at the full bowls, and at you, sitting in front of them with your hands in your laps.
+“There were more of us,” says one. He puts the slips in his pocket. They eat with you, and leave with you.{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
 
 // They are warm. For a goose that is enough.
 == camp_goose

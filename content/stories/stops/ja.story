@@ -13,7 +13,7 @@
 「もうすぐだ」と真夜中に男が言う。こんなによく眠れたのは何週間ぶりだろう。{AddFatigue(-24)}
 
 == camp_sleeper_light
-「灯をつけておいてくれたのか」。足が速くなる。やがて止まり、靴の泥を落とす。
+「灯をつけて待っていたのか」。足が速くなる。やがて止まり、靴の泥を落とす。
 男は起きて毛布を畳む。「道がわかった」。こちらと同じ道だ。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -42,7 +42,7 @@
 明け方、誰かが乗り出しすぎる。鼻ひとつぶん、勘定が増える。{AddGold(-1)}{AddFatigue(-14)}
 
 == camp_fence_pile
-男の子は薪の山をひと回りし、指を折る。まるまる一週間。誰も来なくても。
+男の子は薪の山をひと回りし、計算し直す。まるまる一週間。誰も来なくても。
 それから縄をほどき、火のそばに座る。座ってみるのは初めてだ。{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
@@ -88,7 +88,7 @@
 
 == camp_bowls_waited
 明け方、二人が戻ってくる。まだいっぱいの椀を見て、その前で膝に手を置いて座っている一行を見る。
-「もっといたんです」とひとりが言う。紙を懐にしまい、残りを分けてくれる。{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
+「もっといたんです」とひとりが言い、紙を懐にしまう。二人は一緒に食べ、一緒に発つ。{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
 
 // They are warm. For a goose that is enough.
 == camp_goose
@@ -178,8 +178,8 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 // How small is it?
 == shrine_small
 小さなことの聖者がまつられている。受け持ちは石に刻んである。ボタン、しゃっくり、乳歯。「これより大きいものはご遠慮ください」
-+ 乾いた足を願う -> shrine_small_feet
-+ 狼煙を願う -> shrine_small_beacon
++ 足が乾くよう願う -> shrine_small_feet
++ 狼煙がともるよう願う -> shrine_small_beacon
 + if HasTag("$unit_hp0"): 倒れた仲間を頼む -> shrine_small_fallen
 
 == shrine_small_feet
@@ -203,7 +203,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + 「あなたの分は誰が？」 -> shrine_advance_hers
 
 == shrine_advance_each
-蝋燭が並んで燃える。ひとつ消える。皆が皆の顔を見る。
+蝋燭が並んで燃える。ひとつ消える。皆、互いの顔を見る。
 「風よ」と女は言い、自分の火でつけ直す。「今のは数に入らない」{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband

@@ -13,7 +13,7 @@
 “거의 다 왔어.” 한밤중에 남자가 말한다. 이렇게 푹 잔 것은 몇 주 만이다.{AddFatigue(-24)}
 
 == camp_sleeper_light
-“누가 불을 켜 놨네.” 발이 빨라진다. 이윽고 멎더니, 신발의 흙을 턴다.
+“불을 켜 두고 기다렸네.” 발이 빨라진다. 이윽고 멎더니, 신발의 흙을 턴다.
 남자가 일어나 담요를 갠다. “이제 길을 알겠소.” 우리와 같은 길이다.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -42,7 +42,7 @@
 새벽녘에 누가 너무 기울인다. 코 하나 값이 더 나간다.{AddGold(-1)}{AddFatigue(-14)}
 
 == camp_fence_pile
-아이가 장작더미를 한 바퀴 돌고 손가락을 꼽는다. 꼬박 일주일. 아무도 안 와도.
+아이가 장작더미를 한 바퀴 돌고 셈을 다시 한다. 꼬박 일주일. 아무도 안 와도.
 그러더니 줄을 풀고 불가에 앉는다. 앉아 보는 것은 처음이다.{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
@@ -88,7 +88,7 @@
 
 == camp_bowls_waited
 새벽녘에 두 사람이 돌아온다. 아직 가득한 그릇들을 보고, 그 앞에 손을 무릎에 얹고 앉은 우리를 본다.
-“더 있었소.” 한 사람이 말한다. 그가 쪽지를 주머니에 넣고, 남은 것을 나눠 준다.{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
+“더 있었소.” 한 사람이 쪽지를 주머니에 넣는다. 둘은 같이 먹고, 같이 길을 나선다.{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
 
 // They are warm. For a goose that is enough.
 == camp_goose
@@ -147,7 +147,7 @@
 그 사이 어디쯤부터 물 좋다는 말이 없어진다.
 
 == camp_bath_all
-들어가진다. 아무도 숨을 들이쉬지 않으면.
+다 들어간다. 아무도 숨을 들이쉬지 않으면.
 그러다 누가 웃는다. 통이 터지고 불이 꺼진다. 캄캄한 데 뜨끈하고 시커멓게 누워 있다. 마지막 사람이 웃음을 그치기까지 한 시간이 걸린다.{AddFatigue(-22)}
 
 == camp_bath_washing
@@ -178,8 +178,8 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 // How small is it?
 == shrine_small
 작은 일을 보는 성자가 사는 곳이다. 맡는 일이 돌에 적혀 있다. 단추, 딸꾹질, 젖니. ‘더 큰 것은 사양함.’
-+ 마른 발을 빈다 -> shrine_small_feet
-+ 봉화를 빈다 -> shrine_small_beacon
++ 발이 마르기를 빈다 -> shrine_small_feet
++ 봉화가 켜지기를 빈다 -> shrine_small_beacon
 + if HasTag("$unit_hp0"): 쓰러진 사람을 부탁한다 -> shrine_small_fallen
 
 == shrine_small_feet
@@ -203,7 +203,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + “그쪽 초는 누가 켜요?” -> shrine_advance_hers
 
 == shrine_advance_each
-초가 나란히 탄다. 그러다 하나가 꺼진다. 모두가 모두를 본다.
+초가 나란히 탄다. 그러다 하나가 꺼진다. 다들 서로를 본다.
 “바람이에요.” 여자가 제 초로 다시 붙여 준다. “이번 건 안 쳐요.”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband

@@ -13,7 +13,7 @@
 “快到了。”半夜里他说。你们好几个星期没睡得这么香了。{AddFatigue(-24)}
 
 == camp_sleeper_light
-“有人留了灯。”他说着，脚步快了起来。后来脚停了，还蹭了蹭鞋底。
+“还给我留着灯呢。”他说着，脚步快了起来。后来脚停了，还蹭了蹭鞋底。
 他起来叠好毯子。“现在我认得路了。”他说。跟你们是同一条路。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -42,7 +42,7 @@
 快天亮时，有人探过了头。加收一个鼻子。{AddGold(-1)}{AddFatigue(-14)}
 
 == camp_fence_pile
-他绕着柴堆走了一圈，掰着手指算：整整一个星期，没人来也够。
+他绕着柴堆走了一圈，重新算了算：整整一个星期，没人来也够。
 然后他解开绳子，在火边坐下。他自己还从没坐过。{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
@@ -88,12 +88,12 @@
 
 == camp_bowls_waited
 快天亮时，回来了两个人。他们看着还满满的碗，又看着你们：手放在膝上，坐在碗前。
-“我们本来不止两个。”一个人说。他把纸条收进口袋，把剩下的分给大家。{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
+“我们本来不止两个。”一个人说着，把纸条收进口袋。两人跟你们一起吃，一起上路。{HealAllUnit(0.15)}{AddBattleSlot("swordman", 2)}
 
 // They are warm. For a goose that is enough.
 == camp_goose
 一只鹅坐在余火上，像孵蛋那样。一共九块，红红的。{SelectAliveUnit("goose", 1)}
-它们是热的。对一只鹅来说，这就够抱希望了。
+热乎乎的。对一只鹅来说，这就有盼头了。
 + 围着它躺下 -> camp_goose_round
 + “{SelectUnitName("goose")}，把它抱开。” -> camp_goose_lifted
 + 晚饭吃鹅 -> camp_goose_supper
@@ -203,7 +203,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + “那你的谁来点？” -> shrine_advance_hers
 
 == shrine_advance_each
-蜡烛排成一排烧着。灭了一支。人人都看着别人。
+蜡烛排成一排烧着。灭了一支。大家你看我，我看你。
 “是风。”女人说着，用自己那支把它重新点上，“这回不算。”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
@@ -216,7 +216,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // He looks as bright as he can.
 == shrine_stand_in
-小小的屋檐下没有灯，只有一个脸洗得很干净的男孩。“我是替它的。”他说，“等有了油就不用了。”
+小小的屋檐下没有灯，只有一个脸洗得很干净的男孩。“我替灯值班。”他说，“等有了油就不用了。”
 人们在他面前放了些李子。
 + 照规矩鞠个躬 -> shrine_stand_in_bow
 + 点一盏真的{NeedPowder(8)} -> shrine_stand_in_real
