@@ -158,7 +158,7 @@
 == camp_stones
 古い焚き火のまわりに石が七つある。六つはすり減って滑らかだ。七つ目だけ、最初の日のままざらついている。
 if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
-    マラがその横に立つ。マラはいつも立っている。
+    マイラがその横に立つ。マイラはいつも立っている。
 + ざらついた石に座る -> camp_stones_sat
 + 石を転がしてみる{NeedFatigue(3)} -> camp_stones_rolled
 + 空けておく -> camp_stones_free
