@@ -11,6 +11,7 @@
 #include "engine/ui/WidgetTweens.h"
 #include "framework/ConsoleManager.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Stage.h"
@@ -167,7 +168,7 @@ std::string GameProcess::WarningOfRetreat() const
     std::string names;
     for (const Unit* unit : battleUnitList_all)
         if (unit->hp <= 0 && unit->battleSlotID.empty())
-            names += (names.empty() ? "" : ", ") + data.CheckAndSetLanguageStr(unit->originalUnitData->name);
+            AddName(names, data.CheckAndSetLanguageStr(unit->originalUnitData->name));
     if (names.empty())
         return "";
     std::string text = data.GetLanguageText("text_unit0_retreat", false, true);

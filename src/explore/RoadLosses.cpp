@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/KoreanParticles.h"
+#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_BattleSlot.h"
@@ -80,8 +81,7 @@ static std::string Names(const std::vector<std::shared_ptr<PlayData_Unit>>& unit
 {
     std::string names;
     for (const auto& unit : units)
-        names += (names.empty() ? "" : ", ") +
-                 GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalGameData->name);
+        AddName(names, GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalGameData->name));
     return names;
 }
 
@@ -109,8 +109,7 @@ std::string RoadLosses::LeaveText() const
     for (const Leavers& leaving : leavers)
     {
         auto row = data.GetBattleSlotData(leaving.battleSlotID, false);
-        parts += (parts.empty() ? "" : ", ") +
-                 Format(Phrase("text_exit_battleslot2"), data.CheckAndSetLanguageStr(row->text), leaving.count);
+        AddName(parts, Format(Phrase("text_exit_battleslot2"), data.CheckAndSetLanguageStr(row->text), leaving.count));
     }
     return Format(Phrase("text_exit_battleslot"), parts);
 }

@@ -1,6 +1,7 @@
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/KoreanParticles.h"
+#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "gamedata/StringHelper.h"
@@ -37,14 +38,6 @@ static Piece Amount(int amount, bool isGain)
     return amount == 0 ? Piece{"0", "(0)"} : Coloured(isGain ? kGreen : kRed, number);
 }
 
-static std::string Joined(const Texts& texts, std::string_view separator)
-{
-    std::string joined;
-    for (const std::string& text : texts)
-        joined += (joined.empty() ? "" : std::string(separator)) + text;
-    return joined;
-}
-
 static std::string UnitName(const std::string& id)
 {
     auto unit = GameDataManager::Instance().GetUnitData(id, true);
@@ -53,21 +46,21 @@ static std::string UnitName(const std::string& id)
 
 static Piece UnitNames(const std::string& colour, const Texts& units, const std::string& randomUnit)
 {
-    Texts names;
+    std::string names;
     for (const std::string& unit : units)
-        names.push_back(UnitName(unit));
+        AddName(names, UnitName(unit));
     if (!randomUnit.empty())
-        names.push_back(UnitName(randomUnit));
-    return Coloured(colour, Joined(names, ", "));
+        AddName(names, UnitName(randomUnit));
+    return Coloured(colour, names);
 }
 
 static Piece RelicNames(const Texts& relics)
 {
-    Texts names;
+    std::string names;
     for (const std::string& id : relics)
         if (auto relic = GameDataManager::Instance().GetRelic(id, true))
-            names.push_back(GameDataManager::Instance().CheckAndSetLanguageStr(relic->name));
-    return Coloured(kRed, Joined(names, ", "));
+            AddName(names, GameDataManager::Instance().CheckAndSetLanguageStr(relic->name));
+    return Coloured(kRed, names);
 }
 
 static Piece Upgrades(const Texts& upgrades)
@@ -75,10 +68,10 @@ static Piece Upgrades(const Texts& upgrades)
     OrderedMap<std::string, int> levels;
     for (const std::string& upgrade : upgrades)
         ++levels[upgrade];
-    Texts pieces;
+    std::string learned;
     for (const auto& [upgrade, count] : levels)
-        pieces.push_back(Format(Phrase("text_reward_levels", "{0} 레벨 {1}상승"), upgrade, count));
-    return Coloured(kRed, Joined(pieces, ", "));
+        AddName(learned, Format(Phrase("text_reward_levels", "{0} 레벨 {1}상승"), upgrade, count));
+    return Coloured(kRed, learned);
 }
 
 static Piece Revival(bool allUnitRevival)
@@ -103,10 +96,11 @@ static Piece Health(float share)
 // A line for everything that the reward gives or takes.
 static std::string DefaultText(const PlayData_Reward& reward)
 {
-    Texts lines;
+    std::string lines;
+    auto addLine = [&](const std::string& line) { lines += (lines.empty() ? "" : "\n") + line; };
     auto add = [&](bool isTrue, std::string_view key, std::string_view korean) {
         if (isTrue)
-            lines.push_back(Phrase(key, korean));
+            addLine(Phrase(key, korean));
     };
     add(reward.gold > 0, "text_reward_gold_more", "골드 획득 : $reward_gold");
     add(reward.gold < 0, "text_reward_gold_less", "골드 감소 : $reward_gold");
@@ -125,11 +119,11 @@ static std::string DefaultText(const PlayData_Reward& reward)
     add(!reward.RemoveUnits().empty() || !reward.RemoveRandomUnit.empty(), "text_reward_units_less",
         "유닛 뺏김 : $reward_subUnitText");
     if (reward.hpMulAllUnit != 0)
-        lines.push_back("$reward_hpMulAllUnit");
+        addLine("$reward_hpMulAllUnit");
     if (reward.allUnitRevival())
-        lines.push_back("$reward_AllUnitRevival");
+        addLine("$reward_AllUnitRevival");
     add(!reward.upgrades.empty(), "text_reward_upgrades", "업그레이드 : $reward_Upgrades");
-    return Joined(lines, "\n");
+    return lines;
 }
 
 std::string PlayData_Reward::GetText(std::string_view text2) const

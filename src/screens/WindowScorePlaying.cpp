@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_Score.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
@@ -68,7 +69,10 @@ std::string WindowScorePlaying::NamedFoes(int tier)
         const std::string foe = TextOf(*row, Run().AbleGetScore(*row, {}, tier != 1));
         if (foe.empty())
             continue;
-        text += (count == 0 || count == 3 ? "\n     " : ", ") + foe;
+        if (count == 0 || count == 3)
+            text += "\n     " + foe;
+        else
+            AddName(text, foe);
         ++count;
     }
     return count == 0 ? "" : GameDataManager::Instance().GetText("text_scoreplaying_named") + text;

@@ -1,4 +1,5 @@
 #include "framework/Common.h"
+#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_Unit.h"
@@ -134,16 +135,11 @@ void ReservationGetRelic(StoryTagCall& tag) { tag.pending.reserveGetRelicList.pu
 
 // Names
 
-void AddName(std::string& names, std::string_view name)
-{
-    names += (names.empty() ? "" : ", ") + GameDataManager::Instance().CheckAndSetLanguageStr(name);
-}
-
 void SelectUnitName(StoryTagCall& tag)
 {
     if (const Units* units = UnitsUnder(tag, tag.Part(0)))
         for (const auto& unit : *units)
-            AddName(tag.inserted, unit->originalGameData->name);
+            AddName(tag.inserted, GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalGameData->name));
 }
 
 void SelectRelicName(StoryTagCall& tag)
@@ -151,7 +147,7 @@ void SelectRelicName(StoryTagCall& tag)
     if (const Ids* ids = RelicsUnder(tag))
         for (const std::string& id : *ids)
             if (const auto row = GameDataManager::Instance().GetRelic(id, true))
-                AddName(tag.inserted, row->name);
+                AddName(tag.inserted, GameDataManager::Instance().CheckAndSetLanguageStr(row->name));
 }
 
 // What happens to those picked

@@ -1,5 +1,6 @@
 #include "TestTables.h"
 #include "gamedata/KoreanParticles.h"
+#include "gamedata/NameList.h"
 #include "gamedata/StringHelper.h"
 
 #include <gtest/gtest.h>
@@ -54,6 +55,25 @@ TEST(Texts, ParticlesFitTheWordBeforeThem)
     };
     for (const auto& [text, fixed] : cases)
         EXPECT_EQ(FixKoreanParticles(text), fixed);
+}
+
+TEST(Texts, NamesStandApartAsTheLanguageWritesThem)
+{
+    TestTables tables;
+    GameDataManager& data = tables.Load();
+    const std::pair<eLanguages, const char*> cases[] = {
+        {eLanguages::ENGLISH, "Noel, Berta"},
+        {eLanguages::JAPANESE, "Noel、Berta"},
+        {eLanguages::CHINESE_SIMPLIFIED, "Noel、Berta"},
+    };
+    for (const auto& [language, expected] : cases)
+    {
+        data.selectLanguage = language;
+        std::string names;
+        AddName(names, "Noel");
+        AddName(names, "Berta");
+        EXPECT_EQ(names, expected);
+    }
 }
 
 TEST(Texts, PlaceholdersTimesAndAmounts)

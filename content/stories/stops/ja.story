@@ -286,13 +286,13 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 「なら割り増しだ。六年分」。こんなに金持ちになったことはない。祝いだと、樽をひとつくれる。{AddPowder(42)}
 
 == mine_shift_bought
-場所が空いて喜ばれる。最後の荷車が来たのは、六つ前の冬だ。{AddPowder(62)}
+場所が空いて喜ばれる。最後の荷車が来たのは、六年前の冬だ。{AddPowder(62)}
 「上に伝えてくれ。わしらはまだいる」と年寄りが言う。「だが、急がせないでくれ」
 
 // It is a very deep mine.
 == mine_echo
 深さを知りたくて、坑道に呼びかける。返ってきたのは別の声だ。「誰かいますか」。女の声だ。
-とても深い坑道だ。そのこだまは、六つの冬をかけて上ってきた。
+とても深い坑道だ。そのこだまは、六年かけて上ってきた。
 + 続きを聞く -> mine_echo_kegs
 + 「いる。ここにいる」 -> mine_echo_answer
 + 下りてみる{NeedFatigue(8)} -> mine_echo_down
