@@ -38,6 +38,7 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
         {"灯火守护着夜路雾来了吗", 300, "灯火守护着夜路雾\n来了吗"},     // no sign is left alone
         {"霧は晴れない。移るだけだ", 270, "霧は晴れない。\n移るだけだ"}, // where a clause ends, if that is near
         {"灯は燃えている夜の道", 270, "灯は燃えている\n夜の道"},         // or where a word begins
+        {"灯は消えない、と皆が信じて歩き出す", 270, "灯は消えない、と\n皆が信じて歩き出す"}, // which may save a line
         {"Lantern 守护夜路", 200, "Lantern 守护\n夜路"},
         {"Unbreakablelongword", 150, "Unbreaka\nblelongwo\nrd"},
         {"one\n\ntwo", 200, "one\n\ntwo"},

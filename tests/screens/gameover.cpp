@@ -83,7 +83,7 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
 
     const char* lines[] = {"Causeway, day 5. Fights won: 3\nThe toll bridge was 2 places away.\n",
                            "Ashford, day 5. Fights won: 3\nThe toll bridge was the next place.\n",
-                           "The toll bridge, day 5. Fights won: 3\nOne more fight, and this road was behind you.\n"};
+                           "The toll bridge, day 5. Fights won: 3\nOne more win, and this road was behind you.\n"};
     for (std::size_t i = 0; i < std::size(lines); ++i)
     {
         Explore().currentSite = area->mainRouteSiteList[i];
@@ -93,7 +93,7 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     run.SetPotion(0);
     Explore().prevFatigue = run.fatigueMax;
     over.Show({});
-    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]You set out worn out. Villages have beds.[-]"));
+    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]You set out tired. Villages have beds.[-]"));
 }
 
 TEST_F(GameOver, ShowsItsTipOnceMoreOnTheWayOut)

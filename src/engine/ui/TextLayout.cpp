@@ -151,22 +151,27 @@ private:
                ((BreaksAnywhere(left) || BreaksAnywhere(right)) && !NeverStartsLine(right) && !NeverEndsLine(left));
     }
 
-    // Where that needs no line more
-    bool MayKeepPhrases(std::size_t from, std::size_t to)
+    // The best that needs no line more
+    void ChooseBreaks(std::size_t from, std::size_t to)
     {
         auto breaksAnywhere = [](const Character& character) { return BreaksAnywhere(character.code); };
         const std::span paragraph(characters.data() + from, to - from);
-        keepsPhrases = false;
+        breaks = Breaks::ANYWHERE;
         if (std::ranges::none_of(paragraph, breaksAnywhere))
-            return false;
+            return;
         const int fewestLines = Wrap(from, to, style.room).lines;
-        keepsPhrases = true;
-        return Wrap(from, to, style.room).lines == fewestLines;
+        for (Breaks better : {Breaks::CLAUSES, Breaks::WORDS})
+        {
+            breaks = better;
+            if (Wrap(from, to, style.room).lines == fewestLines)
+                return;
+        }
+        breaks = Breaks::ANYWHERE;
     }
 
     void SetParagraph(std::size_t from, std::size_t to)
     {
-        keepsPhrases = MayKeepPhrases(from, to);
+        ChooseBreaks(from, to);
         const float room = RoomFor(from, to);
         while (true)
         {
@@ -181,6 +186,8 @@ private:
             from = end;
         }
     }
+
+    enum class Breaks { ANYWHERE, WORDS, CLAUSES };
 
     struct Wrapping
     {
@@ -248,13 +255,13 @@ private:
         constexpr float kFarthest = 0.35f;
         std::size_t word = 0;
         float moved = 0;
-        for (std::size_t at = lastBreak; keepsPhrases && at > from + 1 && moved <= room * kFarthest; --at)
+        for (std::size_t at = lastBreak; breaks != Breaks::ANYWHERE && at > from + 1 && moved <= room * kFarthest; --at)
         {
             const char32_t left = characters[at - 1].code, right = characters[at].code;
             if (CanBreakBefore(at))
             {
                 if (EndsClause(left))
-                    return at;
+                    return word && breaks == Breaks::WORDS ? word : at;
                 if (!word && IsHiragana(left) && !IsHiragana(right))
                     word = at;
             }
@@ -333,7 +340,7 @@ private:
     const TextStyle& style;
     std::vector<TextMarks> states;
     std::vector<Character> characters;
-    bool keepsPhrases = false;
+    Breaks breaks = Breaks::ANYWHERE;
     std::size_t copied = 0; // how much of the text the processed text holds already
     TextLayout layout;
 };
