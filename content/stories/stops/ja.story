@@ -299,11 +299,11 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == mine_echo_kegs
 「樽は置いていこう」と、声が誰かに言う。「はしごの下に。次の人たちが喜ぶから」
-喜んでいる。{AddPowder(52)}
+そのとおり、喜んでいる。{AddPowder(52)}
 
 == mine_echo_answer
 返事が落ちていく。まだ落ちていく。{AddFatigue(-18)}{HealAllUnit(0.15)}
-六つ先の冬、誰かがここに立って闇に呼びかける。そして、少しだけ寂しくなくなる。
+六年先の冬、誰かがここに立って闇に呼びかける。そして、少しだけ寂しくなくなる。
 
 == mine_echo_down
 底には、まだ出口を見つけていない声が満ちている。誰かが冗談に笑う。誰かが七つまで数える。
