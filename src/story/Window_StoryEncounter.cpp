@@ -55,6 +55,7 @@ void Window_StoryEncounter::OnDestroy()
 
 void Window_StoryEncounter::Update()
 {
+    LookAtAnswers();
     if (fiTime <= 0 || alpha() >= 1 || isHeldBack || StoryShown().DebugKnotViewMode)
         return;
     if (delayFITime > 0)

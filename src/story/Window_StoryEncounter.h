@@ -57,10 +57,10 @@ public:
     std::vector<std::size_t> OpenChoices() const { return buttons.Open(); }
     int PriceOf(std::size_t choice) const; // all that it takes together
     void OnClickButton(std::size_t button);
-    void onClickButton1() { OnClickButton(0); }
-    void onClickButton2() { OnClickButton(1); }
-    void onClickButton3() { OnClickButton(2); }
-    void onClickButton4() { OnClickButton(3); }
+    void onClickButton1() { Tap(0); }
+    void onClickButton2() { Tap(1); }
+    void onClickButton3() { Tap(2); }
+    void onClickButton4() { Tap(3); }
 
     void OnCreate() override;
     void OnStart() override;
@@ -112,6 +112,8 @@ private:
     void CancelWhatIsDue();
 
     // A click
+    void LookAtAnswers();
+    void Tap(std::size_t button);
     Routine coOnClickButton(std::size_t button);
     void processOnClickButton(std::size_t button);
 
@@ -133,6 +135,7 @@ private:
     RoutineHandle unitAbility, click;
 
     float fiTime = 0, delayFITime = 0;
+    float answersSeenFor = 0; // real seconds since nothing hides them any more
     std::optional<Opening> reserve; // the fade of the next showing, as a story wants it
 
     // While a notice shows or the party has no room, it waits with the knot, or with its end.

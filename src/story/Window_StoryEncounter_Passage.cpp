@@ -1,5 +1,6 @@
 // A passage on the screen, and what a click on one of its choices does.
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
@@ -16,6 +17,7 @@
 #include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
+#include "screens/Notices.h"
 #include "screens/ResultAllGood.h"
 #include "story/StoryMarkup.h"
 #include "story/Window_StoryEncounter.h"
@@ -35,6 +37,7 @@ void Window_StoryEncounter::PlayKnot(const std::string& knot)
 void Window_StoryEncounter::Play(const StoryTeller::Passage& told)
 {
     CancelWhatIsDue();
+    answersSeenFor = 0;
     commands.passage = {};
     const std::string text = CarryOutTags(told);
     page.SetText(text);
@@ -203,6 +206,21 @@ int Window_StoryEncounter::PriceOf(std::size_t choice) const
 }
 
 // ---- a click -----------------------------------------------------------------------------------------------------
+
+void Window_StoryEncounter::LookAtAnswers()
+{
+    const bool isHidden =
+        alpha() < 1 || sprite_Buttons->Alpha() < 1 || StoryShown().isWaiting || Notices::IsShown();
+    answersSeenFor = isHidden ? 0 : answersSeenFor + UnscaledFrameTime();
+}
+
+// A notice that goes by itself leaves the finger that was to dismiss it over the answers of the next passage.
+void Window_StoryEncounter::Tap(std::size_t button)
+{
+    constexpr float kMeantTap = 0.3f;
+    if (choiceDataList.size() < 2 || answersSeenFor >= kMeantTap)
+        OnClickButton(button);
+}
 
 void Window_StoryEncounter::OnClickButton(std::size_t button)
 {

@@ -8,6 +8,7 @@
 #include "runstate/StoryState.h"
 #include "screens/ResultAllGood.h"
 #include "screens/ScreenTest.h"
+#include "screens/WindowAppellation.h"
 #include "story/TypewriteLineEffect.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -20,7 +21,7 @@ class StoryWindowTest : public ScreenTest
 protected:
     StoryWindowTest()
     {
-        OpenScene({"Window_StoryEncounter"});
+        OpenScene({"Window_StoryEncounter", "WindowAppellation"});
         window = Window_StoryEncounter::sInstance;
         run.Init();
         run.SetGold(20);
@@ -74,6 +75,28 @@ TEST_F(StoryWindowTest, AChoiceIsPaidOnceAndOnlyWhenItCanBe)
     Click(0);
     EXPECT_EQ(told, std::vector<std::string>{"EndSite"});
     EXPECT_FALSE(window->object->IsActive());
+}
+
+TEST_F(StoryWindowTest, NobodyAnswersWhatANoticeHasHidden)
+{
+    Tell("== lamp\nA lamp.\n+ Leave it -> left\n+ Take the oil -> taken\n== left\nIt burns.\n== taken\nDark.\n");
+    run.addAppellationNoticeList.push_back({false, "Keeper of the last light", ""});
+    window->Show("lamp", {});
+    host.Step(25);
+    ASSERT_TRUE(IsShown<WindowAppellation>());
+    while (IsShown<WindowAppellation>())
+        host.Step(1);
+    window->RequestStoryEncounter_End();
+    for (int step = 0; step < 35; ++step)
+    {
+        window->onClickButton2();
+        host.Step(1);
+    }
+    EXPECT_EQ(Text(), "A lamp.");
+    host.Step(20);
+    window->onClickButton1();
+    host.Step(100);
+    EXPECT_EQ(Text(), "It burns.");
 }
 
 TEST_F(StoryWindowTest, AClosedChoiceSaysWhyOnce)
