@@ -1,6 +1,7 @@
 #include "framework/WindowMessageBox.h"
 
 #include "engine/core/Text.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
@@ -43,8 +44,17 @@ void WindowMessageBox::Add(MessageBoxOrder order)
 
 void WindowMessageBox::AllowEscapeButton()
 {
-    if (!orderList.empty())
-        orderList.back().allowEsacpeButton = true;
+    if (orderList.empty())
+        return;
+    orderList.back().allowEsacpeButton = true;
+    Display();
+}
+
+static void SetBright(Label& answer, bool isBright)
+{
+    answer.SetBold(isBright);
+    if (auto* button = answer.object->Get<Button>())
+        button->SetNormalPicture(isBright ? "button-primary" : "button-normal");
 }
 
 void WindowMessageBox::Display()
@@ -58,6 +68,8 @@ void WindowMessageBox::Display()
     labelText_Button->object->SetActive(!order.isQuestion);
     labelText_Button_Yes->object->SetActive(order.isQuestion);
     labelText_Button_No->object->SetActive(order.isQuestion);
+    SetBright(*labelText_Button_Yes, !order.allowEsacpeButton);
+    SetBright(*labelText_Button_No, order.allowEsacpeButton);
     RefreshUseRelicInfo(order.useRelicID);
 }
 

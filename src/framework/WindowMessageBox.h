@@ -20,7 +20,7 @@ struct MessageBoxOrder
     std::function<void()> action_yes = {}, action_no = {};
     bool isQuestion = false;
     bool playSound = true;          // its buttons click
-    bool allowEsacpeButton = false; // the back key closes it
+    bool allowEsacpeButton = false; // the back key closes it; of a question, No is the bright answer
 };
 
 // The one message window: an OK box, or a question that may offer a relic. Whoever shows a box goes on at once and gets

@@ -162,6 +162,7 @@ void Lobby::GiveUpSavedJourney(std::function<void()> then)
         then();
         SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
     });
+    WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
 void Lobby::Start_Normal(Modes picked)

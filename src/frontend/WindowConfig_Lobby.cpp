@@ -98,6 +98,7 @@ void WindowConfig_Lobby::Onclick_GameDataPatch()
         SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
         FetchDataAgain();
     });
+    WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
 void WindowConfig_Lobby::Onclick_ResetPlayData()
@@ -112,6 +113,7 @@ void WindowConfig_Lobby::Onclick_ResetPlayData()
         }
         Tell(Text("text_playdataclear"));
     });
+    WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
 // ---- the cloud copy ----------------------------------------------------------------------------------------------

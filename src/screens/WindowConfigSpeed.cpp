@@ -52,6 +52,13 @@ void WindowConfigSpeed::Show()
 
 void WindowConfigSpeed::OnEnable() { ShowSettings(GraphicsSettings::Stored()); }
 
+void WindowConfigSpeed::Update()
+{
+    for (const auto& [preset, settings] :
+         {std::pair(preset_Fast, kLow), std::pair(preset_Normal, kNormal), std::pair(preset_High, kHigh)})
+        preset->SetNormalPicture(settings == Chosen() ? "input-active" : "button-normal");
+}
+
 void WindowConfigSpeed::ShowSettings(const GraphicsSettings& settings)
 {
     const int rate = settings.framesPerSecond;
@@ -103,6 +110,6 @@ bool WindowConfigSpeed::OnBackKey()
 void WindowConfigSpeed::Describe(TypeBuilder<WindowConfigSpeed>& type)
 {
     FIELDS(type, toggle_FPS30, toggle_FPS45, toggle_FPS60, toggle_Bloom, toggle_Fog, toggle_OtherGraphic,
-           toggle_Bloom_Off, toggle_Fog_Off, toggle_OtherGraphic_Off);
+           toggle_Bloom_Off, toggle_Fog_Off, toggle_OtherGraphic_Off, preset_Fast, preset_Normal, preset_High);
     HANDLERS(type, Show, Hide, OnClick_Fast, OnClick_Normal, OnClick_High);
 }

@@ -4,6 +4,7 @@
 
 #include <string>
 
+class Button;
 class Toggle;
 struct GraphicsSettings;
 
@@ -29,12 +30,14 @@ public:
     static std::string NameOfSettings();
 
     void OnEnable() override;
+    void Update() override;
     bool OnBackKey() override;
     static void Describe(TypeBuilder<WindowConfigSpeed>& type);
 
     Toggle *toggle_FPS30 = nullptr, *toggle_FPS45 = nullptr, *toggle_FPS60 = nullptr; // 30, 40 and 50
     Toggle *toggle_Bloom = nullptr, *toggle_Fog = nullptr, *toggle_OtherGraphic = nullptr;
     Toggle *toggle_Bloom_Off = nullptr, *toggle_Fog_Off = nullptr, *toggle_OtherGraphic_Off = nullptr;
+    Button *preset_Fast = nullptr, *preset_Normal = nullptr, *preset_High = nullptr;
 
 private:
     void ShowSettings(const GraphicsSettings& settings);

@@ -17,6 +17,7 @@ void WindowConfig_InBattle::OnClick_Abandon()
         GameProcess::sInstance->GameOver();
     };
     WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetText("text_battle_abandon"), giveUp);
+    WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
 bool WindowConfig_InBattle::OnBackKey()
