@@ -4,6 +4,7 @@
 #include "battle/BattleHost.h"
 #include "battle/TargetDispersal.h"
 #include "battle/hud/UISkills2Info.h"
+#include "battle/hud/WoundedTap.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "framework/WindowManager.h"
@@ -108,6 +109,7 @@ void GameProcess::Update()
     if (pause_tutorialIgnore())
         return;
     RefreshGauges(); // pages of the tutorial point at them
+    AnswerTapOnWounded(*this);
     if (Tutorial().pause())
         return;
     SetPace();

@@ -135,7 +135,7 @@ private:
     RoutineHandle unitAbility, click;
 
     float fiTime = 0, delayFITime = 0;
-    float answersSeenFor = 0; // real seconds since nothing hides them any more
+    float answersSeenFor = 0;       // real seconds since nothing hides them any more
     std::optional<Opening> reserve; // the fade of the next showing, as a story wants it
 
     // While a notice shows or the party has no room, it waits with the knot, or with its end.

@@ -209,8 +209,7 @@ int Window_StoryEncounter::PriceOf(std::size_t choice) const
 
 void Window_StoryEncounter::LookAtAnswers()
 {
-    const bool isHidden =
-        alpha() < 1 || sprite_Buttons->Alpha() < 1 || StoryShown().isWaiting || Notices::IsShown();
+    const bool isHidden = alpha() < 1 || sprite_Buttons->Alpha() < 1 || StoryShown().isWaiting || Notices::IsShown();
     answersSeenFor = isHidden ? 0 : answersSeenFor + UnscaledFrameTime();
 }
 

@@ -234,6 +234,13 @@ TEST_F(BattleHud, TheWoundedGoBackAndEverybodyRetreats)
     Press(back);
     EXPECT_TRUE(captain.backAction);
 
+    Unit& archer = *battle->battleUnitList[0];
+    archer.hp = 1;
+    battle->playBatteTime = 3;
+    host->Step();
+    host->Click(battle->camera_Unit->ToCanvas(archer.object->Position()).XY());
+    EXPECT_NE(battle->label_Refusal->Text().find('7'), std::string::npos) << "the button comes in so many seconds";
+
     battle->playBatteTime = 0;
     EXPECT_FALSE(battle->retreatButton->IsActive());
     EXPECT_TRUE(host->Click("retreatButton_Relic"));
