@@ -4,6 +4,7 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
+#include "engine/core/Memory.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
 #include "framework/ConsoleManager.h"
@@ -32,6 +33,7 @@ void BattleReturn::EndBattle(const BattleOutcome& outcome)
     ++SafeModeManager::playBattleCount;
     ConsoleManager::instance().Log(std::string("EndBattle - win:") + (win ? "True" : "False"), true, Colour::white);
 
+    ReturnFreeMemory(); // before the pictures of what follows need some
     journey.Screen().ShowEndOfBattle();
     TakeHealth(outcome);
     const OrderedMap<std::string, int> wounded = TakeFallen(outcome);
