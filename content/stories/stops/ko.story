@@ -93,7 +93,7 @@
 // They are warm. For a goose that is enough.
 == camp_goose
 거위가 남은 불씨를 품고 있다. 알을 품듯이. 아홉 개가 발갛다.{SelectAliveUnit("goose", 1)}
-따뜻하다. 거위로서는 희망을 가질 만하다.
+따뜻하다. 거위가 희망을 품기에는 그거면 된다.
 + 둘레에 같이 눕는다 -> camp_goose_round
 + “{SelectUnitName("goose")}, 좀 들어내 봐.” -> camp_goose_lifted
 + 저녁으로 거위를 먹는다 -> camp_goose_supper
@@ -286,13 +286,13 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 “그럼 수당이 붙지. 여섯 해 치.” 다들 이렇게 부자인 적이 없었다. 한턱이라며 화약통을 하나 준다.{AddPowder(42)}
 
 == mine_shift_bought
-자리가 났다고 좋아한다. 마지막 수레가 온 것이 여섯 겨울 전이다.{AddPowder(62)}
+자리가 났다고 좋아한다. 마지막 수레가 온 것이 육 년 전 겨울이다.{AddPowder(62)}
 “위에 전해 주시오. 우리 아직 있다고.” 가장 나이 든 이가 말한다. “재촉은 하지 말고.”
 
 // It is a very deep mine.
 == mine_echo
 깊이를 재 보려고 갱도에 대고 소리친다. 돌아온 것은 남의 목소리다. “거기 누구 있어요?” 여자다.
-아주 깊은 갱도다. 그 메아리는 여섯 겨울 걸려 올라왔다.
+아주 깊은 갱도다. 그 메아리는 육 년이 걸려 올라왔다.
 + 더 들어 본다 -> mine_echo_kegs
 + “있소. 우리요.” -> mine_echo_answer
 + 내려가 본다{NeedFatigue(8)} -> mine_echo_down
@@ -303,7 +303,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == mine_echo_answer
 대답이 떨어진다. 계속 떨어진다.{AddFatigue(-18)}{HealAllUnit(0.15)}
-여섯 겨울 뒤에 누군가 여기 서서 어둠에 대고 소리칠 것이다. 그리고 덜 외로울 것이다.
+육 년 뒤에 누군가 여기 서서 어둠에 대고 소리칠 것이다. 그리고 덜 외로울 것이다.
 
 == mine_echo_down
 아래에는 아직 나갈 길을 못 찾은 목소리가 가득하다. 누가 농담에 웃는다. 누가 일곱까지 센다.

@@ -43,11 +43,11 @@
 
 == camp_fence_pile
 他绕着柴堆走了一圈，重新算了算：整整一个星期，没人来也够。
-然后他解开绳子，在火边坐下。他自己还从没坐过。{AddFatigue(-24)}{AddTag("kind", 1)}
+然后他解开绳子，在篝火旁坐下。他自己还从没坐过。{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
 == camp_log
-火边有根木头，正好坐。有人在上面刻了字：“请不要烧它。谁都想烧。”
+篝火旁有根木头，正好坐。有人在上面刻了字：“请不要烧它。谁都想烧。”
 + 坐下 -> camp_log_seat
 + 烧了它 -> camp_log_burnt
 + 往下读 -> camp_log_names
@@ -70,7 +70,7 @@
 
 // A pity about the beans.
 == camp_bowls
-火边围着一圈盛满的碗，不多不少，一人一碗。每只碗上都放着张写了名字的纸条。
+篝火旁围着一圈盛满的碗，不多不少，一人一碗。每只碗上都放着张写了名字的纸条。
 不是你们的名字。
 + 坐下来吃 -> camp_bowls_eaten
 + 把纸条翻过来 -> camp_bowls_back
@@ -111,7 +111,7 @@
 
 // Nobody wanted to be the first.
 == camp_cards
-火边摆着一局牌，四手，全扣着。中间是钱。灰还热着，却一个人也没有。
+篝火旁摆着一局牌，四手，全扣着。中间是钱。灰还热着，却一个人也没有。
 + 把钱拿走 -> camp_cards_money
 + 看看牌 -> camp_cards_bad
 + 离远一点坐下 -> camp_cards_off
@@ -128,7 +128,7 @@
 
 == camp_cards_dealt
 你们跟四个空位子打。左边那个把把都赢。规矩就是规矩，钱都推到了它面前。
-早上，钱不见了。火边放着四抱柴。{AddFatigue(-32)}
+早上，钱不见了。篝火旁放着四抱柴。{AddFatigue(-32)}
 
 == camp_cards_off
 一夜安安静静。时不时有人朝那边瞄一眼，看有没有谁出了牌。{AddFatigue(-20)}
@@ -286,13 +286,13 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 “那就是加班。”他说，“六年。”他们从来没这么阔过。为了庆祝，送了你们一桶。{AddPowder(42)}
 
 == mine_shift_bought
-腾出了地方，他们很高兴。上一趟车是六个冬天前来的。{AddPowder(62)}
+腾出了地方，他们很高兴。上一趟车还是六年前的冬天来的。{AddPowder(62)}
 “跟上面说一声，我们还在。”年纪最大的说，“可别催他们。”
 
 // It is a very deep mine.
 == mine_echo
 你朝矿井里喊了一声，想听听有多深。传回来的不是你的声音。“有人吗？”是个女人。
-这口井很深。那声回音走了六个冬天。
+这口井很深。那声回音走了六年。
 + 接着听 -> mine_echo_kegs
 + “有。我们在。” -> mine_echo_answer
 + 爬下去{NeedFatigue(8)} -> mine_echo_down
@@ -303,7 +303,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == mine_echo_answer
 听得见它往下落，还在往下落。{AddFatigue(-18)}{HealAllUnit(0.15)}
-六个冬天以后，会有人站在这儿朝黑处喊一声，觉得不那么孤单。
+再过六年，会有人站在这儿朝黑处喊一声，觉得不那么孤单。
 
 == mine_echo_down
 底下全是还没找到出口的声音。有人听了笑话在笑。有人数到七。
