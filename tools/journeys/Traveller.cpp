@@ -220,13 +220,17 @@ void Traveller::CareForParty()
     explore.OnclickMenu_Default();
 }
 
-// One for the road, when the game recommends it; at once if it never does.
+// One for the road, when the game recommends it; at once if it never does. What came back waits for another place.
 bool Traveller::UseRelic()
 {
+    const int here = Explore().currentSite->uniqueInstanceID;
+    if (std::exchange(relicsUsedAt, here) != here)
+        usedRelics.clear();
     for (const auto& [id, relic] : OrderedMap(Run().relicDict))
     {
         const OriginalGameData_Relic& row = *relic->originalGameData;
-        if (row.inBattle || !(relic->IsRecommand() || (row.recommand == eRelicRecommand::NONE && relic->IsAble())))
+        if (row.inBattle || !(relic->IsRecommand() || (row.recommand == eRelicRecommand::NONE && relic->IsAble())) ||
+            !usedRelics.insert(id).second)
             continue;
         WindowRelicInfo::sInstance->Show_Relic(relic, id, false, {}, {});
         Consider(*WindowRelicInfo::sInstance->object);

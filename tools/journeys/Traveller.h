@@ -3,6 +3,7 @@
 #include "../players/BattlePlayer.h"
 
 #include <cstddef>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -48,5 +49,7 @@ private:
     std::string read;                 // the last text
     int visitedAt = -1;               // the place whose doors were tried
     int door = 0;                     // the next one there
+    int relicsUsedAt = -1;            // the place where he last looked for one,
+    std::set<std::string> usedRelics; // and those that he used there
     std::vector<std::size_t> likings; // the upgrades in the order in which he wants them
 };
