@@ -32,14 +32,14 @@ const raider = () => guest('marauders/raider', {weapon: 'bowl', shield: 'ladle'}
   pose: {hips: [-9, 25], lean: 4, look: 6, footNear: [12, 0, 0], footFar: [19, 0, 0], handNear: [14, 42], weapon: 90,
     handFar: [25, 71], shield: 80}});
 
-// ---------------------------------------------------------------- the knight leans on her sword; at her belt a polishing cloth
+// ---------------------------------------------------------------- knights lean on their swords; at the belt a polishing cloth
 
 const cloth = () => [{fill: '#cdbf9f', light: 0, shade: 0.3, rim: 0.9,
   shape: curve('-9,-3! -1,-3! 0,6 -2,14! -5,11! -8,15.4! -11,9'),
   marks: [[ellipse(-5, 7, 2.6, 3), '#7d8285', 0.8], [band('-5,-4! -6,14!', 1), '#94866a']]}];
 
-const knight = () => {
-  const person = guest('marauders/knight', {shield: ''}, {under: [shadow(30)], parts: {cloth: cloth()},
+const leaning = figure => () => {
+  const person = guest(figure, {shield: ''}, {under: [shadow(30)], parts: {cloth: cloth()},
     pose: {hips: [0, 44], lean: 3, look: -2, footNear: [-7, 0, 0], footFar: [7, 0, 0], handNear: [19, 62], weapon: -90,
       handFar: [22, 62], shield: 60}});
   const waist = person.slots.findIndex(({slot}) => slot === 'torso');
@@ -73,10 +73,12 @@ const greyPlait = () => [
     marks: [[band('7,-22! 0,-19 -10,-11!', 1.1), GREY_DARK], [band('4,-26! -4,-22 -12,-15!', 1.1), GREY_DARK]]},
   {fill: GREY, light: 0, edge: 0, shape: curve('2.6,-14! 4.8,-10 4,-5 5.6,-1! 2.4,-4.6 2.2,-9.6')}];
 
-const doorCaptain = () => guest('heroes-ranged/captain', {weapon: '', lantern: '', glow: '', crest: '', cloak: '', 'cloak-hem': ''}, {
+const BARE = {weapon: '', lantern: '', glow: '', crest: '', plait: '', cloak: '', 'cloak-hem': ''};
+const doorCaptain = () => guest('heroes-ranged/captain', BARE, {
   under: [shadow(38, 4)], parts: {head: greyPlait(),
     skirt: [{fill: '#51637b', light: 0, shade: 0.3, shape: curve('-11,-6! 9,-6! 15,0 12,8! -2,11 -13,10!')}]},
   pose: {hips: [-10, 10], lean: -8, look: 10, footNear: [15, 0, 0], footFar: [27, 0, 6], handNear: [13, 31], weapon: 90,
     handFar: [19, 29], shield: 60}});
 
-module.exports = {raider, knight, merchant, knifeWoman, doorCaptain};
+module.exports = {raider, merchant, knifeWoman, doorCaptain, knight: leaning('marauders/knight'),
+  greta: leaning('heroes-ranged/greta')};
