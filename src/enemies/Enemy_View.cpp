@@ -12,6 +12,7 @@
 #include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
+#include "units/TemplateParts.h"
 
 #include <algorithm>
 #include <utility>
@@ -24,6 +25,7 @@ void Enemy::Update()
     ShowRanges(Battle().viewDebugArea(), std::array{row.size, 2 * row.range, 2 * row.range2, row.size_collider1});
     ShowHealth();
     ShowDefences();
+    KeepInView(*label_Debug);
     FadeFan(1);
     SortParts();
     ShowStatus();

@@ -1,8 +1,10 @@
 #include "units/TemplateParts.h"
 
+#include "battle/GameProcess.h"
 #include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -22,6 +24,18 @@ Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour 
     label->SetOutline(2);
     label->object->SetLocalPosition(place);
     return label;
+}
+
+void KeepInView(Label& text)
+{
+    constexpr float kMargin = 6;
+    const Camera* camera = GameProcess::sInstance ? GameProcess::sInstance->camera_Unit : nullptr;
+    if (!camera || text.Text().empty())
+        return;
+    const float x = text.object->Parent()->Position().x, half = text.PrintedWidth() / 2 + kMargin;
+    const float left = camera->ToWorld({kCanvas.x / -2, 0}).x, right = camera->ToWorld({kCanvas.x / 2, 0}).x;
+    const bool isSeen = x > left && x < right && right - left > 2 * half;
+    text.object->SetLocalX(isSeen ? Clamp(x, left + half, right - half) - x : 0);
 }
 
 // --- What soldiers and foes have in common

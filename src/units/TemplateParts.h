@@ -16,6 +16,9 @@ T* Put(const char* name, Object* parent)
 // A text over a fighter's head
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink);
 
+// Over somebody at the edge of the field it moves in, so that all of it can be read.
+void KeepInView(Label& text);
+
 // All that a soldier and a foe have in common, under the root of their template. Those of a party let
 // each other through.
 void BuildFighter(Object& root, FighterBody& body, int party);

@@ -16,6 +16,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
+#include "units/TemplateParts.h"
 #include "units/UnitSkill.h"
 
 #include <algorithm>
@@ -35,6 +36,9 @@ void Unit::Update()
     PutSpentSkillsAway();
     ShowColour();
     ShowParryingAble();
+    for (Label* text : {label_Text, label_FloatingText, label_FloatingText2, label_AddEffectFloatingText, label_HitText,
+                        label_LeaderText, label_FollowText})
+        KeepInView(*text);
     if (std::exchange(showsDeath, false))
         ViewDeadEffect();
 }
