@@ -57,12 +57,11 @@ TEST_F(WindowsOfRecords, KnowRunsThatAreListedApart)
     run.OnTag("HARDMODE");
     HiScores::ProcessHiScore(1);
     EXPECT_TRUE(HiScores::GetCurrentHiscoreData()->firstGroup());
-    EXPECT_FALSE(HiScores::GetCurrentHiscoreData()->skipTopRank());
     run.OffTag("HARDMODE");
     run.OnTag("TUTORIAL");
     HiScores::ProcessHiScore(2);
     EXPECT_FALSE(HiScores::GetCurrentHiscoreData()->firstGroup());
-    EXPECT_TRUE(HiScores::GetCurrentHiscoreData()->skipTopRank());
+    EXPECT_FALSE(HiScores::GetCurrentHiscoreData()->skipTopRank()) << "the first journey counts like any other";
 }
 
 TEST_F(WindowsOfRecords, ListAchievementsInLinesThatFit)
