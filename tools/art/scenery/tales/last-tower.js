@@ -61,10 +61,11 @@ function barrels(layer, spots, paint, edge) {
     return layer.fill(all((x, y) => P.facing(body(x, y), -1.2, -0.7)), edge, 0.8);
 }
 // Where the stairs come out: the inside of the door, seen from its side, and behind it the oil that nobody has burnt.
-function stairhead(lit) {
-    const name = lit ? 'last-oil-lit' : 'last-oil';
+function stairhead(lit, isGiven) {
+    const name = isGiven ? 'last-oil-given' : lit ? 'last-oil-lit' : 'last-oil';
+    const oil = isGiven ? 'no oil any more' : "forty barrels, the keepers' book";
     const layer = new Layer(name, { area: [-40, -200, 300, 215], pivot: [0, 0],
-        use: `beside the beacon: the door's other side, forty barrels, the keepers' book${lit ? '; in the light of the fire' : ''}` });
+        use: `beside the beacon: the door's other side, ${oil}${lit ? '; in the light of the fire' : ''}` });
     const [stone, wood, edge] = lit ? [STONE.lit, WOOD.lit, '#ffc98a'] : [STONE.cold, WOOD.cold, '#cf9456'];
     layer.fill(N.patch(90, 4, 130, 7), '#060a10', 0.6);
     const front = P.join(P.polygon('26,4 26,-170 214,-170 214,4'), B.battlement(20, 222, -169, 26, 16, 17));
@@ -76,6 +77,7 @@ function stairhead(lit) {
     layer.fill(planks, layer.down(-140, 0, wood[0], wood[1])).fill(P.box(12, -138, 1, 141), '#1a1518', 0.6);
     layer.fill(P.polygon('3,-96 23,-99 23,-94 3,-91') + P.polygon('3,-28 23,-29 23,-24 3,-23'), '#475569');
     layer.fill(P.smooth('6,-44 9,-58 15,-62 19,-52 19,-22 14,-14 8,-18'), lit ? '#e0b080' : '#a98a68', 0.55); // worn by a back
+    if (isGiven) return layer;
     const rows = [[[52, -30], [84, -30], [116, -30], [148, -30], [180, -30], [212, -30]], [[68, -60], [100, -60], [132, -60], [164, -60], [196, -60]], [[84, -90], [116, -90], [148, -90], [180, -90]]];
     for (const row of rows.reverse()) barrels(layer, row.map(([x, y]) => [x, y + 34]), wood, edge);
     const book = P.polygon('78,-87 80,-93 104,-93 106,-87');
@@ -141,4 +143,4 @@ function nightDog() {
         .fill(N.tapered([[-23, -34.4], [-17, -33.6], [-11, -34.4]], 0.4, 1.1, 0.4), '#5a4d86');
 }
 
-module.exports = [landing(), stairhead(false), stairhead(true), below(), nightDog()];
+module.exports = [landing(), stairhead(false), stairhead(true), stairhead(true, true), below(), nightDog()];
