@@ -37,12 +37,7 @@ function sleeper() {
     return tufts(layer, [[-70, 4], [52, 5], [84, 4]], 10);
 }
 
-// She sits as one sits on eggs. They are glowing.
-function goose() {
-    const layer = thing('goose', 112, 76, 68, 'a goose that sits on embers');
-    shadow(layer, 0, 2, 46, 6);
-    ash(layer, 0, 46, [[-38, 0], [-30, 2, 1.1], [-21, 3.4, 1.2], [-11, 4.2, 1.3], [0, 4.6, 1.3], [11, 4.2, 1.3], [21, 3.4, 1.2], [30, 2, 1.1], [38, 0]]);
-    layer.glow(0, 0, 44, 16, C.ember, 0.6);
+function drawGoose(layer) {
     const body = P.smooth('-48,-21! -38,-20 -30,-27 -10,-31 12,-28 21,-34! 23,-46 22,-54 27,-62 35,-61 38,-55! 35,-50 31,-46 32,-34 33,-20 26,-6 10,-1 -12,-1 -30,-7');
     solid(layer, body, ['#e8dfcb', '#7d8591'], { warm: 0.85, width: 1.3 });
     const wing = P.smooth('16,-22! 8,-26 -12,-26 -32,-18 -44,-13! -28,-9 -8,-8 8,-11 17,-17!');
@@ -50,9 +45,25 @@ function goose() {
     layer
         .fill(N.tapered('10,-15 -8,-14 -30,-14', 0.6, 1.3, 0.5) + N.tapered('4,-20 -10,-20 -26,-18', 0.6, 1.2, 0.5), '#8a8d92')
         .fill(P.polygon('36,-58.4 47,-54.6 36.4,-51.6'), '#d98a45')
-        .fill(P.ellipse(32.6, -57, 1.5, 1.3), INK)
-        .fill(P.facing(P.smooth('-30,-7! -12,-1 10,-1 26,-6!'), 0, 1.4), '#ffb060', 0.8);
+        .fill(P.ellipse(32.6, -57, 1.5, 1.3), INK);
+}
+
+// She sits as one sits on eggs. They are glowing.
+function goose() {
+    const layer = thing('goose', 112, 76, 68, 'a goose that sits on embers');
+    shadow(layer, 0, 2, 46, 6);
+    ash(layer, 0, 46, [[-38, 0], [-30, 2, 1.1], [-21, 3.4, 1.2], [-11, 4.2, 1.3], [0, 4.6, 1.3], [11, 4.2, 1.3], [21, 3.4, 1.2], [30, 2, 1.1], [38, 0]]);
+    layer.glow(0, 0, 44, 16, C.ember, 0.6);
+    drawGoose(layer);
+    layer.fill(P.facing(P.smooth('-30,-7! -12,-1 10,-1 26,-6!'), 0, 1.4), '#ffb060', 0.8);
     return tufts(layer, [[-48, 4], [48, 4]], 10);
+}
+
+function marketGoose() {
+    const layer = thing('market-goose', 112, 76, 68, 'a goose that sits and waits');
+    shadow(layer, 0, 2, 46, 6);
+    drawGoose(layer);
+    return layer;
 }
 
 // The thing that nobody carries this far for fun. Somebody did.
@@ -192,4 +203,4 @@ function jars() {
     return tufts(layer, [[-58, 4], [58, 4]], 11);
 }
 
-module.exports = [laidBowls(), jars(), sleeper(), goose(), bathtub(), cards(), stones(), fence(), slots(), canary()];
+module.exports = [laidBowls(), jars(), sleeper(), goose(), marketGoose(), bathtub(), cards(), stones(), fence(), slots(), canary()];
