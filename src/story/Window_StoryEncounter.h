@@ -136,6 +136,7 @@ private:
 
     float fiTime = 0, delayFITime = 0;
     float answersSeenFor = 0;       // real seconds since nothing hides them any more
+    bool followsNotice = false;     // and nothing was answered since
     std::optional<Opening> reserve; // the fade of the next showing, as a story wants it
 
     // While a notice shows or the party has no room, it waits with the knot, or with its end.

@@ -209,6 +209,7 @@ int Window_StoryEncounter::PriceOf(std::size_t choice) const
 
 void Window_StoryEncounter::LookAtAnswers()
 {
+    followsNotice |= Notices::IsShown();
     const bool isHidden = alpha() < 1 || sprite_Buttons->Alpha() < 1 || StoryShown().isWaiting || Notices::IsShown();
     answersSeenFor = isHidden ? 0 : answersSeenFor + UnscaledFrameTime();
 }
@@ -217,8 +218,10 @@ void Window_StoryEncounter::LookAtAnswers()
 void Window_StoryEncounter::Tap(std::size_t button)
 {
     constexpr float kMeantTap = 0.3f;
-    if (choiceDataList.size() < 2 || answersSeenFor >= kMeantTap)
-        OnClickButton(button);
+    if (followsNotice && choiceDataList.size() > 1 && answersSeenFor < kMeantTap)
+        return;
+    followsNotice = false;
+    OnClickButton(button);
 }
 
 void Window_StoryEncounter::OnClickButton(std::size_t button)
