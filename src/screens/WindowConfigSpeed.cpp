@@ -56,7 +56,11 @@ void WindowConfigSpeed::Update()
 {
     for (const auto& [preset, settings] :
          {std::pair(preset_Fast, kLow), std::pair(preset_Normal, kNormal), std::pair(preset_High, kHigh)})
-        preset->SetNormalPicture(settings == Chosen() ? "input-active" : "button-normal");
+    {
+        const std::string_view look = settings == Chosen() ? "input-active" : "button-normal";
+        if (preset->normalPicture != look)
+            preset->SetNormalPicture(look);
+    }
 }
 
 void WindowConfigSpeed::ShowSettings(const GraphicsSettings& settings)

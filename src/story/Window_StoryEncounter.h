@@ -135,8 +135,7 @@ private:
     RoutineHandle unitAbility, click;
 
     float fiTime = 0, delayFITime = 0;
-    float answersSeenFor = 0;       // real seconds since nothing hides them any more
-    bool followsNotice = false;     // and nothing was answered since
+    float answersWaitFor = 0;       // real seconds for which they must still be seen, after a notice
     std::optional<Opening> reserve; // the fade of the next showing, as a story wants it
 
     // While a notice shows or the party has no room, it waits with the knot, or with its end.

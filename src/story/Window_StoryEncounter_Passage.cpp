@@ -37,7 +37,6 @@ void Window_StoryEncounter::PlayKnot(const std::string& knot)
 void Window_StoryEncounter::Play(const StoryTeller::Passage& told)
 {
     CancelWhatIsDue();
-    answersSeenFor = 0;
     commands.passage = {};
     const std::string text = CarryOutTags(told);
     page.SetText(text);
@@ -209,19 +208,18 @@ int Window_StoryEncounter::PriceOf(std::size_t choice) const
 
 void Window_StoryEncounter::LookAtAnswers()
 {
-    followsNotice |= Notices::IsShown();
-    const bool isHidden = alpha() < 1 || sprite_Buttons->Alpha() < 1 || StoryShown().isWaiting || Notices::IsShown();
-    answersSeenFor = isHidden ? 0 : answersSeenFor + UnscaledFrameTime();
+    constexpr float kMeantTap = 0.3f;
+    if (Notices::IsShown())
+        answersWaitFor = kMeantTap;
+    else if (alpha() >= 1 && sprite_Buttons->Alpha() >= 1 && !StoryShown().isWaiting)
+        answersWaitFor -= UnscaledFrameTime();
 }
 
 // A notice that goes by itself leaves the finger that was to dismiss it over the answers of the next passage.
 void Window_StoryEncounter::Tap(std::size_t button)
 {
-    constexpr float kMeantTap = 0.3f;
-    if (followsNotice && choiceDataList.size() > 1 && answersSeenFor < kMeantTap)
-        return;
-    followsNotice = false;
-    OnClickButton(button);
+    if (choiceDataList.size() < 2 || answersWaitFor <= 0)
+        OnClickButton(button);
 }
 
 void Window_StoryEncounter::OnClickButton(std::size_t button)
