@@ -64,6 +64,7 @@ struct BattleScene
     Label* sprite_parringAbleCount = nullptr; // so named by the layout
     Label *label_unitCount = nullptr, *label_skillReady = nullptr;
     Label* label_Refusal = nullptr; // why a button did nothing
+    Sprite* parryReady = nullptr;   // a ring that closes round the shield: now
 
     // Skills, slots and relics
     UISkills2Info* skill2Button1 = nullptr;

@@ -1,9 +1,13 @@
 #include "battle/FollowUnitAndEnemy.h"
 
+#include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/SpriteRenderer.h"
 
+#include <algorithm>
 #include <utility>
+
+static constexpr Vec2 kSize{260, 130}; // of a light that nobody stretches
 
 void FollowUnitAndEnemy::OnCreate() { spriteRenderer = object->Get<SpriteRenderer>(); }
 
@@ -20,6 +24,37 @@ void FollowUnitAndEnemy::Follow()
 {
     const Vec3 place = followTransform->LocalPosition();
     object->SetLocalPosition({place.x + addPos.x, place.y + addPos.y, addPos.z});
+    if (spriteRenderer && IsLight())
+        ShineOnGround();
+}
+
+// It ends where the ground does: what lies behind is far away, and bright mist would burn out.
+void FollowUnitAndEnemy::ShineOnGround()
+{
+    constexpr float kSeen = 0.7f, kBehindField = 45; // of its half height: the rest is too faint
+    const GameProcess* battle = GameProcess::sInstance;
+    const float scale = object->LocalScale().y, half = kSize.y / 2 * scale, y = object->LocalPosition().y;
+    if (!battle || scale <= 0)
+        return;
+    const float far = std::min(y + kSeen * half, battle->battleGround_maxY + kBehindField), near = y - kSeen * half;
+    const float fits = std::max(far - near, 0.0f) / 2 / kSeen;
+    object->SetLocalY(far - kSeen * fits);
+    spriteRenderer->SetSize({kSize.x, 2 * fits / scale});
+}
+
+// Lights that fall on the same ground don't add up without end.
+float FollowUnitAndEnemy::ShareOfLight() const
+{
+    float others = 0;
+    const Vec3 here = object->LocalPosition();
+    for (const Ref<FollowUnitAndEnemy>& other : allFollowUnitAndEnemyDict)
+        if (other && other != this && other->IsLight() && other->object->IsActive())
+        {
+            const float reach = kSize.x / 2 * std::max(object->LocalScale().x, other->object->LocalScale().x);
+            const Vec3 way = other->object->LocalPosition() - here;
+            others += other->strength * Clamp01(1 - Vec2(way.x, 2 * way.y).Length() / reach);
+        }
+    return 1 / (1 + others);
 }
 
 void FollowUnitAndEnemy::Update()
@@ -28,11 +63,21 @@ void FollowUnitAndEnemy::Update()
     if (!isThere && autoDespawn)
         Despawn();
     else if (followTransform)
+    {
         Follow();
+        if (IsLight())
+            ShowStrength(strength * ShareOfLight());
+    }
 }
 
 // A light mask grows brighter with the alpha, a dark one darker.
 void FollowUnitAndEnemy::SetAlpha(float alpha)
+{
+    strength = alpha;
+    ShowStrength(alpha);
+}
+
+void FollowUnitAndEnemy::ShowStrength(float alpha)
 {
     if (!spriteRenderer)
         return;
@@ -79,12 +124,12 @@ FollowUnitAndEnemy* SpawnLightMask(Object& fighter, std::string_view pool, std::
     return follower;
 }
 
-static void BuildMask(Object& root, Colour light, float width, const char* pool)
+static void BuildMask(Object& root, Colour light, const char* pool)
 {
     constexpr int kOnTheGround = -30000; // before the scenery, behind all fighters
     auto& sprite = root.Add<SpriteRenderer>();
     sprite.SetPicture("effects/glow");
-    sprite.SetSize({width, width / 2});
+    sprite.SetSize(kSize);
     sprite.SetTint(light);
     sprite.SetAdditive(true);
     sprite.SetSortingOrder(kOnTheGround);
@@ -94,8 +139,7 @@ static void BuildMask(Object& root, Colour light, float width, const char* pool)
 void RegisterLightMasks()
 {
     constexpr Colour lantern{1, 0.62f, 0.3f, 0.75f}, brighter{1, 0.62f, 0.3f, 0.65f}, night{0, 0, 0, 0.3f};
-    RegisterTemplate("Unit_Enemy_BattleMask", [=](Object& root) { BuildMask(root, lantern, 260, "BattleMask"); });
-    RegisterTemplate("Unit_Enemy_BattleMask2", [=](Object& root) { BuildMask(root, brighter, 260, "BattleMask"); });
-    RegisterTemplate("Unit_Enemy_BattleMask_Black",
-                     [=](Object& root) { BuildMask(root, night, 260, "LightUpperMask"); });
+    RegisterTemplate("Unit_Enemy_BattleMask", [=](Object& root) { BuildMask(root, lantern, "BattleMask"); });
+    RegisterTemplate("Unit_Enemy_BattleMask2", [=](Object& root) { BuildMask(root, brighter, "BattleMask"); });
+    RegisterTemplate("Unit_Enemy_BattleMask_Black", [=](Object& root) { BuildMask(root, night, "LightUpperMask"); });
 }

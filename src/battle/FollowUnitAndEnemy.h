@@ -33,11 +33,16 @@ public:
 private:
     static inline std::vector<Ref<FollowUnitAndEnemy>> allFollowUnitAndEnemyDict; // who follow somebody now
     void Follow();
+    void ShineOnGround();
+    void ShowStrength(float alpha);
+    bool IsLight() const { return mOriginalAlpha && mOriginalAlpha->r > 0.5f; }
+    float ShareOfLight() const;
 
     Ref<Object> followTransform;
     bool bDespawn = true; // lies in its pool
     SpriteRenderer* spriteRenderer = nullptr;
     std::optional<Colour> mOriginalAlpha; // the colour that it was made with
+    float strength = 1;
 };
 
 // Gives a fighter such a light, so much beside him; null at alpha 0.

@@ -2,6 +2,7 @@
 #include "battle/HealthBars.h"
 
 #include "battle/BattleHost.h"
+#include "battle/FieldTexts.h"
 #include "battle/TargetDispersal.h"
 #include "battle/hud/UISkills2Info.h"
 #include "battle/hud/WoundedTap.h"
@@ -106,6 +107,7 @@ void GameProcess::SetPause_SelectSkill2(bool on)
 
 void GameProcess::Update()
 {
+    ShowParryReady();
     if (pause_tutorialIgnore())
         return;
     RefreshGauges(); // pages of the tutorial point at them
@@ -117,6 +119,7 @@ void GameProcess::Update()
     FollowFighters();
     ShakeView();
     SpreadHealthBars(battleUnitList, enemyList);
+    SpreadFieldTexts(battleUnitList, enemyList);
 }
 
 // Slow play eases in; it ends at once.

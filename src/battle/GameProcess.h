@@ -293,6 +293,10 @@ private:
     void RefreshGauges();
     std::string WarnOfMissingUnit() const;
 
+    // GameProcess_ParryReady.cpp
+    void ShowParryReady();
+    float SecondsToParry() const; // kNotSet: nothing comes
+
     // GameProcess_Calls.cpp
     void CallUnits(std::shared_ptr<PlayData_BattleSlot> slot);
     void CreateCalledUnits(const OriginalGameData_BattleSlot& row);

@@ -227,9 +227,9 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
     FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, pauseButton,
            pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, sprite_parringGauge,
            sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady, label_Refusal,
-           skill2Button1, battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent, particle_ArrowAdd,
-           label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window, unit0Window_RetreatButton, unit0Panel,
-           label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
+           parryReady, skill2Button1, battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent,
+           particle_ArrowAdd, label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window,
+           unit0Window_RetreatButton, unit0Panel, label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
     FIELDS(type, UnitDamageColor, UnitShieldDamageColor, EnemyDamageColor, EnemyShieldDamageColor,
            EnemyFireStatusDamageColor, damageColorMaxTime1, damageColorMaxTime2, ParryingEnemyColor,
            enemyParryingTargetColor, parryingColorMaxTime1, parryingColorMaxTime2, slowPlayTimeScale, selectUnitFO,

@@ -1,7 +1,9 @@
 #include "battle/Parrying.h"
 
+#include "battle/FieldEffect.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
+#include "framework/Common.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "projectiles/Arrow.h"
 #include "units/Unit.h"
@@ -34,6 +36,16 @@ bool Parrying::IsAble(const OriginalGameData_PlayerData& rules) const
     return parryingWaitTime <= 0 && (rules.parryingMaxCount <= 0 || parryingAbleCount > 0);
 }
 
+// What the shield was raised for: it is seen over all others, and felt.
+static void ShowThrownBack(GameProcess& battle, Unit& unit)
+{
+    constexpr int kOverOthers = 600; // who stand up to 200 units nearer
+    SpawnFieldEffect(unit.object->Parent(), "parry_burst",
+                     unit.object->LocalPosition() + unit.transform_Shield->LocalPosition(),
+                     Common::GetSortingOrder(*unit.object, kOverOthers));
+    battle.ShakeGround();
+}
+
 // Whoever asks meanwhile has to wait for the next step.
 void Parrying::Process(GameProcess& battle)
 {
@@ -60,16 +72,21 @@ void Parrying::ParryEnemies(GameProcess& battle, const std::vector<Unit*>& units
         if (enemy->hp > 0 && nearest != units.end())
             foes[static_cast<std::size_t>(nearest - units.begin())].push_back(enemy);
     }
+    bool isShown = false;
     for (std::size_t i = 0; i < units.size(); ++i)
     {
         const OriginalGameData_UnitState& stance = *units[i]->originalUnitStateData;
-        units[i]->ProcessEffect(stance.addEffect_Range, stance.addEffect_CheckRange, battle.ParryingEnemyColor,
-                                battle.parryingColorMaxTime1, battle.parryingColorMaxTime2, &foes[i], true);
+        if (units[i]->ProcessEffect(stance.addEffect_Range, stance.addEffect_CheckRange, battle.ParryingEnemyColor,
+                                    battle.parryingColorMaxTime1, battle.parryingColorMaxTime2, &foes[i], true) > 0 &&
+            !std::exchange(isShown, true)) // once for all who do it together
+            ShowThrownBack(battle, *units[i]);
     }
 }
 
 void Parrying::ParryProjectiles(GameProcess& battle, const std::vector<Unit*>& units)
 {
+    if (!units.empty())
+        ShowThrownBack(battle, *units.front());
     for (const Unit* unit : units)
         for (Arrow* arrow : std::vector(battle.arrowList)) // some strike at once, and are gone
         {

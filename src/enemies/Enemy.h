@@ -113,6 +113,7 @@ public:
     void RefreshLowSpec();
 
     void Update() override;
+    std::array<Label*, 2> Texts() const { return {label_Debug, label_ShellOrAutoDefenceCount}; } // that it can show
 
     Object *transform_fire = nullptr, *transform_Lightning = nullptr; // where it burns, and where lightning strikes it
     static inline int count = 0;                                      // the next uniqueInstanceID

@@ -71,6 +71,7 @@ void Enemy::Place(float x, float y)
     spawnScreenOut = !IsOnScreen();
     standDepth = RandomFloat(0, kDeepestStand);
     rvoController->layer = kWalkerLayer;
+    rvoController->SetRadius(originalEnemyData->size_collider1 / 2); // others look before it has moved
     Stand();
 }
 
@@ -114,6 +115,7 @@ void Enemy::ReadyLooks()
     Face(false);
     SetOverlayColor(Battle().unitDefaultOverlayColor);
     Sprite_Shadow->SetTint(Battle().battleBG_UnitShadowColor);
+    SizeShadow(originalEnemyData->size);
     SizeHealthBar();
     AttachEffects();
     SpawnLightMasks();

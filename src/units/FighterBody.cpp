@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/FigurePose.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Sprite.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "framework/SpriteRange.h"
@@ -162,6 +163,12 @@ void FighterBody::SetHealthBarSize(float width, float height)
 }
 
 // --- The ground about him
+
+void FighterBody::SizeShadow(float size)
+{
+    constexpr float kWider = 24, kFlat = 0.35f; // as the eye sees the ground
+    Sprite_Shadow->SetSize({size + kWider, (size + kWider) * kFlat});
+}
 
 void FighterBody::ShowFan(float direction, float angle, float reach, Colour colour)
 {

@@ -78,6 +78,7 @@ struct FighterBody
     float arrowStartHeight() const;
 
     void SetHealthBarSize(float width, float height);
+    void SizeShadow(float size);
 
     // How far and wide a blow reaches: a fan on the ground that fades
     void ShowFan(float direction, float angle, float reach, Colour colour);

@@ -69,7 +69,7 @@ void BuildFighter(Object& root, FighterBody& body, int party)
     body.rvoController = &root.Add<Agent>();
     body.rvoController->party = party;
     body.Sprite_Shadow = Put<SpriteRenderer>("shadow", &root);
-    body.Sprite_Shadow->SetPicture("effects/figure-shadow");
+    body.Sprite_Shadow->SetPicture(party == kSoldiers ? "effects/soldier-shadow" : "effects/foe-shadow");
     body.Sprite_Shadow->SetSortingOrder(kShadow);
     body.Sprite_AttackRange = Put<SpriteRange>("attackRange", &root);
 

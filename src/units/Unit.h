@@ -147,6 +147,11 @@ public:
 
     void Build(); // his parts, below the root of a new template
     void Update() override;
+    std::array<Label*, 7> Texts() const // that he can show
+    {
+        return {label_Text,    label_FloatingText, label_FloatingText2, label_AddEffectFloatingText,
+                label_HitText, label_LeaderText,   label_FollowText};
+    }
 
     static inline int count = 0;             // the next uniqueInstanceID
     static inline Ref<Unit> LastWarningUnit; // the last one who came into danger

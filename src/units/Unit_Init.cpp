@@ -1,5 +1,6 @@
 #include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
+#include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
@@ -42,6 +43,7 @@ void Unit::Init(std::string_view id, eUnitState_Type startState, int newPlayData
     TakeFirstBuffs(upgraded);
     ReadyLooks();
     SetRvoEnable();
+    rvoController->SetRadius(size_collider1() / 2); // others look before he has moved
 }
 
 // Everything that a use leaves behind
@@ -213,6 +215,7 @@ void Unit::ReadyLooks()
     Sprite_EffectRange->object->SetActive(false);
     Sprite_AttackRange->object->SetActive(false);
     Sprite_Shadow->SetTint(Battle().battleBG_UnitShadowColor);
+    SizeShadow(size());
     SetOverlayColor(Battle().unitDefaultOverlayColor);
     SetAlpha(1);
     UpdateParryingAbleView(false, false);

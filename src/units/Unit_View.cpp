@@ -36,8 +36,7 @@ void Unit::Update()
     PutSpentSkillsAway();
     ShowColour();
     ShowParryingAble();
-    for (Label* text : {label_Text, label_FloatingText, label_FloatingText2, label_AddEffectFloatingText, label_HitText,
-                        label_LeaderText, label_FollowText})
+    for (Label* text : Texts())
         KeepInView(*text);
     if (std::exchange(showsDeath, false))
         ViewDeadEffect();

@@ -2,6 +2,7 @@
 
 #include "battle/InputManager.h"
 #include "battle/hud/KeptTap.h"
+#include "enemies/Enemy.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -32,13 +33,29 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
 
     battle->battleUnitList[0]->Kill(false);
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
-    EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "If you retreat now, Mara will die for good.");
+    EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "Retreat now, and Mara will not come back.");
     host->Click("unit0Window_RetreatButton");
     EXPECT_FALSE(battle->unit0Retreat) << "nobody has read it yet";
     host->Step(60);
     EXPECT_TRUE(host->Click("unit0Window_RetreatButton"));
     EXPECT_TRUE(StepToEnd(1));
     GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
+}
+
+TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
+{
+    PutRows("StageTable", R"({"id": "toll", "stageTimes": [0], "wave1List": ["toll"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "toll", "enemyID": "Enemy_Raider", "x": 3000})");
+    withScreen = true;
+    StartRun({"Unit_Captain"});
+    StartFight("toll");
+    host->Step(2);
+    EXPECT_FALSE(battle->parryReady->object->IsActive());
+    Enemy& raider = *battle->enemyList[0];
+    raider.SetState(eEnemyState_Type::RUSH);
+    raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(160, 0));
+    host->Step();
+    EXPECT_TRUE(battle->parryReady->object->IsActive()) << "a charge comes near";
 }
 
 TEST_F(BattleFixture, AGiantsBlowIsFeltForAMoment)

@@ -159,6 +159,26 @@ TEST_F(Crowd, AWideOneIsSeenFromFarAway)
     EXPECT_NEAR(nearest, 172, 1);
 }
 
+TEST_F(Crowd, KeepsMoreRoomInDepth)
+{
+    SetAgentField(kLow, kHigh, 1.5f);
+    Add({0, 5});
+    AddWalker({-200, 0}, {200, 0});
+    float apart = 0, fastest = 0;
+    for (int i = 0; i < 250; ++i)
+    {
+        const Vec2 before = fighters[1].At();
+        Run(kFixedStep);
+        const Vec2 now = fighters[1].At();
+        fastest = std::max(fastest, (now - before).Length());
+        if (std::abs(now.x) < 2)
+            apart = std::abs(now.y - 5);
+    }
+    EXPECT_EQ(fighters[1].At(), (Vec2{200, 0}));
+    EXPECT_GT(apart, 1.5f * 43);
+    EXPECT_LE(fastest, 100 * kFixedStep + 0.01f) << "nobody is faster in depth";
+}
+
 TEST_F(Crowd, SeesOthersWhereTheyAreNow)
 {
     Agent& walker = *AddWalker({0, 0}, {300, 0}).agent;

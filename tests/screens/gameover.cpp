@@ -81,9 +81,10 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     run.SetTotalArrow(0);
     run.SetPowder(0);
 
-    const char* lines[] = {"Causeway, day 5. Fights won: 3\nThe toll bridge was 2 places away.\n",
-                           "Ashford, day 5. Fights won: 3\nThe toll bridge was the next place.\n",
-                           "The toll bridge, day 5. Fights won: 3\nOne more win, and this road was behind you.\n"};
+    const char* lines[] = {
+        "Causeway, day 5. Fights won: 3\nThe toll bridge was 2 places away.\n",
+        "Ashford, day 5. Fights won: 3\nThe toll bridge was the next place.\n",
+        "The toll bridge, day 5. Fights won: 3\nOne more win, and this road would have been behind you.\n"};
     for (std::size_t i = 0; i < std::size(lines); ++i)
     {
         Explore().currentSite = area->mainRouteSiteList[i];

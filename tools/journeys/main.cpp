@@ -21,6 +21,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
+#include "story/Window_StoryEncounter.h"
 #include "units/Unit.h"
 
 #include <sys/wait.h>
@@ -136,7 +137,7 @@ public:
             host.Step(kFramesBetweenActs);
             Note(traveller.Decisions() + fighter.answers);
             fighter.sendsWoundedBack = battlesHere < 2;
-            if (Explore().playing == Playing::Battle)
+            if (Explore().playing == Playing::Battle && !IsShown<Window_StoryEncounter>()) // foes may speak first
             {
                 if (traveller.WatchesTheFight())
                     fighter.Act();

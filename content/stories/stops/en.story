@@ -13,7 +13,7 @@ You whisper all evening. Nobody quarrels, nobody sings, and nobody asks how much
 “Nearly there,” he says around midnight. You haven't slept so well for weeks.{AddFatigue(-24)}
 
 == camp_sleeper_light
-“They have left a light on for me,” he says, and walks faster. Then his feet stop, and wipe themselves.
+“They have left a light on for me,” he says, and walks faster. Then his feet stop, and wipe themselves.{PlaySound("lantern_lit")}
 He gets up and folds his blanket. “Now I know the way,” he says. It is the same as yours.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -34,7 +34,7 @@ A boy has stretched a string round the embers. “One copper a foot,” he says.
 + Stay outside the string -> camp_fence_outside
 
 == camp_fence_paid
-He counts, and counts again. It is an odd number.
+He counts, and counts again. It is an odd number.{PlaySound("coins_wood")}
 He looks along the row of you, and is too polite to ask.{AddFatigue(-26)}
 
 == camp_fence_outside
@@ -83,7 +83,7 @@ It is past midnight. It mostly is.
 + Wait for them{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
-For one evening you answer to those names. Whoever sits at ‘Old Anselm’ gets a cushion, and has to tell the one about the flood.{AddFatigue(-16)}{HealAllUnit(0.15)}
+For one evening you answer to those names. Whoever sits at ‘Old Anselm’ gets a cushion, and has to tell the one about the flood.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
 One of you asks whether he may keep his.
 
 == camp_bowls_waited
@@ -123,7 +123,7 @@ One after the other, they must have gone to fetch wood.
 + Deal them a new game{NeedGold(6)} -> camp_cards_dealt
 
 == camp_cards_money
-You have just counted it when four men come back with wood. “Who won?” asks one.
+You have just counted it when four men come back with wood. “Who won?” asks one.{PlaySound("coins_wood")}
 “We did,” you say. All four breathe out.{AddGold(18)}{AddFatigue(-10)}
 
 == camp_cards_dealt
@@ -143,7 +143,7 @@ There is one tub, and there are several of you.
 + Just do the washing -> camp_bath_washing
 
 == camp_bath_turns
-The first one has a bath. The last one has soup.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}
+The first one has a bath. The last one has soup.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
 Somewhere in between there is a place where people stop saying that the water is lovely.
 
 == camp_bath_all
@@ -203,7 +203,7 @@ A woman lights a candle for her husband. He stands beside her and eats an apple.
 + “And who lights yours?” -> shrine_advance_hers
 
 == shrine_advance_each
-They burn in a row. Then one goes out, and everybody looks at everybody.
+They burn in a row. Then one goes out, and everybody looks at everybody.{PlaySound("lantern_out")}
 “That was the wind,” says the woman, and lights it again with her own. “That doesn't count.”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
@@ -227,7 +227,7 @@ He sits up straight and looks as bright as he can.
 At the next bend you look back. You can see him quite well. You wouldn't have thought it.{AddFatigue(-10)}{HealAllUnit(0.1)}{AddTag("shrine", 1)}
 
 == shrine_stand_in_real
-He blinks at it. “And what do I do now?” You say that he can go home.
+He blinks at it. “And what do I do now?” You say that he can go home.{PlaySound("lantern_lit")}
 He runs. Then he comes back for the plums, and gives you half of them, and runs again.{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
@@ -263,16 +263,114 @@ The coin falls for a long time. Then it is quiet, as if somebody were looking fo
 A hand comes out of the slot, and feels its way to yours. It only wants to shake it.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
-After a while a slip of paper comes out. The ink is still wet. ‘We have noticed it too.’
+After a while a slip of paper comes out. The ink is still wet. ‘We have noticed it too.’{PlaySound("page")}
 That is all. It helps more than you would think.{AddFatigue(-12)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 Behind it sits an old woman, black with ink up to the elbows. “I only do the answers,” she says.
 You sharpen her pens for her. She gives you what people put in when they have no money.{AddPotion(1)}{AddTag("shrine", 1)}
 
+// There is always one by the door.
+== trade_keg
+if gold < 18:
+    -> END
+cycle:
+    - You are almost out when a small keg rolls against your boots. “Take it along,” says the keeper. “In here I only fall over it.”
+    - The keeper pats a keg, as one pats a horse. “Never gone off,” says the keeper. “Not once.”
+    - By the door stand two kegs. “The small one is for careful people,” says the keeper. “The big one is for quick ones.”
++ The small keg{NeedGold(18)} -> trade_keg_small
++ The big keg{NeedGold(50)} -> trade_keg_big
++ Go without -> END
+
+== trade_keg_small
+It is ten pounds of powder, and a handle.{AddPowder(10)}
++ Another one{NeedGold(18)} -> trade_keg_small
++ That will do -> END
+
+== trade_keg_big
+It takes two to carry it, and one to walk a long way off with the lantern.{AddPowder(30)}
+
+// What they have for somebody without powder, or without potions.
+== trade_bonesetter
+if gold < 9:
+    -> END
+“But gold is heavy,” says the bonesetter. She points at the sorest knee in the band, and holds out her hand.
++ Let her have the knee{NeedGold(9)} -> trade_bonesetter_knee
++ Keep the knee as it is -> END
+
+== trade_bonesetter_knee
+She lays the nine coins on it, and leans. It cracks like a dry branch. After that, everybody wants a turn.{AddFatigue(-16)}
+
+== trade_mine
+“And your own hands?” asks the woman from the mine. “By the hour?” Next to her stands a keg that nobody has fetched.
++ Dig for an hour{NeedFatigue(8)} -> trade_mine_dug
++ Buy the keg{NeedGold(14)} -> trade_mine_keg
++ Walk on -> END
+
+== trade_mine_dug
+The hourglass down there is filled with gravel. When it has run through, she pays in powder.{AddPowder(14)}
+
+== trade_mine_keg
+It had been ordered by a man with a pipe.{AddPowder(10)}
+
+== trade_deserters
+if gold < 14:
+    -> END
+Behind the cart sits a third deserter. “I don't drink,” he says. “I'd like to be paid.”
++ Pay him{NeedGold(14)} -> trade_deserters_paid
++ “So would we.” -> END
+
+== trade_deserters_paid
+He bites on every coin. Then he stands up straight, for the first time in six winters.{AddBattleSlot("swordman", 1)}
+
+// Each of them has missed once.
+== trade_fletcher
+An old man comes along the road and looks at the ground. He picks up arrows that have missed, and sells them.
+“They've learned from it,” he says.
++ Buy three{NeedGold(18)} -> trade_fletcher_three
++ “And those that hit?” -> trade_fletcher_hit
++ “Two of those are ours.” -> trade_fletcher_ours
+
+== trade_fletcher_three
+“Don't tell them who it is this time,” he says. “It makes them nervous.”{AddArrow(3)}
+
+== trade_fletcher_hit
+“Those I don't sell. They've acquired a taste for it.” In the sack on his belt something is tapping.
++ Buy the sack{NeedGold(30)} -> trade_fletcher_sack
++ Three that missed{NeedGold(18)} -> trade_fletcher_three
++ Walk on -> END
+
+== trade_fletcher_sack
+You have never had better arrows. But nobody wants to walk in front of the sack.{AddArrow(6)}
+By evening everybody has been pricked once. It was nobody's fault.{DamageMulAllUnit(0.08)}
+
+== trade_fletcher_ours
+He looks at the feathers. “So they are,” he says, and gives them back. “This one was in a pond. This one was behind you.”
+Your archers don't say a word until evening.{AddArrow(2)}{AddFatigue(4)}
+
+// Whoever buys from the one needn't come to the other.
+== trade_brothers
+Two carts stand in the road, back to back. When their father died, one brother got the bandages, and the other got the men.
+“If you buy from him, you needn't come to me,” they say, both at once.
++ The bandages -> trade_brothers_left
++ The men -> trade_brothers_right
++ “What is it about?” -> trade_brothers_axle
+
+== trade_brothers_left
+The other one shuts his cart. You can hear that he has done it before.
+~ RequestNextEncounter("store_brother_left")
+
+== trade_brothers_right
+The other one shuts his cart. You can hear that he has done it before.
+~ RequestNextEncounter("store_brother_right")
+
+== trade_brothers_axle
+It is about an axle. You carry it to and fro between them, all afternoon, as an argument. It is heavy.{AddFatigue(10)}
+In the end they stand on the same side of the road and shout at you. They haven't been so close for years.{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+
 // The day shift is late.
 == mine_shift
-Deep inside there is light after all. Six men with picks look up. “We're the night shift,” says the oldest. “The day shift is late.”
+Deep inside there is light after all. Six men with picks look up. “We're the night shift,” says the oldest. “The day shift is late.”{PlaySound("hammer_far")}
 + “We're the day shift.” -> mine_shift_day
 + “There is no more day.” -> mine_shift_night
 + Buy what they have dug{NeedGold(15)} -> mine_shift_bought
@@ -306,7 +404,7 @@ You hear it fall, and go on falling.{AddFatigue(-18)}{HealAllUnit(0.15)}
 In six winters somebody will stand up here and call into the dark, and feel less alone.
 
 == mine_echo_down
-Down there it is full of voices that haven't found their way out yet. Somebody laughs at a joke. Somebody counts to seven.
+Down there it is full of voices that haven't found their way out yet. Somebody laughs at a joke. Somebody counts to seven.{PlaySound("rope")}
 You carry up all that you can, and nobody says a word. It would only be in the way.{AddPowder(75)}
 
 // If it stops, run.

@@ -13,7 +13,7 @@
 「もうすぐだ」と真夜中に男が言う。こんなによく眠れたのは何週間ぶりだろう。{AddFatigue(-24)}
 
 == camp_sleeper_light
-「灯をつけて待っていたのか」。足が速くなる。やがて止まり、靴の泥を落とす。
+「灯をつけて待っていたのか」。足が速くなる。やがて止まり、靴の泥を落とす。{PlaySound("lantern_lit")}
 男は起きて毛布を畳む。「道がわかった」。こちらと同じ道だ。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -34,7 +34,7 @@
 + 縄の外にいる -> camp_fence_outside
 
 == camp_fence_paid
-男の子は数え、もう一度数える。奇数だ。
+男の子は数え、もう一度数える。奇数だ。{PlaySound("coins_wood")}
 並んだ顔をひととおり眺める。行儀がいいので、訊きはしない。{AddFatigue(-26)}
 
 == camp_fence_outside
@@ -83,7 +83,7 @@
 + 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
-ひと晩、その名前で呼びあう。「アンゼルム爺さん」の席の者は敷物をもらい、洪水の話をさせられる。{AddFatigue(-16)}{HealAllUnit(0.15)}
+ひと晩、その名前で呼びあう。「アンゼルム爺さん」の席の者は敷物をもらい、洪水の話をさせられる。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
 その名前のままでいていいか、と訊く者がいる。
 
 == camp_bowls_waited
@@ -123,7 +123,7 @@
 + 札を配り直す{NeedGold(6)} -> camp_cards_dealt
 
 == camp_cards_money
-数え終えたところへ、男が四人、薪を抱えて戻ってくる。「誰が勝った」とひとりが訊く。
+数え終えたところへ、男が四人、薪を抱えて戻ってくる。「誰が勝った」とひとりが訊く。{PlaySound("coins_wood")}
 「こちらだ」。四人がそろって息をつく。{AddGold(18)}{AddFatigue(-10)}
 
 == camp_cards_dealt
@@ -143,7 +143,7 @@
 + 洗濯だけする -> camp_bath_washing
 
 == camp_bath_turns
-最初の者は湯に入る。最後の者は汁に入る。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}
+最初の者は湯に入る。最後の者は汁に入る。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
 その間のどこかで、いい湯だと言う者がいなくなる。
 
 == camp_bath_all
@@ -203,7 +203,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + 「あなたの分は誰が？」 -> shrine_advance_hers
 
 == shrine_advance_each
-蝋燭が並んで燃える。ひとつ消える。皆、互いの顔を見る。
+蝋燭が並んで燃える。ひとつ消える。皆、互いの顔を見る。{PlaySound("lantern_out")}
 「風よ」と女は言い、自分の火でつけ直す。「今のは数に入らない」{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
@@ -227,7 +227,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 次の曲がり角で振り返る。けっこうよく見える。思ってもみなかった。{AddFatigue(-10)}{HealAllUnit(0.1)}{AddTag("shrine", 1)}
 
 == shrine_stand_in_real
-男の子は灯を見て目をしばたたく。「じゃあ、ぼくはどうすれば」。帰っていい、と教える。
+男の子は灯を見て目をしばたたく。「じゃあ、ぼくはどうすれば」。帰っていい、と教える。{PlaySound("lantern_lit")}
 走っていく。すももを取りに戻り、半分くれて、また走っていく。{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
@@ -263,16 +263,114 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 穴から手が出てきて、こちらの手をさぐる。握手がしたかっただけだ。{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
-しばらくして紙切れが出てくる。インクはまだ乾いていない。「こちらでも気づいております」
+しばらくして紙切れが出てくる。インクはまだ乾いていない。「こちらでも気づいております」{PlaySound("page")}
 それだけだ。思ったより、ほっとする。{AddFatigue(-12)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 裏に老婆が座っている。肘までインクで真っ黒だ。「あたしは返事だけ」と言う。
 羽根ペンを削ってやる。老婆は、金のない人が入れていったものをくれる。{AddPotion(1)}{AddTag("shrine", 1)}
 
+// There is always one by the door.
+== trade_keg
+if gold < 18:
+    -> END
+cycle:
+    - 店を出かけたところへ、小さな樽が転がってきて長靴に当たる。「持っていきな」と店主が言う。「ここに置くと、私がつまずくだけだ」
+    - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い足す。「一度もだ」
+    - 戸口に樽が二つある。「小さいのは用心深い客に、大きいのは足の速い客に」と店主が言う。
++ 小さい樽{NeedGold(18)} -> trade_keg_small
++ 大きい樽{NeedGold(50)} -> trade_keg_big
++ 買わずに出る -> END
+
+== trade_keg_small
+火薬が十斤、取っ手がひとつ。{AddPowder(10)}
++ もうひとつ{NeedGold(18)} -> trade_keg_small
++ これで足りる -> END
+
+== trade_keg_big
+二人で担ぐ。もうひとりは灯を持って、ずっと遠くを歩く。{AddPowder(30)}
+
+// What they have for somebody without powder, or without potions.
+== trade_bonesetter
+if gold < 9:
+    -> END
+「でも金貨は重いからね」と骨接ぎの老婆が言う。隊でいちばん痛む膝を指し、それから手を出す。
++ 膝をまかせる{NeedGold(9)} -> trade_bonesetter_knee
++ 膝はこのままでいい -> END
+
+== trade_bonesetter_knee
+老婆は九枚を膝にのせ、体重をかける。枯れ枝の折れる音がする。すると、皆が並びはじめる。{AddFatigue(-16)}
+
+== trade_mine
+「あんたたちの手はどうだ。一時間いくらで」と坑道の女が訊く。横に、誰も取りに来ない火薬樽がある。
++ 一時間掘る{NeedFatigue(8)} -> trade_mine_dug
++ 樽を買う{NeedGold(14)} -> trade_mine_keg
++ 先へ行く -> END
+
+== trade_mine_dug
+坑道の砂時計には砂利が入っている。落ちきると、火薬で払ってくれる。{AddPowder(14)}
+
+== trade_mine_keg
+注文したのは、煙管をくわえた男だったそうだ。{AddPowder(10)}
+
+== trade_deserters
+if gold < 14:
+    -> END
+荷車のうしろに、脱走兵がもうひとり座っている。「私は飲みません。給料がほしいんです」
++ 給料を払う{NeedGold(14)} -> trade_deserters_paid
++ 「こっちもだ」 -> END
+
+== trade_deserters_paid
+男は金貨を一枚ずつ噛んでみる。それから、六年ぶりに背筋を伸ばす。{AddBattleSlot("swordman", 1)}
+
+// Each of them has missed once.
+== trade_fletcher
+老人が地面を見ながら歩いてくる。外れた矢を拾って売っているのだ。
+「こいつらは懲りてるからね」と老人は言う。
++ 三本買う{NeedGold(18)} -> trade_fletcher_three
++ 「当たった矢は？」 -> trade_fletcher_hit
++ 「二本はうちのだ」 -> trade_fletcher_ours
+
+== trade_fletcher_three
+「今度の相手が誰かは、言わないでやってくれ」と老人は言う。「固くなるから」{AddArrow(3)}
+
+== trade_fletcher_hit
+「あれは売らない。味をしめてるんでね」。腰の袋の中で、何かがこつこつ叩いている。
++ 袋ごと買う{NeedGold(30)} -> trade_fletcher_sack
++ 外れた矢を三本{NeedGold(18)} -> trade_fletcher_three
++ 先へ行く -> END
+
+== trade_fletcher_sack
+こんなにいい矢は初めてだ。ただ、袋の前を歩きたがる者がいない。{AddArrow(6)}
+夕方までに、皆が一度ずつ刺された。誰が悪いわけでもない。{DamageMulAllUnit(0.08)}
+
+== trade_fletcher_ours
+老人は矢羽を見る。「そのようだ」と返してくれる。「こっちは池に、こっちはあんたたちのうしろにあった」
+うちの弓兵は、夕方まで口をきかない。{AddArrow(2)}{AddFatigue(4)}
+
+// Whoever buys from the one needn't come to the other.
+== trade_brothers
+荷車が二台、背中合わせに道に止まっている。父親が死んで、兄は包帯を、弟は男たちを継いだ。
+「あっちで買うなら、こっちには来なくていい」。二人が同時に言う。
++ 包帯の荷車へ行く -> trade_brothers_left
++ 男たちの荷車へ行く -> trade_brothers_right
++ 「何でもめている？」 -> trade_brothers_axle
+
+== trade_brothers_left
+もう一方が荷車をばたんと閉める。閉め慣れた音だ。
+~ RequestNextEncounter("store_brother_left")
+
+== trade_brothers_right
+もう一方が荷車をばたんと閉める。閉め慣れた音だ。
+~ RequestNextEncounter("store_brother_right")
+
+== trade_brothers_axle
+車軸のことだ。午後じゅう、その車軸を証拠として二人のあいだで運ばされる。重い。{AddFatigue(10)}
+しまいに二人は道の同じ側に立って、こちらを怒鳴る。こんなに近くに並ぶのは何年ぶりだろう。{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+
 // The day shift is late.
 == mine_shift
-奥に、思いがけず明かりがある。つるはしを持った六人が顔を上げる。「わしらは夜番だ」といちばんの年寄りが言う。「昼番が遅れてる」
+奥に、思いがけず明かりがある。つるはしを持った六人が顔を上げる。「わしらは夜番だ」といちばんの年寄りが言う。「昼番が遅れてる」{PlaySound("hammer_far")}
 + 「昼番です」 -> mine_shift_day
 + 「昼はもう来ない」 -> mine_shift_night
 + 掘った分を買う{NeedGold(15)} -> mine_shift_bought
@@ -306,7 +404,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 六年先の冬、誰かがここに立って闇に呼びかける。そして、少しだけ寂しくなくなる。
 
 == mine_echo_down
-底には、まだ出口を見つけていない声が満ちている。誰かが冗談に笑う。誰かが七つまで数える。
+底には、まだ出口を見つけていない声が満ちている。誰かが冗談に笑う。誰かが七つまで数える。{PlaySound("rope")}
 担げるだけ担いで上る。誰も口をきかない。声の通り道をふさぐだけだ。{AddPowder(75)}
 
 // If it stops, run.

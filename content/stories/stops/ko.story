@@ -13,7 +13,7 @@
 “거의 다 왔어.” 한밤중에 남자가 말한다. 이렇게 푹 잔 것은 몇 주 만이다.{AddFatigue(-24)}
 
 == camp_sleeper_light
-“불을 켜 두고 기다렸네.” 발이 빨라진다. 이윽고 멎더니, 신발의 흙을 턴다.
+“불을 켜 두고 기다렸네.” 발이 빨라진다. 이윽고 멎더니, 신발의 흙을 턴다.{PlaySound("lantern_lit")}
 남자가 일어나 담요를 갠다. “이제 길을 알겠소.” 우리와 같은 길이다.{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -34,7 +34,7 @@
 + 줄 밖에 있는다 -> camp_fence_outside
 
 == camp_fence_paid
-아이가 세고, 다시 센다. 홀수다.
+아이가 세고, 다시 센다. 홀수다.{PlaySound("coins_wood")}
 늘어앉은 얼굴을 쭉 훑어본다. 예의 바른 아이라 묻지는 않는다.{AddFatigue(-26)}
 
 == camp_fence_outside
@@ -83,7 +83,7 @@
 + 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
-하룻저녁 그 이름으로 서로 부른다. ‘안젤름 영감’ 자리에 앉은 사람은 방석을 받고, 홍수 이야기를 해야 한다.{AddFatigue(-16)}{HealAllUnit(0.15)}
+하룻저녁 그 이름으로 서로 부른다. ‘안젤름 영감’ 자리에 앉은 사람은 방석을 받고, 홍수 이야기를 해야 한다.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
 한 사람은 그 이름을 계속 써도 되느냐고 묻는다.
 
 == camp_bowls_waited
@@ -123,7 +123,7 @@
 + 패를 새로 돌린다{NeedGold(6)} -> camp_cards_dealt
 
 == camp_cards_money
-막 다 셌을 때 네 사내가 장작을 안고 돌아온다. “누가 땄소?” 한 사람이 묻는다.
+막 다 셌을 때 네 사내가 장작을 안고 돌아온다. “누가 땄소?” 한 사람이 묻는다.{PlaySound("coins_wood")}
 “우리요.” 넷이 한꺼번에 숨을 내쉰다.{AddGold(18)}{AddFatigue(-10)}
 
 == camp_cards_dealt
@@ -143,7 +143,7 @@
 + 빨래만 한다 -> camp_bath_washing
 
 == camp_bath_turns
-첫 사람은 목욕물에 들어간다. 마지막 사람은 국에 들어간다.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}
+첫 사람은 목욕물에 들어간다. 마지막 사람은 국에 들어간다.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
 그 사이 어디쯤부터 물 좋다는 말이 없어진다.
 
 == camp_bath_all
@@ -203,7 +203,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + “그쪽 초는 누가 켜요?” -> shrine_advance_hers
 
 == shrine_advance_each
-초가 나란히 탄다. 그러다 하나가 꺼진다. 다들 서로를 본다.
+초가 나란히 탄다. 그러다 하나가 꺼진다. 다들 서로를 본다.{PlaySound("lantern_out")}
 “바람이에요.” 여자가 제 초로 다시 붙여 준다. “이번 건 안 쳐요.”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
@@ -227,7 +227,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 다음 굽이에서 돌아본다. 꽤 잘 보인다. 그럴 줄은 몰랐다.{AddFatigue(-10)}{HealAllUnit(0.1)}{AddTag("shrine", 1)}
 
 == shrine_stand_in_real
-아이가 불을 보고 눈을 깜박인다. “그럼 전 뭐 해요?” 집에 가도 된다고 말해 준다.
+아이가 불을 보고 눈을 깜박인다. “그럼 전 뭐 해요?” 집에 가도 된다고 말해 준다.{PlaySound("lantern_lit")}
 아이가 뛰어간다. 자두를 가지러 돌아와 반을 나눠 주고, 또 뛰어간다.{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
@@ -263,16 +263,114 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 구멍에서 손이 하나 나와 더듬더듬 이쪽 손을 찾는다. 악수가 하고 싶었을 뿐이다.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
-한참 뒤 쪽지가 나온다. 잉크가 아직 마르지 않았다. ‘저희도 알고 있습니다.’
+한참 뒤 쪽지가 나온다. 잉크가 아직 마르지 않았다. ‘저희도 알고 있습니다.’{PlaySound("page")}
 그게 다다. 생각보다 힘이 된다.{AddFatigue(-12)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 뒤에 할머니가 앉아 있다. 팔꿈치까지 잉크투성이다. “난 답장만 써.”
 깃펜을 깎아 준다. 할머니는 돈 없는 사람들이 넣고 간 것을 준다.{AddPotion(1)}{AddTag("shrine", 1)}
 
+// There is always one by the door.
+== trade_keg
+if gold < 18:
+    -> END
+cycle:
+    - 문을 나서려는데 작은 통이 굴러와 장화에 닿는다. “가져가시오.” 주인이 말한다. “여기 두면 내 발에만 걸려서.”
+    - 주인이 통을 말 등처럼 쓰다듬는다. “터진 적이 없소.” 그러고는 덧붙인다. “한 번도.”
+    - 문가에 통이 둘 있다. “작은 건 조심스러운 손님용, 큰 건 발 빠른 손님용이오.”
++ 작은 통{NeedGold(18)} -> trade_keg_small
++ 큰 통{NeedGold(50)} -> trade_keg_big
++ 그냥 나간다 -> END
+
+== trade_keg_small
+화약이 열 근, 손잡이가 하나.{AddPowder(10)}
++ 하나 더{NeedGold(18)} -> trade_keg_small
++ 이만하면 됐다 -> END
+
+== trade_keg_big
+둘이서 든다. 한 사람은 등불을 들고 아주 멀찍이 걷는다.{AddPowder(30)}
+
+// What they have for somebody without powder, or without potions.
+== trade_bonesetter
+if gold < 9:
+    -> END
+“그래도 금화는 무겁지.” 뼈 맞추는 노파가 우리 중에 제일 아픈 무릎을 가리키고, 손을 내민다.
++ 무릎을 맡긴다{NeedGold(9)} -> trade_bonesetter_knee
++ 무릎은 그냥 둔다 -> END
+
+== trade_bonesetter_knee
+금화 아홉 닢을 무릎에 얹고 몸을 싣는다. 마른 가지 부러지는 소리가 난다. 그러자 너도나도 줄을 선다.{AddFatigue(-16)}
+
+== trade_mine
+“그쪽 손은 어떻소? 한 시간에 얼마로.” 갱에서 온 여자가 묻는다. 옆에는 아무도 찾아가지 않은 화약통이 있다.
++ 한 시간 일한다{NeedFatigue(8)} -> trade_mine_dug
++ 통을 산다{NeedGold(14)} -> trade_mine_keg
++ 가던 길을 간다 -> END
+
+== trade_mine_dug
+갱 안의 모래시계에는 자갈이 들었다. 다 내려오자 화약으로 셈해 준다.{AddPowder(14)}
+
+== trade_mine_keg
+주문한 사람은 담뱃대를 물고 있었단다.{AddPowder(10)}
+
+== trade_deserters
+if gold < 14:
+    -> END
+수레 뒤에 탈영병이 하나 더 앉아 있다. “저는 안 마십니다. 봉급을 받고 싶습니다.”
++ 봉급을 준다{NeedGold(14)} -> trade_deserters_paid
++ “우리도 그렇소.” -> END
+
+== trade_deserters_paid
+금화를 한 닢씩 깨물어 본다. 그러고는 여섯 해 만에 허리를 편다.{AddBattleSlot("swordman", 1)}
+
+// Each of them has missed once.
+== trade_fletcher
+노인이 땅만 보며 걸어온다. 빗나간 화살을 주워다 파는 사람이다.
+“이놈들은 배운 게 있소.” 노인이 말한다.
++ 세 대 산다{NeedGold(18)} -> trade_fletcher_three
++ “맞은 화살은요?” -> trade_fletcher_hit
++ “두 대는 우리 건데요.” -> trade_fletcher_ours
+
+== trade_fletcher_three
+“이번에 누구를 쏘는지는 말하지 마시오.” 노인이 말한다. “긴장하니까.”{AddArrow(3)}
+
+== trade_fletcher_hit
+“그건 안 파오. 맛을 들여 놔서.” 허리춤의 자루 속에서 무언가 톡톡 두드린다.
++ 자루째 산다{NeedGold(30)} -> trade_fletcher_sack
++ 빗나간 것 세 대{NeedGold(18)} -> trade_fletcher_three
++ 가던 길을 간다 -> END
+
+== trade_fletcher_sack
+이렇게 좋은 화살은 처음이다. 다만 아무도 자루 앞에서 걸으려 하지 않는다.{AddArrow(6)}
+저녁까지 모두 한 번씩 찔렸다. 누구 잘못도 아니다.{DamageMulAllUnit(0.08)}
+
+== trade_fletcher_ours
+노인이 깃을 들여다본다. “맞구려.” 하고 돌려준다. “이건 연못에 있었고, 이건 댁들 등 뒤에 있었소.”
+우리 궁수들은 저녁까지 말이 없다.{AddArrow(2)}{AddFatigue(4)}
+
+// Whoever buys from the one needn't come to the other.
+== trade_brothers
+수레 두 대가 등을 맞대고 길에 서 있다. 아버지가 죽자 형은 붕대를, 아우는 사람들을 물려받았다.
+“저쪽에서 살 거면 이쪽엔 올 것 없소.” 둘이 한꺼번에 말한다.
++ 붕대 수레로 간다 -> trade_brothers_left
++ 사람 수레로 간다 -> trade_brothers_right
++ “무슨 일로 싸웁니까?” -> trade_brothers_axle
+
+== trade_brothers_left
+다른 쪽이 수레를 쾅 닫는다. 한두 번 닫아 본 솜씨가 아니다.
+~ RequestNextEncounter("store_brother_left")
+
+== trade_brothers_right
+다른 쪽이 수레를 쾅 닫는다. 한두 번 닫아 본 솜씨가 아니다.
+~ RequestNextEncounter("store_brother_right")
+
+== trade_brothers_axle
+수레 굴대 하나 때문이다. 오후 내내 그 굴대를 증거 삼아 둘 사이로 나른다. 무겁다.{AddFatigue(10)}
+마침내 둘이 길 한쪽에 나란히 서서 우리에게 소리친다. 이렇게 가까이 선 것은 몇 해 만이다.{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+
 // The day shift is late.
 == mine_shift
-깊은 곳에 뜻밖에 불빛이 있다. 곡괭이를 든 여섯 사람이 고개를 든다. “우린 밤번이오.” 가장 나이 든 이가 말한다. “낮번이 늦는구먼.”
+깊은 곳에 뜻밖에 불빛이 있다. 곡괭이를 든 여섯 사람이 고개를 든다. “우린 밤번이오.” 가장 나이 든 이가 말한다. “낮번이 늦는구먼.”{PlaySound("hammer_far")}
 + “우리가 낮번이오.” -> mine_shift_day
 + “이제 낮은 없소.” -> mine_shift_night
 + 캐 놓은 것을 산다{NeedGold(15)} -> mine_shift_bought
@@ -306,7 +404,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 육 년 뒤에 누군가 여기 서서 어둠에 대고 소리칠 것이다. 그리고 덜 외로울 것이다.
 
 == mine_echo_down
-아래에는 아직 나갈 길을 못 찾은 목소리가 가득하다. 누가 농담에 웃는다. 누가 일곱까지 센다.
+아래에는 아직 나갈 길을 못 찾은 목소리가 가득하다. 누가 농담에 웃는다. 누가 일곱까지 센다.{PlaySound("rope")}
 질 수 있는 만큼 지고 올라온다. 아무도 말을 하지 않는다. 길만 막을 테니까.{AddPowder(75)}
 
 // If it stops, run.

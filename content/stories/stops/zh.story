@@ -13,7 +13,7 @@
 “快到了。”半夜里他说。你们好几个星期没睡得这么香了。{AddFatigue(-24)}
 
 == camp_sleeper_light
-“还给我留着灯呢。”他说着，脚步快了起来。后来脚停了，还蹭了蹭鞋底。
+“还给我留着灯呢。”他说着，脚步快了起来。后来脚停了，还蹭了蹭鞋底。{PlaySound("lantern_lit")}
 他起来叠好毯子。“现在我认得路了。”他说。跟你们是同一条路。{AddBattleSlot("people", 1)}{AddFatigue(-14)}
 
 == camp_sleeper_dark
@@ -34,7 +34,7 @@
 + 待在绳子外面 -> camp_fence_outside
 
 == camp_fence_paid
-他数了一遍，又数了一遍。是单数。
+他数了一遍，又数了一遍。是单数。{PlaySound("coins_wood")}
 他把你们挨个看了一圈。他很有礼貌，没有问。{AddFatigue(-26)}
 
 == camp_fence_outside
@@ -83,7 +83,7 @@
 + 等他们回来{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
-这一晚，你们就用那些名字互相叫。坐在“老安塞姆”位子上的人得了个垫子，还得讲发大水的故事。{AddFatigue(-16)}{HealAllUnit(0.15)}
+这一晚，你们就用那些名字互相叫。坐在“老安塞姆”位子上的人得了个垫子，还得讲发大水的故事。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
 有个人问，这名字能不能不还。
 
 == camp_bowls_waited
@@ -123,7 +123,7 @@
 + 重新发一局{NeedGold(6)} -> camp_cards_dealt
 
 == camp_cards_money
-刚把钱数完，四个男人抱着柴回来了。“谁赢了？”一个人问。
+刚把钱数完，四个男人抱着柴回来了。“谁赢了？”一个人问。{PlaySound("coins_wood")}
 “我们。”四个人一齐松了口气。{AddGold(18)}{AddFatigue(-10)}
 
 == camp_cards_dealt
@@ -143,7 +143,7 @@
 + 只洗衣服 -> camp_bath_washing
 
 == camp_bath_turns
-头一个洗的是澡，最后一个泡的是汤。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}
+头一个洗的是澡，最后一个泡的是汤。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
 中间不知从哪一个起，再没人说水真舒服了。
 
 == camp_bath_all
@@ -203,7 +203,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + “那你的谁来点？” -> shrine_advance_hers
 
 == shrine_advance_each
-蜡烛排成一排烧着。灭了一支。大家你看我，我看你。
+蜡烛排成一排烧着。灭了一支。大家你看我，我看你。{PlaySound("lantern_out")}
 “是风。”女人说着，用自己那支把它重新点上，“这回不算。”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
@@ -227,7 +227,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 走到下一个弯，你回头看了看。还真看得见他。没想到。{AddFatigue(-10)}{HealAllUnit(0.1)}{AddTag("shrine", 1)}
 
 == shrine_stand_in_real
-他冲着灯眨了眨眼。“那我现在做什么？”你说，他可以回家了。
+他冲着灯眨了眨眼。“那我现在做什么？”你说，他可以回家了。{PlaySound("lantern_lit")}
 他跑了。又跑回来拿李子，分了一半给你们，再跑。{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
@@ -263,16 +263,114 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 口里伸出一只手，摸索着找到你的手。它只是想握一握。{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
-过了一阵，递出来一张纸条，墨还没干：“我们也注意到了。”
+过了一阵，递出来一张纸条，墨还没干：“我们也注意到了。”{PlaySound("page")}
 就这一句。比想的管用。{AddFatigue(-12)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 后面坐着个老太太，墨水一直染到胳膊肘。“我只管回信。”她说。
 你们替她削好了笔。她把没钱的人投进来的东西给了你们。{AddPotion(1)}{AddTag("shrine", 1)}
 
+// There is always one by the door.
+== trade_keg
+if gold < 18:
+    -> END
+cycle:
+    - 刚要出门，一只小桶滚过来，碰到了靴子。“拿走吧。”店主说，“搁在这儿，只会绊着我。”
+    - 店主拍拍火药桶，像在拍一匹马。“从来没炸过。”又补了一句，“一次都没有。”
+    - 门边放着两只桶。“小的卖给小心的人，”店主说，“大的卖给跑得快的人。”
++ 小桶{NeedGold(18)} -> trade_keg_small
++ 大桶{NeedGold(50)} -> trade_keg_big
++ 空手出门 -> END
+
+== trade_keg_small
+十斤火药，一个提手。{AddPowder(10)}
++ 再来一桶{NeedGold(18)} -> trade_keg_small
++ 够了 -> END
+
+== trade_keg_big
+得两个人抬。还有一个人提着灯，走得远远的。{AddPowder(30)}
+
+// What they have for somebody without powder, or without potions.
+== trade_bonesetter
+if gold < 9:
+    -> END
+“不过金币够沉。”接骨的老婆婆指指队里最疼的那条膝盖，又伸出了手。
++ 把膝盖交给她{NeedGold(9)} -> trade_bonesetter_knee
++ 膝盖就这样吧 -> END
+
+== trade_bonesetter_knee
+她把九枚金币压在膝盖上，整个人靠了上去。咔的一声，像踩断枯枝。这下人人都来排队。{AddFatigue(-16)}
+
+== trade_mine
+“你们自己的手呢？”矿上的女人问，“按钟点算。”她旁边有一桶火药，一直没人来取。
++ 下去挖一个钟头{NeedFatigue(8)} -> trade_mine_dug
++ 买下那桶{NeedGold(14)} -> trade_mine_keg
++ 继续赶路 -> END
+
+== trade_mine_dug
+井下的沙漏，装的是碎石子。总算漏完了，她拿火药付账。{AddPowder(14)}
+
+== trade_mine_keg
+订货的是个叼烟斗的人。{AddPowder(10)}
+
+== trade_deserters
+if gold < 14:
+    -> END
+车后面还坐着第三个逃兵。“我不喝。”他说，“我想领饷。”
++ 给他发饷{NeedGold(14)} -> trade_deserters_paid
++ “我们也想。” -> END
+
+== trade_deserters_paid
+他把金币一枚一枚咬过，然后站直了身子。六年来头一回。{AddBattleSlot("swordman", 1)}
+
+// Each of them has missed once.
+== trade_fletcher
+一个老人低头看着地面走过来。他专捡射偏的箭，拿来卖。
+“它们吃过教训了。”老人说。
++ 买三支{NeedGold(18)} -> trade_fletcher_three
++ “射中的呢？” -> trade_fletcher_hit
++ “有两支是我们的。” -> trade_fletcher_ours
+
+== trade_fletcher_three
+“这回要射谁，别告诉它们。”老人说，“会紧张。”{AddArrow(3)}
+
+== trade_fletcher_hit
+“那些不卖。它们尝到甜头了。”他腰间的袋子里，有什么在笃笃地敲。
++ 连袋子一起买{NeedGold(30)} -> trade_fletcher_sack
++ 买三支射偏的{NeedGold(18)} -> trade_fletcher_three
++ 继续赶路 -> END
+
+== trade_fletcher_sack
+从没用过这么好的箭。只是谁也不肯走在袋子前面。{AddArrow(6)}
+到傍晚，每个人都挨扎了一下。这不怪谁。{DamageMulAllUnit(0.08)}
+
+== trade_fletcher_ours
+老人看了看箭羽。“还真是。”他把箭还给你们，“这支在池塘里，这支在你们身后。”
+弓手们一直到傍晚都没说话。{AddArrow(2)}{AddFatigue(4)}
+
+// Whoever buys from the one needn't come to the other.
+== trade_brothers
+两辆车背对背停在路上。父亲死后，哥哥分到了绷带，弟弟分到了那些人手。
+“在他那儿买，就别来我这儿。”两个人同时说。
++ 去绷带那辆车 -> trade_brothers_left
++ 去人手那辆车 -> trade_brothers_right
++ “你们在吵什么？” -> trade_brothers_axle
+
+== trade_brothers_left
+另一个砰地关上了车门。听得出来，他常这么关。
+~ RequestNextEncounter("store_brother_left")
+
+== trade_brothers_right
+另一个砰地关上了车门。听得出来，他常这么关。
+~ RequestNextEncounter("store_brother_right")
+
+== trade_brothers_axle
+为了一根车轴。整个下午，你们扛着它在两人中间来来回回，当作证据。很沉。{AddFatigue(10)}
+最后他们站到了路的同一边，冲着你们嚷。两兄弟好几年没挨得这么近了。{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+
 // The day shift is late.
 == mine_shift
-深处居然有光。六个拿镐的人抬起头。“我们是夜班的。”年纪最大的说，“白班的迟到了。”
+深处居然有光。六个拿镐的人抬起头。“我们是夜班的。”年纪最大的说，“白班的迟到了。”{PlaySound("hammer_far")}
 + “我们就是白班的。” -> mine_shift_day
 + “再没有白天了。” -> mine_shift_night
 + 买下挖好的{NeedGold(15)} -> mine_shift_bought
@@ -306,7 +404,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 再过六年，会有人站在这儿朝黑处喊一声，觉得不那么孤单。
 
 == mine_echo_down
-底下全是还没找到出口的声音。有人听了笑话在笑。有人数到七。
+底下全是还没找到出口的声音。有人听了笑话在笑。有人数到七。{PlaySound("rope")}
 你们能背多少背多少，谁也不说话。说了，也只会挡它们的路。{AddPowder(75)}
 
 // If it stops, run.

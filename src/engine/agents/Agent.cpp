@@ -9,6 +9,7 @@
 #include <cmath>
 #include <iterator>
 #include <limits>
+#include <utility>
 
 namespace {
 
@@ -29,7 +30,12 @@ public:
     void NoteMove(Agent& agent) { moved.push_back(&agent); }
     void NoteRadius(float radius) { widest = std::max(widest, radius); }
     Vec2 Step(Agent& agent, float deltaTime);
+    void ReadAllAgain();
 
+    // Places as agents see them: what is far in depth is nearer to them.
+    Vec2 Measured(Vec2 inWorld) const { return {inWorld.x, inWorld.y / roomInDepth}; }
+    Vec2 InWorld(Vec2 measured) const { return {measured.x, measured.y * roomInDepth}; }
+    float roomInDepth = 1;
     Vec2 low{-std::numeric_limits<float>::max(), -std::numeric_limits<float>::max()};
     Vec2 high{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
 
@@ -102,13 +108,20 @@ void AgentField::TakeOff(Agent& agent)
     std::erase_if(squares[agent.square], [&](const Standing& standing) { return standing.agent == &agent; });
 }
 
+void AgentField::ReadAllAgain()
+{
+    for (const std::vector<Standing>& square : squares)
+        for (const Standing& standing : square)
+            standing.agent->OnMoved();
+}
+
 void AgentField::ReadPlaces()
 {
     for (Agent* agent : moved)
     {
         TakeOff(*agent);
         agent->hasMoved = false;
-        agent->place = agent->object->Position().XY();
+        agent->place = Measured(agent->object->Position().XY());
         agent->square = SquareAt(RowOf(agent->place.x), RowOf(agent->place.y));
         squares[agent->square].push_back({agent->place, agent});
     }
@@ -168,7 +181,7 @@ void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) co
 Vec2 AgentField::Step(Agent& agent, float deltaTime)
 {
     ReadPlaces();
-    Vec2 place = agent.place, goal = agent.goal.XY();
+    Vec2 place = agent.place, goal = Measured(agent.goal.XY());
     float distance = (goal - place).Length();
     if (distance <= kShortestDirection || agent.speed <= 0 || deltaTime <= 0)
         return {};
@@ -190,7 +203,7 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
         if (known.speed > 0 && now - known.asked < kStillWalking)
         {
             other.velocity = Seen(known.velocity, ahead);
-            other.heading = Seen((known.goal.XY() - known.place).Normalized(), ahead);
+            other.heading = Seen((Measured(known.goal.XY()) - known.place).Normalized(), ahead);
             other.held = known.held;
             float mine = 1 - agent.priority, its = 1 - known.priority;
             other.notice = mine + its > 0 ? 2 * mine / (mine + its) : 1;
@@ -223,10 +236,12 @@ void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
 
 Vec3 Agent::Delta(float deltaTime)
 {
-    Vec2 step = field.Step(*this, deltaTime);
-    velocity = deltaTime > 0 ? step / deltaTime : Vec2{};
+    const Vec2 measured = field.Step(*this, deltaTime);
+    velocity = deltaTime > 0 ? measured / deltaTime : Vec2{};
     asked = GameTime();
-    return step;
+    const Vec2 step = field.InWorld(measured);
+    const float length = step.Length(), longest = measured.Length(); // nobody is faster in depth
+    return length > longest ? step * (longest / length) : step;
 }
 
 void Agent::SetRadius(float newRadius)
@@ -261,8 +276,10 @@ void Agent::OnDisable()
 
 void Agent::Describe(TypeBuilder<Agent>& type) { FIELDS(type, layer, collidesWith, priority, party); }
 
-void SetAgentField(Vec2 low, Vec2 high)
+void SetAgentField(Vec2 low, Vec2 high, float roomInDepth)
 {
-    field.low = low;
-    field.high = high;
+    if (std::exchange(field.roomInDepth, roomInDepth) != roomInDepth)
+        field.ReadAllAgain();
+    field.low = field.Measured(low);
+    field.high = field.Measured(high);
 }

@@ -43,5 +43,7 @@ private:
     double asked = 0; // when the last step was asked for
 };
 
-// Nobody is led out of this part of the world on the way round others. A goal outside may still be walked to.
-void SetAgentField(Vec2 low, Vec2 high);
+// Nobody is led out of this part of the world on the way round others. A goal outside may still be walked to. Where a
+// picture looks along the ground, figures hide each other sooner one behind the other than side by side: they keep so
+// many times more room in depth.
+void SetAgentField(Vec2 low, Vec2 high, float roomInDepth = 1);

@@ -1,0 +1,82 @@
+#include "battle/FieldTexts.h"
+
+#include "enemies/Enemy.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cmath>
+#include <span>
+
+namespace {
+
+struct Box
+{
+    Vec2 middle, half;
+    bool Touches(const Box& other) const
+    {
+        return std::abs(middle.x - other.middle.x) < half.x + other.half.x &&
+               std::abs(middle.y - other.middle.y) < half.y + other.half.y;
+    }
+};
+
+struct Text
+{
+    Label* label;
+    Box box; // where it belongs
+};
+
+void Gather(std::span<Label* const> labels, std::vector<Text>& texts)
+{
+    constexpr float kFaint = 0.05f, kLetters = 0.42f; // of the font size, to both sides of the middle
+    for (Label* label : labels)
+        if (label && !label->Text().empty() && label->Alpha() > kFaint && label->object->IsActive())
+            texts.push_back(
+                {label,
+                 {label->object->Position().XY(),
+                  {label->PrintedWidth() / 2, std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters)}}});
+        else if (label)
+            label->SetOffset({});
+}
+
+template <class Actor>
+void GatherBars(const std::vector<Actor*>& actors, std::vector<Box>& boxes)
+{
+    for (const Actor* actor : actors)
+        if (const Sprite* bar = actor->Sprite_GaugeHPBG; bar->object->IsActive())
+            boxes.push_back({bar->object->Position().XY(), bar->Size() / 2});
+}
+
+} // namespace
+
+void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies)
+{
+    constexpr float kStep = 6, kHighest = 120, kSpeed = 240; // units a second
+    static std::vector<Text> texts;                          // both only for the call
+    static std::vector<Box> taken;
+    texts.clear();
+    taken.clear();
+    for (const Enemy* enemy : enemies)
+        Gather(enemy->Texts(), texts);
+    for (const Unit* unit : units)
+        Gather(unit->Texts(), texts);
+    if (texts.empty())
+        return;
+    GatherBars(units, taken);
+    GatherBars(enemies, taken);
+
+    // The lowest keeps its place; who is over it goes higher.
+    std::ranges::stable_sort(texts, {}, [](const Text& text) { return text.box.middle.y + text.label->Offset().y; });
+    for (const Text& text : texts)
+    {
+        float lift = 0;
+        Box box = text.box;
+        while (lift < kHighest && std::ranges::any_of(taken, [&](const Box& other) { return box.Touches(other); }))
+            box.middle.y = text.box.middle.y + (lift += kStep);
+        taken.push_back(box);
+        const float now = text.label->Offset().y, step = kSpeed * DeltaTime();
+        text.label->SetOffset({0, now + Clamp(lift - now, -step, step)});
+    }
+}
