@@ -153,11 +153,13 @@ void GameProcess::HandOver(bool win)
     if (!win)
         explore.tipcheck_runaway_naemdAndBoss.insert(explore.tipcheck_runaway_naemdAndBoss.end(), met.begin(),
                                                      met.end());
-    const bool passes = win || host.ProcessFail(stageID);  // a tutorial that comes again is no lost battle
+    const bool comesAgain = !win && host.ProcessFail(stageID); // a lesson is no lost battle, and nobody stays behind
+    if (comesAgain)
+        std::ranges::copy(std::exchange(dead_unitList2, {}), std::back_inserter(dead_unitList));
     const PlayData_SiteInArea* site = explore.currentSite; // the journey may end with this battle
     const bool isLastSite = site && !site->nextSite;
-    host.EndBattle(
-        {stageID, passes, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2, battleUnitList_all});
+    host.EndBattle({stageID, win || comesAgain, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2,
+                    battleUnitList_all});
     if (win)
     {
         explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;

@@ -162,8 +162,6 @@ static void SetOut(Site& site, const MarchOrder& order)
     AutoSave::SetAutoSave_AddMoveCount();
     Run().visitSite += site.prevSite != nullptr;
     now.lastHeroList = Run().unitList;
-    StoryShown().killedUnits.clear(); // no story has told of the last battle, and none tells of it elsewhere
-    StoryShown().battleSlotBadDetails.clear();
     Run().ProcessMoveCount_DynamicCallStoryEncounter();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
     now.allowCampingHeal |= !order.noAddFatigue;

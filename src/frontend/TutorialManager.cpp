@@ -196,10 +196,10 @@ void TutorialManager::ProcessTutorial0()
     Open(pages.tutorial0);
 }
 
-// It fades in while the field is cleared. After the last lesson the camp comes first.
+// It fades in while the field is cleared. After the last lesson the camp comes first, after a lost fight the next try.
 void TutorialManager::ProcessTutorialB()
 {
-    if (Tutorial().tutorialIdx != kAfterBattles || isLesson)
+    if (Tutorial().tutorialIdx != kAfterBattles || std::exchange(isLesson, false))
         return;
     constexpr float kBarely = 0.01f, kFade = 0.5f;
     ShowTutorial(true);
@@ -214,7 +214,6 @@ void TutorialManager::ProcessTutorialB()
 // Who follows the band and can be called: each kind is told of once, both together in a list of their own.
 void TutorialManager::ProcessTutorialC()
 {
-    isLesson &= Tutorial().tutorialIdx == kBattles;
     if (Tutorial().tutorialIdx != kRest)
         return;
     Close();
@@ -262,7 +261,6 @@ void TutorialManager::CancelBattleTutorial()
     Close();
     stage = kBattles;
     played_TutorialAIdx = kBattleCount;
-    isLesson = false;
     ProcessTutorialA();
     RefreshPauseButton();
 }
@@ -275,6 +273,7 @@ bool TutorialManager::ProcessFail(const std::string& stageID)
     SiteQueue::ExecuteEncounterInsert(stageID);
     stage = kBattles;
     --played_TutorialAIdx;
+    isLesson = true;
     return true;
 }
 

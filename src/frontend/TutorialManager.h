@@ -94,7 +94,7 @@ private:
 
     int played_TutorialAIdx = 0; // the next step of part A: its battles, its end
     int potionInitCount = 0;     // what the lessons drink is given back
-    bool isLesson = false;       // the battle is one of part A, and wasn't skipped
+    bool isLesson = false;       // the battle is one of part A, or is lost and comes again
     bool endBattle = false;      // one since part B
     bool played_TutorialC_2 = false, played_TutorialC_3 = false, played_TutorialD = false;
 };

@@ -14,6 +14,7 @@
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
+#include "units/Unit.h"
 
 #include <gtest/gtest.h>
 
@@ -245,9 +246,25 @@ TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
     tutorial().CancelBattleTutorial();
     EXPECT_EQ(run->potion(), 3);
     EXPECT_TRUE(Explore().executeEncounterList.empty());
+}
+
+// The camp has a page of its own, and a battle that comes again leaves no time to read.
+TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
+{
+    Lesson(1);
+    tutorial().CancelBattleTutorial();
+    tutorial().ProcessTutorialB();
+    EXPECT_FALSE(Tutorial().currentPage) << "only the lessons are over";
+
+    tutorial().ProcessFail("moor_01");
+    Tell(eTutorialEvent::EncounterBegins);
+    Tell(eTutorialEvent::BattleIsNext);
+    tutorial().ProcessTutorialB(); // the lost battle leaves the screen while its next try begins
     EXPECT_FALSE(TutorialManager::CheckViewTutorial());
+
     tutorial().ProcessTutorialB();
     EXPECT_TRUE(TutorialManager::CheckViewTutorial());
+    EXPECT_TRUE(Tutorial().currentPage);
 }
 
 // Who follows the band is told once, in whatever journey he is first there.
@@ -362,6 +379,22 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
         for (const auto& soldier : ::Run().unitList)
             EXPECT_EQ(soldier->hp(), soldier->maxHP());
     }
+}
+
+TEST_F(Lessons, ComeAgainWithEverybodyWhoFell)
+{
+    const GameProcess& battle = *GameProcess::sInstance;
+    const auto isFought = [&] { return !battle.battleUnitList.empty() && !battle.viewEndDirection; };
+    ASSERT_TRUE(Wait(isFought, 30));
+    host.Step(100);
+    const auto band = ::Run().unitList;
+    battle.battleUnitList.front()->Die();
+    GameProcess::sInstance->OnClick_Unit0Retreat();
+    ASSERT_FALSE(isFought());
+    ASSERT_TRUE(Wait(isFought, 30));
+    EXPECT_EQ(Explore().encounter, "tutorial_a_1");
+    EXPECT_EQ(::Run().unitList, band);
+    EXPECT_EQ(::Run().GetAliveUnitCount(), std::ssize(band));
 }
 
 // A touch beside the light may be a slip; the second one isn't.
