@@ -70,7 +70,6 @@ void FollowUnitAndEnemy::Update()
     }
 }
 
-// A light mask grows brighter with the alpha, a dark one darker.
 void FollowUnitAndEnemy::SetAlpha(float alpha)
 {
     strength = alpha;
@@ -83,10 +82,7 @@ void FollowUnitAndEnemy::ShowStrength(float alpha)
         return;
     if (!mOriginalAlpha)
         mOriginalAlpha = spriteRenderer->Tint();
-    const Colour own = *mOriginalAlpha;
-    const float grey = 1 - alpha;
-    spriteRenderer->SetTint(own.r > 0.5f ? Colour{own.r * alpha, own.g * alpha, own.b * alpha, own.a}
-                                         : Colour{grey, grey, grey, own.a});
+    spriteRenderer->SetAlpha(mOriginalAlpha->a * alpha);
 }
 
 void FollowUnitAndEnemy::Despawn()
@@ -124,21 +120,21 @@ FollowUnitAndEnemy* SpawnLightMask(Object& fighter, std::string_view pool, std::
     return follower;
 }
 
-static void BuildMask(Object& root, Colour light, const char* pool)
+static void BuildMask(Object& root, Colour colour, const char* pool)
 {
     constexpr int kOnTheGround = -30000; // before the scenery, behind all fighters
     auto& sprite = root.Add<SpriteRenderer>();
     sprite.SetPicture("effects/glow");
     sprite.SetSize(kSize);
-    sprite.SetTint(light);
-    sprite.SetAdditive(true);
+    sprite.SetTint(colour);
+    sprite.SetAdditive(colour.r > 0); // the dark one covers what is there
     sprite.SetSortingOrder(kOnTheGround);
     root.Add<FollowUnitAndEnemy>().poolName = pool;
 }
 
 void RegisterLightMasks()
 {
-    constexpr Colour lantern{1, 0.62f, 0.3f, 0.75f}, brighter{1, 0.62f, 0.3f, 0.65f}, night{0, 0, 0, 0.3f};
+    constexpr Colour lantern{1, 0.62f, 0.3f, 0.75f}, brighter{1, 0.62f, 0.3f, 0.65f}, night{0, 0, 0, 1};
     RegisterTemplate("Unit_Enemy_BattleMask", [=](Object& root) { BuildMask(root, lantern, "BattleMask"); });
     RegisterTemplate("Unit_Enemy_BattleMask2", [=](Object& root) { BuildMask(root, brighter, "BattleMask"); });
     RegisterTemplate("Unit_Enemy_BattleMask_Black", [=](Object& root) { BuildMask(root, night, "LightUpperMask"); });

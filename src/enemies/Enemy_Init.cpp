@@ -143,6 +143,7 @@ void Enemy::Wear(const std::string& asset)
         transform_fire->SetLocalPosition(transform_Dead->LocalPosition());
         transform_Lightning->SetLocalPosition(transform_ArrowTarget->LocalPosition());
         placesRaisedBy = 0;
+        areSlotsOld = true;
     }
     const float higher = originalEnemyData->addChildY - placesRaisedBy;
     placesRaisedBy = originalEnemyData->addChildY;

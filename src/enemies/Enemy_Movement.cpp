@@ -131,17 +131,18 @@ bool Enemy::CoastsAsArcher(const Candidate& candidate)
     return state == DEFAULT && !candidate.unit && SkipsThisStep();
 }
 
-// Far from its target it goes on as before, as long as that leads there. Whom others slow down looks for a way.
+// Far from its target it goes on as before, as long as that leads there. Whom others slow down looks for a way; whom a
+// new stance or a curse slows down takes shorter steps.
 bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
 {
-    constexpr float kFar = 1.2f;         // times its range
-    constexpr float kUnhindered = 0.95f; // of its speed
+    constexpr float kFar = 1.2f;                          // times its range
+    constexpr float kUnhindered = 0.95f, kAtMost = 1.01f; // of its speed
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
+    const float step = prevDeltaMove.Length(), fullStep = moveSpeed() * DeltaTime();
     if (meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
-        lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() || IsInPushedAnim() ||
-        (prevDeltaMove.x == 0 && prevDeltaMove.y == 0) || !candidate.unit ||
-        prevDeltaMove.Length() < kUnhindered * moveSpeed() * DeltaTime())
+        prevState != state || lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() ||
+        IsInPushedAnim() || !candidate.unit || step == 0 || step < kUnhindered * fullStep || step > kAtMost * fullStep)
         return false;
     if (candidate.searched)
         return candidate.unit == before && SkipsThisStep();

@@ -108,7 +108,7 @@ void Enemy::AdvancePartAnim()
     if (enemyActionPattern_SoundDelayTime <= 0 || enemyActionPattern_Sound.empty())
         return;
     enemyActionPattern_SoundDelayTime -= step;
-    if (enemyActionPattern_SoundDelayTime >= 0)
+    if (enemyActionPattern_SoundDelayTime > 0)
         return;
     Battle().PlaySound(enemyActionPattern_Sound);
     enemyActionPattern_SoundDelayTime = 0;

@@ -39,6 +39,8 @@ void Enemy::BeforeBattle_Pause(bool pause)
         return;
     for (Figure* layer : Layers())
         layer->SetSetupPose();
+    areSlotsOld = true;
+    RefreshSlots();
     PauseAnim2();
 }
 

@@ -11,6 +11,7 @@ PlayData_BattleSlot::PlayData_BattleSlot(std::string_view battleSlotID, int unit
       originalGameData(OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, true)))
 {
     SetUnitCount(unitCount);
+    waitCoolTime = maxCoolTime(); // a relic may bring it into a battle that goes on
 }
 
 void PlayData_BattleSlot::SetUnitCount(int value)

@@ -126,7 +126,8 @@ void Unit::RemoveBuff(std::size_t place)
     for (const std::string& name : row->viewEffectGameObjectTypes)
         ParticlesOfBuff(name).Stop();
     RequestSetState_UserOrder |= row->changeState != eUnitState_Type::NONE;
-    areAttachmentsOld |= !row->showAttachmentsSlot.empty();
+    if (!row->showAttachmentsSlot.empty())
+        SetSkeleton_SetSlotsToSetupPose();
     if (row->killUnitEndBuff)
         Die();
     RefreshBuffAlwaysText();

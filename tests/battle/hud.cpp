@@ -220,6 +220,23 @@ TEST_F(BattleHud, EachRelicHelpsOnceWhenItCan)
     EXPECT_EQ(run->relicDict["Relic_RedThread"]->count, 1) << "one for each battle";
 }
 
+TEST_F(BattleHud, WhomARelicCallsComesInHisTime)
+{
+    PutRows("BattleSlotTable", R"({"id": "late", "accumulate": false, "unitID": "Unit_Militia", "maxCount": 1,
+                                   "posList": [-100, 0], "startCoolTime": 3, "coolTime": 9})");
+    PutRows("RelicTable", R"({"id": "Relic_Late", "inBattle": true, "callBattleSlotID": "late"})");
+    Begin({"Unit_Captain"}, [this] { run->AddRelic("Relic_Late", false, true); });
+    UIRelicButton& relic = *battle->battleSlot2aList[0];
+    relic.OnClickSpawn();
+    EXPECT_TRUE(run->hasRelic("Relic_Late"));
+    EXPECT_EQ(battle->label_Refusal->Text(),
+              Format(GameDataManager::Instance().GetLanguageText("text_refusal_wait", true, false), 3));
+    Seconds(3);
+    relic.OnClickSpawn();
+    EXPECT_FALSE(run->hasRelic("Relic_Late"));
+    EXPECT_EQ(battle->battleUnitList.size(), 2u);
+}
+
 TEST_F(BattleHud, TheWoundedGoBackAndEverybodyRetreats)
 {
     Begin({"Unit_Captain", "Unit_Archer"}, [this] { run->AddRelic("Relic_FoxMask", false, true); });

@@ -66,6 +66,29 @@ TEST_F(EnemyTargets, ItWalksInWaitsAndMeetsItsTarget)
     EXPECT_TRUE(foe.flipX) << "and looks at him";
 }
 
+TEST_F(EnemyTargets, WhatSlowsItDownIsFeltOnItsWay)
+{
+    PutFoe("rusher", R"("moveSpeed": 50, "range": 10)", {{"DEFAULT", ""}, {"RUSH", R"("moveSpeedMul": 4)"}});
+    PutRows("EnemyBuffTable", R"({"id": "mud", "changeValueNames": ["moveSpeed_LastMul"],
+        "changeValueOverlaps": ["REPLACE"], "changeValue": [0.5]})");
+    Begin();
+    Soldier(0, -300, 0);
+    Enemy& rusher = Put("rusher", 300, 0, {"RUSH"});
+    host->Step(5);
+    const auto speed = [&] { // of the last step
+        const float before = rusher.object->LocalPosition().x;
+        host->Step();
+        return (before - rusher.object->LocalPosition().x) / kFixedStep;
+    };
+    EXPECT_NEAR(speed(), 200, 0.1f);
+    rusher.AddStatusEffect(eStatusEffect::FIRE, 9, eStatusEffect_Overlapping::MAX, false);
+    ASSERT_EQ(rusher.state, Stance::DEFAULT) << "who burns thinks of no charge";
+    EXPECT_NEAR(speed(), 50, 0.1f);
+    EXPECT_EQ(rusher.anim2->Animation(), "Move_LowerBody");
+    rusher.AddBuff({}, &rusher, "mud", 9);
+    EXPECT_NEAR(speed(), 25, 0.1f);
+}
+
 TEST_F(EnemyTargets, OneThatFailsDoesNotHoldUpTheOthers)
 {
     PutFoe("broken", R"("errorCheck": true, "makeErrorCount": 2, "moveSpeed": 100)");

@@ -103,15 +103,21 @@ void UICallUnit::OnClickSpawn()
     const bool canCall = battle.CanCallUnits(*playData);
     if (playData->originalGameData->accumulate && battle.ableSpawnUnitCountSlot(battleSlotPlayID) <= 0)
         battle.Refuse("text_refusal_all_came");
-    else if (playData->waitCoolTime > 0)
-        battle.Refuse("text_refusal_wait", playData->waitCoolTime);
     else if (!canCall)
-        battle.Refuse("text_refusal_no_foe");
+        RefuseCall(*playData);
     if (!canCall)
         return;
     if (!relictID.empty())
         Run().UseRelic(relictID);
     battle.SpawnUnit(battleSlotPlayID);
+}
+
+void RefuseCall(const PlayData_BattleSlot& slot)
+{
+    if (slot.waitCoolTime > 0)
+        GameProcess::sInstance->Refuse("text_refusal_wait", slot.waitCoolTime);
+    else
+        GameProcess::sInstance->Refuse("text_refusal_no_foe");
 }
 
 std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID)

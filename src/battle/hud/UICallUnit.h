@@ -41,5 +41,8 @@ private:
 // The slot that a relic calls, with as many calls as there are of the relic; null if it calls none or isn't held.
 std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID);
 
+// Tells why nobody can be called from it yet.
+void RefuseCall(const PlayData_BattleSlot& slot);
+
 // Writes "3" or "2/5" into a badge, which is as wide as that needs.
 void ShowCount(Label& badge, const std::string& count);

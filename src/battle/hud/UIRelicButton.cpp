@@ -22,10 +22,9 @@ static GameProcess& Battle() { return *GameProcess::sInstance; }
 static const char* WhyNot(GameProcess::RelicState state)
 {
     using enum GameProcess::RelicState;
-    return state == Used           ? "text_refusal_relic_used"
-           : state == LacksArrows  ? "text_refusal_no_arrow_shot"
-           : state == LacksRetreat ? "text_refusal_no_way_back"
-                                   : "text_refusal_no_foe";
+    return state == Used          ? "text_refusal_relic_used"
+           : state == LacksArrows ? "text_refusal_no_arrow_shot"
+                                  : "text_refusal_no_way_back";
 }
 
 void UIRelicButton::Show_Relic(const std::string& relicID)
@@ -49,7 +48,6 @@ void UIRelicButton::Update()
         return;
     using enum GameProcess::RelicState;
     const GameProcess::RelicState state = Battle().StateOfRelic(*playData);
-    able = state == Ready;
     sprite_disable_arrow->object->SetActive(state == LacksArrows);
     sprite_disable_retreat->object->SetActive(state == LacksRetreat);
     label_count->object->SetActive(playData->count > 0);
@@ -57,15 +55,17 @@ void UIRelicButton::Update()
     sprite_coolTime->object->SetActive(false);
     constexpr Colour kDark{0.25f, 0.25f, 0.25f, 1};
     for (Widget* part : std::initializer_list<Widget*>{sprite, sprite_BG, label, label_count})
-        part->SetTint(able ? Colour::white : kDark);
+        part->SetTint(state == Ready ? Colour::white : kDark);
 }
 
 void UIRelicButton::OnClickSpawn()
 {
     if (!playData)
         return;
-    if (!able || (battleSlotPlayData && !Battle().CanCallUnits(*battleSlotPlayData)))
-        return Battle().Refuse(WhyNot(Battle().StateOfRelic(*playData)));
+    if (const auto state = Battle().StateOfRelic(*playData); state != GameProcess::RelicState::Ready)
+        return Battle().Refuse(WhyNot(state));
+    if (battleSlotPlayData && !Battle().CanCallUnits(*battleSlotPlayData))
+        return RefuseCall(*battleSlotPlayData);
     auto use = [button = Ref<UIRelicButton>(this)] {
         if (button)
             button->OnClickSpawn2();

@@ -24,7 +24,6 @@ public:
     void Update() override;
     static void Describe(TypeBuilder<UIRelicButton>& type);
 
-    bool able = false;
     std::shared_ptr<PlayData_Relic> playData;
     std::shared_ptr<PlayData_BattleSlot> battleSlotPlayData; // whom it calls; null: it does something else
     Sprite *sprite = nullptr, *sprite_coolTime = nullptr, *sprite_BG = nullptr;
