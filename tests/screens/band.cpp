@@ -102,6 +102,21 @@ TEST_F(BandScreens, WakeAFallenForOnePotion)
     EXPECT_EQ(run.GetAliveUnitCount(), 2);
 }
 
+TEST_F(BandScreens, OfferEveryoneWhoHasFallen)
+{
+    auto& repair = Add<RepairMenu>("RepairMenu");
+    Recruit({"Unit_Captain", "Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman", "Unit_Archer", "Unit_Archer",
+             "Unit_Alisi", "Unit_Noel"});
+    for (const auto& unit : run.unitList)
+        unit->SetHP(0);
+    run.SetPotion(8);
+    repair.Show();
+    repair.OnClick_UnitRevivalMode();
+    host.Click(repair.fallenList[7]->object->Position().XY());
+    EXPECT_GT(run.unitList[7]->hp(), 0);
+    EXPECT_EQ(run.GetAliveUnitCount(), 1);
+}
+
 TEST_F(BandScreens, HealAllForOnePotionHoweverOftenAsked)
 {
     auto& repair = Add<RepairMenu>("RepairMenu");

@@ -1,5 +1,6 @@
 #include "area/AreaMaker.h"
 #include "area/Saved_MapView.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_StaticSite.h"
@@ -249,6 +250,33 @@ TEST_F(OpenMap, RoadsTellWhereTheBandWent)
     EXPECT_EQ(lookOf(*side, into), RoadLook::Walked);
     EXPECT_EQ(lookOf(*end, outOf), RoadLook::Walked);
     EXPECT_EQ(lookOf(*here.nextSite, RouteLine::Prev), RoadLook::PassedBy);
+}
+
+TEST_F(OpenMap, ASiteOfWhichNothingIsKnownIsNamedByWhatIsSeenThere)
+{
+    const auto far = std::ranges::find_if(Area().allSiteInAreaList, [](const auto& site) {
+        return site->siteID.empty() && site->state == State::PREVIEW && site->isPlaced;
+    });
+    ASSERT_NE(far, Area().allSiteInAreaList.end());
+    ViewSiteInMap& icon = *map->mapView->GetViewSiteInMap(far->get());
+    EXPECT_EQ(icon.label_Text->Text(), "");
+    (*far)->AddLabel("shadow");
+    host.Step(static_cast<int>(Area().allSiteInAreaList.size()));
+    EXPECT_EQ(icon.label_Text->Text(), GameDataManager::Instance().GetText("site_shadow_name"));
+    EXPECT_TRUE(icon.sprite->object->Child("icon")->IsActive());
+}
+
+TEST_F(OpenMap, AWordAboutASiteIsReadAgainAfterItWasClosed)
+{
+    ViewSiteInMap& icon = *map->mapView->GetViewSiteInMap(Ways().front());
+    for (const bool shown : {true, false, true})
+    {
+        map->ShowSiteShortInfo(&icon);
+        EXPECT_EQ(map->selectedViewSiteShortInfo->IsActive(), shown);
+    }
+    map->OnClick_OtherAreaSelectSite();
+    map->ShowSiteInfoDetail(icon);
+    EXPECT_TRUE(map->panelSiteInfo->object->IsActive()) << "closing it has let go of the site";
 }
 
 TEST_F(OpenMap, ScenesLookAtAPartOfIt)

@@ -179,6 +179,11 @@ TEST_F(Texts, FitIntoCampsAndForges)
                 continue;
             run.unitList = {std::make_shared<PlayData_Unit>(unit->id)};
             showAlone(band, [&] { band.Show(); });
+            run.unitList[0]->SetHP(0);
+            showAlone(repair, [&] {
+                repair.Show();
+                repair.OnClick_UnitRevivalMode();
+            });
             showAlone(list, [&] {
                 list.Show();
                 list.OnClick_SelectUnit(*list.unitInfoList_militia[0]->object);

@@ -8,6 +8,8 @@
 #include "screens/band/UnitInfo_UnitPos.h"
 #include "screens/resources/Lacking.h"
 
+#include <algorithm>
+
 static constexpr float kDimmed = 0.6f; // what can't be done
 
 void RepairMenu::Show()
@@ -52,20 +54,34 @@ void RepairMenu::ShowCosts()
     ShowPowderCost(*label_CostPowder_Arrow_Fire, *button_MakeArrowFire, Run().costPowder_arrow_fire());
 }
 
+// Rows of four in the middle between the buttons.
+static Vec3 PlaceOfFallen(std::size_t number, std::size_t count)
+{
+    constexpr std::size_t kInRow = 4;
+    constexpr float kStepX = 174, kStepY = 114, kMiddle = -257;
+    const std::size_t row = number / kInRow, rows = (count + kInRow - 1) / kInRow;
+    const std::size_t inRow = std::min(count - row * kInRow, kInRow);
+    const auto fromMiddle = [](std::size_t i, std::size_t n) {
+        return static_cast<float>(i) - static_cast<float>(n - 1) / 2;
+    };
+    return {fromMiddle(number % kInRow, inRow) * kStepX, kMiddle - fromMiddle(row, rows) * kStepY};
+}
+
 void RepairMenu::ShowFallen()
 {
     button_MakeArrowThunder->object->SetActive(!revivalMode);
     button_MakeArrowFire->object->SetActive(!revivalMode);
+    heading->SetActive(!revivalMode);
     label_SelectRevival->object->SetActive(revivalMode);
     std::size_t count = 0;
     for (const auto& unit : Run().unitList)
         if (revivalMode && unit->hp() <= 0 && count < fallenList.size())
             fallenList[count++]->Show(unit);
-    constexpr float kStep = 134;
     for (std::size_t i = 0; i < fallenList.size(); ++i)
     {
         fallenList[i]->object->SetActive(i < count);
-        fallenList[i]->object->SetLocalX((static_cast<float>(i) - (static_cast<float>(count) - 1) / 2) * kStep);
+        if (i < count)
+            fallenList[i]->object->SetLocalPosition(PlaceOfFallen(i, count));
     }
 }
 
@@ -144,7 +160,7 @@ bool RepairMenu::OnBackKey()
 
 void RepairMenu::Describe(TypeBuilder<RepairMenu>& type)
 {
-    FIELDS(type, label_SelectRevival, label_CostPotion, label_CostPotion2, label_CostPowder_Arrow_Thunder,
+    FIELDS(type, heading, label_SelectRevival, label_CostPotion, label_CostPotion2, label_CostPowder_Arrow_Thunder,
            label_CostPowder_Arrow_Fire, button_Heal, button_MakeArrowThunder, button_MakeArrowFire, button_Revival,
            fallenList);
     HANDLERS(type, Show, Hide, OnClick_Heal, OnClick_MakeArrowThunder, OnClick_MakeArrowFire, OnClick_UnitRevivalMode);

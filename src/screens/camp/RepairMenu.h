@@ -21,7 +21,8 @@ public:
     void OnClick_UnitRevivalMode(); // on and off: who shall stand up again?
     void CompleteRevival();         // somebody has, or the player thinks better of it
 
-    Label* label_SelectRevival = nullptr;
+    Object* heading = nullptr;            // gives way to the question
+    Label* label_SelectRevival = nullptr; // who shall stand up again?
     Label *label_CostPotion = nullptr, *label_CostPotion2 = nullptr;
     Label *label_CostPowder_Arrow_Thunder = nullptr, *label_CostPowder_Arrow_Fire = nullptr;
     Widget *button_Heal = nullptr, *button_MakeArrowThunder = nullptr, *button_MakeArrowFire = nullptr;

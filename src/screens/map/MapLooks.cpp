@@ -46,7 +46,8 @@ SiteLook LookOf(const Site& site)
         return kVisited;
     if (IsOpen(site))
         return kReachable;
-    SiteLook look = site.siteID.empty() ? kHidden : kSeen;
+    const bool isKnown = !site.siteID.empty() || !SiteInfoOf(site)->text.empty(); // or something of it has a name
+    SiteLook look = isKnown ? kSeen : kHidden;
     look.isPassedBy = IsPassedBy(site);
     return look;
 }

@@ -70,7 +70,6 @@ void MapScreen::Show()
     object->SetActive(true);
     TweenAlpha::Begin(*object, 0, 1);
     prevChapter.reset();
-    HideSiteInfoDetail();
     ShowSiteShortInfo(nullptr);
     relicManager->object->SetActive(false);
     ShowMoveButton();
@@ -251,7 +250,6 @@ static const std::string& DescriptionOf(const PlayData_SiteInArea& site, const O
 void MapScreen::ShowSiteInfoDetail(ViewSiteInMap& icon)
 {
     const bool wasShown = selectedViewSiteInfo == icon.Site();
-    HideSiteInfoDetail();
     ShowSiteShortInfo(nullptr);
     if (wasShown || !icon.Site())
         return;
@@ -279,9 +277,10 @@ void MapScreen::HideSiteInfoDetail()
 
 void MapScreen::ShowSiteShortInfo(ViewSiteInMap* icon)
 {
-    const bool wasShown = selectedViewSiteShortInfo->IsActiveSelf() && icon && selectedViewSiteInfo == icon->Site();
+    const bool wasSelected = icon && selectedViewSiteInfo == icon->Site();
     selectedViewSiteShortInfo->SetActive(false);
-    if (!icon || !icon->Site() || wasShown || IsStoryBusy())
+    HideSiteInfoDetail();
+    if (!icon || !icon->Site() || wasSelected || IsStoryBusy())
         return;
     selectedViewSiteInfo = icon->Site();
     const std::string& words = SiteInfoOf(*icon->Site())->desc_short;

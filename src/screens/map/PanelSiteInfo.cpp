@@ -19,6 +19,8 @@ void PanelSiteInfo::Show(const PlayData_SiteInArea& siteInfo, const std::string&
     label_Desc->SetText(desc);
     label_Desc2->SetText(tables.CheckAndSetLanguageStr(row->text));
     ShowSiteMarks(*row, sprite_Mark, sprite_Mark2, questmark);
+    sprite_Icon->object->SetActive(!row->desc_icon.empty());
+    sprite_Icon->SetPicture(row->desc_icon);
     ShowDisc(siteInfo);
     object->SetActive(true);
 }
@@ -35,5 +37,5 @@ void PanelSiteInfo::ShowDisc(const PlayData_SiteInArea& site) const
 
 void PanelSiteInfo::Describe(TypeBuilder<PanelSiteInfo>& type)
 {
-    FIELDS(type, sprite_BG, spriteSiteInfo, sprite_Mark, sprite_Mark2, questmark, label_Desc, label_Desc2);
+    FIELDS(type, sprite_BG, sprite_Icon, spriteSiteInfo, sprite_Mark, sprite_Mark2, questmark, label_Desc, label_Desc2);
 }

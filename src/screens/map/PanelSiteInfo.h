@@ -17,7 +17,8 @@ public:
     void Show(const PlayData_SiteInArea& siteInfo, const std::string& desc);
 
     Sprite *sprite_BG = nullptr, *sprite_Mark = nullptr, *sprite_Mark2 = nullptr, *questmark = nullptr;
-    Sprite* spriteSiteInfo = nullptr; // the site as the map shows it, twice as large
+    Sprite* sprite_Icon = nullptr;    // what one sees of it from far off
+    Sprite* spriteSiteInfo = nullptr; // as the map shows it
     Label *label_Desc = nullptr, *label_Desc2 = nullptr;
 
     static void Describe(TypeBuilder<PanelSiteInfo>& type);

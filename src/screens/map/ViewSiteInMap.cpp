@@ -91,8 +91,8 @@ void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, const SiteLo
 {
     const bool isFaint = look.isPassedBy || look.isVisited;
     constexpr float kOutline = 1.5f;
-    const bool isKnown = !data->siteID.empty() && !SignOf(*data, info).empty();
-    label_Text->SetText(isKnown ? GameDataManager::Instance().CheckAndSetLanguageStr(info.text) : "");
+    const bool hasSign = !SignOf(*data, info).empty();
+    label_Text->SetText(hasSign ? GameDataManager::Instance().CheckAndSetLanguageStr(info.text) : "");
     label_Text->SetAlpha(isFaint ? 0.4f : 1);
     label_Text->SetOutline(isFaint ? 0 : kOutline, *Colour::Parse("0c0b10"));
     const auto away = static_cast<float>(info.test_posy);
