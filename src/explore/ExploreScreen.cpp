@@ -254,21 +254,26 @@ TextInfo* ExploreScreen::ShowText(const std::string& text, float y)
     return info;
 }
 
+// Who is gone can be read until the new site comes into view: the map still covers the first moment, and the sky's
+// other texts fade when the band sets out.
 void ExploreScreen::ShowDeaths(const std::string& text, bool leaversFollow)
 {
     constexpr float kLine = 34; // the leavers are told of in two, under the dead
+    constexpr float kUntilNewSite = 3.4f, kWhileOthersLeave = 1.4f;
     TextInfo* info = ShowText(text, 140);
-    if (!info || !leaversFollow)
+    if (!info)
         return;
-    info->object->SetLocalY(140 + kLine + info->label->PrintedSize().y / 2);
-    info->SetTime(info->time + 1.4f);
+    if (leaversFollow)
+        info->object->SetLocalY(140 + kLine + info->label->PrintedSize().y / 2);
+    info->SetTime(kUntilNewSite + (leaversFollow ? kWhileOthersLeave : 0));
+    info->object->SetParent(scene->defaultScreen3->object, true);
 }
 
 void ExploreScreen::ShowLeavers(const std::string& text) { ShowText(text, 140); }
 
 void ExploreScreen::ShowPlaceText(const std::string& text)
 {
-    constexpr float kBelowResources = 308;
+    constexpr float kBelowResources = 243;
     TextInfo* info = ShowText(text, 0);
     if (info)
     {

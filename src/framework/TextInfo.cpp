@@ -53,9 +53,10 @@ void TextInfo::ShowText_NoOutline(int fontsize, std::string_view text)
 void TextInfo::ShowState() const
 {
     constexpr float kOutlineWidth = 4, kOutlineLight = 0.3f; // a glow: letters of many lines stay readable
+    constexpr Colour kShade{0.05f, 0.04f, 0.06f, 0.7f};      // and then a dark edge, over lanterns and the moon
     label->SetAlpha(std::max(Visibility(currentTime, fiTime, time, foTime), 0.0f));
-    const float seen = outlienTime > 0 ? Visibility(currentOutlineTime, fiOutline, outlienTime, foOutlienTime) : 0.0f;
-    label->SetOutline(seen > 0 ? kOutlineWidth : 0, outline.WithAlpha(std::max(seen, 0.0f) * kOutlineLight));
+    const float glow = std::max(Visibility(currentOutlineTime, fiOutline, outlienTime, foOutlienTime), 0.0f);
+    label->SetOutline(outlienTime > 0 ? kOutlineWidth : 0, Lerp(kShade, outline.WithAlpha(kOutlineLight), glow));
 }
 
 void TextInfo::Update()
