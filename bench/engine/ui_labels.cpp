@@ -74,3 +74,18 @@ static void LayOutOneText(benchmark::State& state)
     }
 }
 BENCHMARK(LayOutOneText)->Unit(benchmark::kMicrosecond);
+
+static void LayOutPassage(benchmark::State& state)
+{
+    Host host;
+    auto& label = Object::Create("label", &Canvas())->Add<Label>();
+    label.SetSize({600, 200});
+    label.SetText("沼は一本の杭で終わる。消えた灯と鐘が下がっている。誰かが名のうしろに「まだ来ない」と書き足した。"
+                  "女の子はひと晩じゅう、引っ越した人たちの行き先を数えている。");
+    for (auto _ : state)
+    {
+        label.LayOutAnew();
+        benchmark::DoNotOptimize(label.LineCount());
+    }
+}
+BENCHMARK(LayOutPassage)->Unit(benchmark::kMicrosecond);

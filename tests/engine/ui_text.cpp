@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LineBreaks.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/TextLayout.h"
 
@@ -33,12 +34,11 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
         {"The band walks by night", 220, "The band walks\nby night"},
         {"등불을 든 병사들이 밤길을", 200, "등불을 든\n병사들이 밤길을"},
         {"灯火守护着夜路。雾来了", 210, "灯火守护着夜\n路。雾来了"},
-        {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"},         // no line begins with a full stop
-        {"ランタン「夜」の道", 150, "ランタン\n「夜」の道"},             // nor ends with an opening bracket
-        {"灯火守护着夜路雾来了吗", 300, "灯火守护着夜路雾\n来了吗"},     // no sign is left alone
-        {"霧は晴れない。移るだけだ", 270, "霧は晴れない。\n移るだけだ"}, // where a clause ends, if that is near
-        {"灯は燃えている夜の道", 270, "灯は燃えている\n夜の道"},         // or where a word begins
-        {"灯は消えない、と皆が信じて歩き出す", 270, "灯は消えない、と\n皆が信じて歩き出す"}, // which may save a line
+        {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"},     // no line begins with a full stop
+        {"ランタン「夜」の道", 150, "ランタン\n「夜」の道"},         // nor ends with an opening bracket
+        {"灯火守护着夜路雾来了吗", 300, "灯火守护着夜路雾\n来了吗"}, // no sign is left alone
+        {"霧は晴れない。移るだけだ", 270, "霧は晴れない。\n移るだけだ"},
+        {"行き先は誰も知らない", 130, "行き先は\n誰も\n知らない"}, // phrases stay whole, though it costs a line
         {"Lantern 守护夜路", 200, "Lantern 守护\n夜路"},
         {"Unbreakablelongword", 150, "Unbreaka\nblelongwo\nrd"},
         {"one\n\ntwo", 200, "one\n\ntwo"},
@@ -53,6 +53,36 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
         EXPECT_LE(label.PrintedWidth(), each.width + 0.1f);
         label.SetText(processed); // line by line typewriters write it back
         EXPECT_EQ(label.ProcessedText(), processed);
+    }
+}
+
+TEST(Texts, KeepJapaneseAndKoreanPhrasesWhole)
+{
+    const char* sentences[] = {
+        "行き先は|誰も|知らない。",
+        "底に、|乳歯が|詰めてある。",
+        "誰かが|名の|うしろに|書き足した。",
+        "女の子が|ひと晩じゅう|立ち上がらずに|見張っていた。",
+        "赤い帽子の|鴉は|まだ|三つ目の|お菓子を|食べている。",
+        "「こっちだ」と|アリシが|言う。|引っ越しだ、と|皆が|言う。",
+        "삼 주 전에 |왔다. |몇 해 만에 |처음 |갈 수 |있었다.",
+        "The |band |walks |by |night.",
+
+    };
+    for (std::string_view sentence : sentences)
+    {
+        std::u32string text, phrases;
+        for (char32_t c : ToCodePoints(sentence))
+            if (c != '|')
+                text.push_back(c);
+        const std::vector<LineBreak> breaks = FindLineBreaks(text);
+        for (std::size_t i = 0; i < text.size(); ++i)
+        {
+            if (breaks[i] == LineBreak::BetweenPhrases)
+                phrases.push_back('|');
+            phrases.push_back(text[i]);
+        }
+        EXPECT_EQ(FromCodePoints(phrases), sentence);
     }
 }
 

@@ -115,10 +115,11 @@ const TextLayout& Label::Layout() const
 {
     if (layout)
         return *layout;
-    constexpr float kStep = 0.94f, kSmallest = 0.5f;
+    constexpr float kStep = 0.94f, kSmallest = 0.5f, kSmallestForPhrases = 0.8f;
     TextStyle style{fontSize, letterSpacing, lineSpacing, outline, wraps ? size.x : 0, bold, markup};
     layout = std::make_unique<TextLayout>(LayOutText(text, style));
-    for (float scale = kStep; shrinks && !Fits(*layout) && scale > kSmallest; scale *= kStep)
+    auto isPoor = [this](float next) { return !Fits(*layout) || (layout->cutsPhrases && next > kSmallestForPhrases); };
+    for (float scale = kStep; shrinks && isPoor(scale) && scale > kSmallest; scale *= kStep)
     {
         style.fontSize = fontSize * scale;
         style.lineSpacing = lineSpacing * scale;

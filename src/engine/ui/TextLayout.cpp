@@ -2,10 +2,10 @@
 
 #include "engine/core/Text.h"
 #include "engine/draw/Glyphs.h"
+#include "engine/ui/LineBreaks.h"
 
 #include <algorithm>
 #include <cmath>
-#include <span>
 
 namespace {
 
@@ -26,42 +26,13 @@ bool IsHex(std::string_view text)
     return std::all_of(text.begin(), text.end(), [](char c) { return HexDigit(c) >= 0; });
 }
 
-bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == 0x3000; }
-
-// Chinese and Japanese break between any two characters; Korean, like Latin, at its blanks.
-bool BreaksAnywhere(char32_t c)
-{
-    return (c >= 0x3001 && c <= 0x30ff) || (c >= 0x3400 && c <= 0x9fff) || (c >= 0xf900 && c <= 0xfaff) ||
-           (c >= 0xff01 && c <= 0xff60) || (c >= 0x20000 && c <= 0x3ffff);
-}
-
-bool NeverStartsLine(char32_t c)
-{
-    static const std::u32string closers =
-        U"、。，．・：；！？）」』】〉》〕］｝ゝゞ々ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.!?:;)]}%…’”";
-    return closers.find(c) != std::u32string::npos;
-}
-
-bool NeverEndsLine(char32_t c)
-{
-    static const std::u32string openers = U"（「『【〈《〔［｛([{‘“";
-    return openers.find(c) != std::u32string::npos;
-}
-
-bool EndsClause(char32_t c)
-{
-    static const std::u32string marks = U"、。，：；！？）」』】》”…";
-    return marks.find(c) != std::u32string::npos;
-}
-
-bool IsHiragana(char32_t c) { return c >= 0x3041 && c <= 0x309f; }
-
 struct Character
 {
     char32_t code;
     std::size_t source; // where it starts in the text as written
     int marks;          // which of the states of the mark-up holds
-    float advance;
+    float advance = 0;
+    LineBreak lineBreak = LineBreak::Never; // in front of it
 };
 
 // Reads the text character by character, then lays the characters out line by line.
@@ -74,6 +45,8 @@ public:
     {
         Read();
         Measure();
+        if (style.room > 0)
+            FindBreaks();
         layout.fontSize = style.fontSize;
         layout.step = style.fontSize + style.lineSpacing;
         FontMetrics font = MeasureFont(style.fontSize, style.bold);
@@ -109,9 +82,9 @@ private:
                 ++length;
             for (char32_t code : ToCodePoints(text.substr(at, length)))
                 if (code == '\n' || code >= 0x20)
-                    characters.push_back({code, at, static_cast<int>(states.size()) - 1, 0});
+                    characters.push_back({code, at, static_cast<int>(states.size()) - 1});
                 else if (code == '\t')
-                    characters.push_back({' ', at, static_cast<int>(states.size()) - 1, 0});
+                    characters.push_back({' ', at, static_cast<int>(states.size()) - 1});
             at += length;
         }
     }
@@ -142,43 +115,42 @@ private:
         return marks.raised || marks.lowered ? style.fontSize * kSmallerSize : style.fontSize;
     }
 
-    bool CanBreakBefore(std::size_t at) const
+    void FindBreaks()
     {
-        char32_t left = characters[at - 1].code, right = characters[at].code;
-        if (IsBlank(right))
-            return false;
-        return IsBlank(left) ||
-               ((BreaksAnywhere(left) || BreaksAnywhere(right)) && !NeverStartsLine(right) && !NeverEndsLine(left));
+        std::u32string codes;
+        for (const Character& character : characters)
+            codes.push_back(character.code);
+        const std::vector<LineBreak> found = FindLineBreaks(codes);
+        for (std::size_t i = 0; i < found.size(); ++i)
+            characters[i].lineBreak = found[i];
     }
 
-    // The best that needs no line more
-    void ChooseBreaks(std::size_t from, std::size_t to)
+    bool CutsPhrase(std::size_t at) const { return characters[at].lineBreak != LineBreak::BetweenPhrases; }
+
+    // Lines end with a clause where that needs no line more.
+    void ChooseEnds(std::size_t from, std::size_t to)
     {
-        auto breaksAnywhere = [](const Character& character) { return BreaksAnywhere(character.code); };
-        const std::span paragraph(characters.data() + from, to - from);
-        breaks = Breaks::ANYWHERE;
-        if (std::ranges::none_of(paragraph, breaksAnywhere))
-            return;
+        prefersClauses = false;
         const int fewestLines = Wrap(from, to, style.room).lines;
-        for (Breaks better : {Breaks::CLAUSES, Breaks::WORDS})
-        {
-            breaks = better;
-            if (Wrap(from, to, style.room).lines == fewestLines)
-                return;
-        }
-        breaks = Breaks::ANYWHERE;
+        if (fewestLines == 1)
+            return;
+        prefersClauses = true;
+        prefersClauses = Wrap(from, to, style.room).lines == fewestLines;
     }
 
     void SetParagraph(std::size_t from, std::size_t to)
     {
-        ChooseBreaks(from, to);
+        ChooseEnds(from, to);
         const float room = RoomFor(from, to);
         while (true)
         {
             std::size_t end = EndOfLine(from, to, room);
             SetLine(from, end);
             if (end < to)
+            {
+                layout.cutsPhrases = layout.cutsPhrases || CutsPhrase(end);
                 BreakSource(end);
+            }
             else if (to < characters.size())
                 layout.characters.push_back('\n');
             if (end >= to)
@@ -187,20 +159,18 @@ private:
         }
     }
 
-    enum class Breaks { ANYWHERE, WORDS, CLAUSES };
-
     struct Wrapping
     {
         int lines = 1;
         float lastWidth = 0;
-        bool cutsWords = false;
+        bool cutsPhrases = false;
     };
     Wrapping Wrap(std::size_t from, std::size_t to, float room) const
     {
         Wrapping made;
         for (std::size_t end = EndOfLine(from, to, room); end < to; end = EndOfLine(from, to, room))
         {
-            made.cutsWords = made.cutsWords || !CanBreakBefore(end);
+            made.cutsPhrases = made.cutsPhrases || CutsPhrase(end);
             ++made.lines;
             from = end;
         }
@@ -220,7 +190,7 @@ private:
         for (float room = style.room * kNarrower; room > style.room * kNarrowest; room *= kNarrower)
         {
             const Wrapping made = Wrap(from, to, room);
-            if (made.lines > whole.lines || made.cutsWords)
+            if (made.lines > whole.lines || made.cutsPhrases)
                 break;
             if (made.lastWidth >= least)
                 return room;
@@ -228,46 +198,41 @@ private:
         return style.room;
     }
 
-    // The start of the next line: the last place before the edge where a break is allowed. A word that is wider than
-    // the line is broken wherever it must.
+    // The start of the next line: the last phrase that begins before the edge. One that is wider than the line is
+    // broken where its letters allow it, a word wherever it must.
     std::size_t EndOfLine(std::size_t from, std::size_t to, float room) const
     {
         if (room <= 0)
             return to;
         constexpr float kRounding = 0.01f;
         float width = 0;
-        std::size_t lastBreak = from;
+        std::size_t phrase = from, inPhrase = from;
         for (std::size_t at = from; at < to; ++at)
         {
-            if (at > from && CanBreakBefore(at))
-                lastBreak = at;
-            width += characters[at].advance;
-            if (!IsBlank(characters[at].code) && width - style.letterSpacing > room + kRounding && at > from)
-                return lastBreak > from ? StartOfPhrase(from, lastBreak, room) : at;
+            const Character& character = characters[at];
+            if (character.lineBreak == LineBreak::BetweenPhrases)
+                phrase = at;
+            else if (character.lineBreak == LineBreak::InPhrase)
+                inPhrase = at;
+            width += character.advance;
+            if (!IsBlank(character.code) && width - style.letterSpacing > room + kRounding && at > from)
+                return phrase > from ? EndOfClause(from, phrase, room) : inPhrase > from ? inPhrase : at;
         }
         return to;
     }
 
-    // Chinese and Japanese may break anywhere, but read better where a clause ends, or where a Japanese word begins
-    // after the kana of the one before: the break moves there if it isn't far.
-    std::size_t StartOfPhrase(std::size_t from, std::size_t lastBreak, float room) const
+    // The break moves to the end of a clause if that isn't far.
+    std::size_t EndOfClause(std::size_t from, std::size_t lastBreak, float room) const
     {
         constexpr float kFarthest = 0.35f;
-        std::size_t word = 0;
         float moved = 0;
-        for (std::size_t at = lastBreak; breaks != Breaks::ANYWHERE && at > from + 1 && moved <= room * kFarthest; --at)
+        for (std::size_t at = lastBreak; prefersClauses && at > from + 1 && moved <= room * kFarthest; --at)
         {
-            const char32_t left = characters[at - 1].code, right = characters[at].code;
-            if (CanBreakBefore(at))
-            {
-                if (EndsClause(left))
-                    return word && breaks == Breaks::WORDS ? word : at;
-                if (!word && IsHiragana(left) && !IsHiragana(right))
-                    word = at;
-            }
+            if (characters[at].lineBreak == LineBreak::BetweenPhrases && EndsClause(characters[at - 1].code))
+                return at;
             moved += characters[at - 1].advance;
         }
-        return word ? word : lastBreak;
+        return lastBreak;
     }
 
     // Writes the line break of the wrapping into the processed text, in place of the blanks there.
@@ -340,7 +305,7 @@ private:
     const TextStyle& style;
     std::vector<TextMarks> states;
     std::vector<Character> characters;
-    Breaks breaks = Breaks::ANYWHERE;
+    bool prefersClauses = false;
     std::size_t copied = 0; // how much of the text the processed text holds already
     TextLayout layout;
 };

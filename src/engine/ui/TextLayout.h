@@ -53,9 +53,10 @@ struct TextLayout
     std::u32string characters; // as printed: without mark-up, with the line breaks of the wrapping
     std::string processed;     // the text as written, with the line breaks of the wrapping
     float fontSize = 0;
-    float step = 0;   // from one base line to the next
-    float middle = 0; // of the letters, above the base line
-    float width = 0;  // of the widest line
+    float step = 0;           // from one base line to the next
+    float middle = 0;         // of the letters, above the base line
+    float width = 0;          // of the widest line
+    bool cutsPhrases = false; // one was wider than the room
 
     float Height() const; // for every line its font size and spacing
 };
