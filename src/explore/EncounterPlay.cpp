@@ -77,7 +77,10 @@ void EncounterPlay::PlayEncounter(std::string_view id, StoryOpening opening)
         return;
     RunHostNow().TutorialEvent(eTutorialEvent::EncounterBegins);
 
-    if (state.playing == Playing::Store && state.phase == Phase::Site && journey.Host().IsStoreShown())
+    const bool isInStore = state.phase == Phase::Site
+                               ? state.playing == Playing::Store
+                               : state.phase == Phase::Orders && state.storeDict.contains(state.encounter);
+    if (isInStore && journey.Host().IsStoreShown())
         storeBelow = state.encounter;
     if (state.phase == Phase::Orders)
         journey.Enter(Phase::Visit);
@@ -231,7 +234,6 @@ Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Direction d
     journey.Host().ShowStory(id, opening);
 }
 
-// While the party rests a store is only a screen.
 void EncounterPlay::PlayStore(const std::string& id)
 {
     ExploreState& state = Explore();
@@ -240,29 +242,28 @@ void EncounterPlay::PlayStore(const std::string& id)
         const auto store = state.storeDict[id] = std::make_shared<PlayData_Store>(id);
         JourneyEvents::Log_FireBase_UnitStore(state.currentSite ? state.currentSite->siteID : "null", id, *store);
     }
+    OpenStore(id);
+}
+
+// While the party rests a store is only a screen.
+void EncounterPlay::OpenStore(const std::string& id)
+{
+    ExploreState& state = Explore();
+    state.encounter = id;
+    state.playing = state.phase == Phase::Visit ? Playing::Nothing : Playing::Store;
     if (state.phase == Phase::Visit)
-    {
-        state.playing = Playing::Nothing;
         journey.Enter(Phase::Orders);
-    }
-    else
-        state.playing = Playing::Store;
     journey.Screen().ShowStore();
     journey.Host().ShowStore(state.storeDict[id]);
 }
 
 bool EncounterPlay::ReturnToStore()
 {
-    ExploreState& state = Explore();
     const std::string id = std::exchange(storeBelow, {});
-    const auto* store = state.storeDict.Get(id); // gone if the party has left the site
-    if (!store)
-        return false;
-    state.playing = Playing::Store;
-    state.encounter = id;
-    journey.Screen().ShowStore();
-    journey.Host().ShowStore(*store);
-    return true;
+    const bool isLeft = !Explore().storeDict.contains(id) || Explore().phase == Phase::ChapterStart;
+    if (!isLeft)
+        OpenStore(id);
+    return !isLeft;
 }
 
 Routine EncounterPlay::coPlace()

@@ -39,6 +39,7 @@ private:
     Routine coStory(std::string id, StoryOpening opening, Direction direction);
     Routine coPlace();
     void PlayStore(const std::string& id);
+    void OpenStore(const std::string& id); // one that was opened before, too
 
     Journey& journey;
     SiteRef begunAt;

@@ -146,7 +146,8 @@ void Journey::OnClickNext(bool skipEndSiteStoryEncounter)
 {
     const ExploreState& state = Explore();
     const bool isLastSite = state.currentSite && !state.currentSite->nextSite;
-    const bool mayEnd = state.phase == Phase::Orders || (skipEndSiteStoryEncounter && state.phase == Phase::Site);
+    const bool isAtSite = state.phase == Phase::Site || state.phase == Phase::Visit;
+    const bool mayEnd = state.phase == Phase::Orders || (skipEndSiteStoryEncounter && isAtSite);
     if (!isLastSite)
         parts->questions.OnClickNext();
     else if (!mayEnd)

@@ -72,9 +72,10 @@ public:
     void ShowStoryOfReward(const std::shared_ptr<PlayData_Reward>&) override {}
     void ShowStoryBesideBattle(const std::string&) override {}
     void ShowReward(const std::shared_ptr<PlayData_Reward>&) override {}
-    void ShowStore(const std::shared_ptr<PlayData_Store>&) override {}
+    void ShowStore(const std::shared_ptr<PlayData_Store>&) override { ++storesShown; }
     void CloseStore() override {}
 
     Host host;
     std::vector<std::string> played;
+    int storesShown = 0;
 };

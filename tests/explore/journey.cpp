@@ -9,9 +9,14 @@ TEST(Journey, PlaysTheFirstSiteOfAChapterOnceWhoeverAsksForIt)
     const std::pair<const char*, void (*)(Journey&)> ways[] = {
         {"a story", [](Journey& journey) { journey.PlayEncounter("story_change"); }},
         {"a reward", [](Journey& journey) { journey.PlayEncounter("map"); }},
-        {"the last site", [](Journey& journey) {
+        {"the last site",
+         [](Journey& journey) {
              Explore().currentSite = Explore().currentArea->mainRouteSiteList.back();
              journey.OnClickNext(false);
+         }},
+        {"a relic's story at the last site", [](Journey& journey) {
+             Explore().currentSite = Explore().currentArea->mainRouteSiteList.back();
+             journey.PlayEncounter("story_end");
          }}};
     for (const auto& [name, ask] : ways)
     {
@@ -19,6 +24,7 @@ TEST(Journey, PlaysTheFirstSiteOfAChapterOnceWhoeverAsksForIt)
         Tour game;
         Journey& journey = game.Begin();
         game.asks["story_change"] = [&] { journey.NextChapter({}); };
+        game.asks["story_end"] = [&] { journey.OnClickNext(true); };
         game.Wait(5);
         ASSERT_EQ(Explore().phase, Phase::Orders);
         EXPECT_EQ(game.played, Texts{"story_gate"});
@@ -29,6 +35,7 @@ TEST(Journey, PlaysTheFirstSiteOfAChapterOnceWhoeverAsksForIt)
         EXPECT_EQ(Explore().phase, Phase::Orders);
         EXPECT_EQ(game.run->chapter, 2);
         std::erase(game.played, "story_change");
+        std::erase(game.played, "story_end");
         EXPECT_EQ(game.played, Texts{"story_edge"});
     }
 }
@@ -57,6 +64,31 @@ TEST(Journey, NeverMarchesOffUnasked)
     journey.OnClickNext(false);
     game.Wait(15);
     EXPECT_EQ(Explore().currentSite.get(), here->nextSite);
+}
+
+// Its own store, or one behind a door of its camp.
+TEST(Journey, ComesBackToTheStoreThatARelicWasUsedIn)
+{
+    for (const bool isBehindDoor : {false, true})
+    {
+        SCOPED_TRACE(isBehindDoor);
+        Tour game;
+        game.tables.BuiltIn("StoreTable", R"([{"id": "stall"}])");
+        Journey& journey = game.Begin();
+        game.Wait(5);
+        if (!isBehindDoor)
+            journey.Enter(Phase::Site);
+        journey.PlayEncounter("stall");
+        game.Wait(1);
+        EXPECT_EQ(Explore().readyUserOrderInCamping(), isBehindDoor);
+        journey.PlayEncounter("story_of a relic");
+        game.Wait(1);
+        EXPECT_EQ(game.storesShown, 2);
+        EXPECT_EQ(Explore().readyUserOrderInCamping(), isBehindDoor);
+        journey.EndSite();
+        game.Wait(1);
+        EXPECT_EQ(Explore().phase, Phase::Orders);
+    }
 }
 
 TEST(Journey, GoesOnWhereAStoryHasLedIt)

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_StaticSite.h"
+#include "runstate/PlayData_Store.h"
 #include "runstate/StoryState.h"
 #include "screens/MapViews.h"
 #include "screens/ScreenTest.h"
@@ -13,6 +14,7 @@
 #include "screens/map/MapView.h"
 #include "screens/map/PanelSiteInfo.h"
 #include "screens/map/ViewSiteInMap.h"
+#include "screens/stores/StoreMenu_Product.h"
 
 using Site = PlayData_SiteInArea;
 using State = ePlayDataSiteInAreaState;
@@ -222,6 +224,17 @@ TEST_F(OpenMap, AStoreOnTheRoadIsLeftFirst)
     EXPECT_TRUE(told.empty());
     EXPECT_EQ(map->label_MoveButton->Text(), GameDataManager::Instance().GetText("text_map_movebutton_store"));
     EXPECT_FALSE(map->labelFoodInfo->IsActive());
+}
+
+TEST_F(OpenMap, WhatFollowsAStoreBesideTheCampComesBeforeTheMarch)
+{
+    Add<StoreMenu_Product>("StoreMenu_Product").Show(std::make_shared<PlayData_Store>("store_bonesetter"));
+    map->Show();
+    host.Click("moveButton");
+    EXPECT_TRUE(told.empty());
+    StoreMenu::shown->Close();
+    host.Click("moveButton");
+    EXPECT_EQ(told, std::vector<std::string>{"OnClickNext"});
 }
 
 TEST_F(OpenMap, RoadsTellWhereTheBandWent)

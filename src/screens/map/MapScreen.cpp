@@ -27,13 +27,18 @@
 #include "screens/map/PanelSiteInfo.h"
 #include "screens/map/ViewAreaInMap.h"
 #include "screens/map/ViewSiteInMap.h"
+#include "screens/stores/StoreMenu.h"
 
 #include <algorithm>
 
 static const GameDataManager& Tables() { return GameDataManager::Instance(); }
 
-// The ways open only at the camp, for which a store on the road must be left.
-static bool IsStoreInTheWay() { return Explore().playing == Playing::Store; }
+// The ways open only at the camp, for which a store on the road must be left. What follows one beside the camp comes
+// first, too.
+static bool IsStoreInTheWay()
+{
+    return Explore().playing == Playing::Store || (StoreMenu::shown && StoreMenu::shown->LeadsOn());
+}
 
 static bool IsEndOfArea() { return Explore().currentSite && !Explore().currentSite->nextSite; }
 

@@ -35,9 +35,10 @@ void StoreMenu::Open(std::shared_ptr<PlayData_Store> store)
         spriteBG->SetPicture(storeData->BG);
         spriteBG->SetNaturalSize();
     }
-    const bool leadsOn = !storeData->originalGameData->nextEncounter.empty();
-    label_Back->SetText(GameDataManager::Instance().GetText(leadsOn ? "exitstore" : "back"));
+    label_Back->SetText(GameDataManager::Instance().GetText(LeadsOn() ? "exitstore" : "back"));
 }
+
+bool StoreMenu::LeadsOn() const { return !storeData->originalGameData->nextEncounter.empty(); }
 
 void StoreMenu::Close() { object->SetActive(false); }
 
@@ -56,7 +57,7 @@ void StoreMenu::Hide()
 {
     RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
     const OriginalGameData_Store& row = *storeData->originalGameData;
-    const bool asks = row.nextEncounter.empty() ? !IsBesideCamp() : row.askExit;
+    const bool asks = LeadsOn() ? row.askExit : !IsBesideCamp();
     if (!asks)
         return Leave();
     auto leave = [this, left = storeData] {

@@ -24,6 +24,7 @@ public:
     void Hide();  // the player leaves; some stores ask first
     void Close(); // at once, and the journey isn't told
     void SetAlpha(float alpha);
+    bool LeadsOn() const; // an encounter follows it
 
     std::shared_ptr<PlayData_Store> storeData; // the last one
     Sprite* spriteBG = nullptr;
