@@ -105,6 +105,8 @@ std::string StoryCommands::ProcessTextTag_ViewContext(std::string text)
     PendingSelections pending;
     text = ProcessTextTag(std::move(text), StoryTag::PassageShown, pending);
     selections.Commit(pending);
+    if (passage.setHideUITop)
+        StoryShown().hideUITop = *passage.setHideUITop; // also if there is nothing to read
     return CutTags(std::move(text), 0);
 }
 

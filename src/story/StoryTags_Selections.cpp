@@ -221,8 +221,7 @@ void SelectUnit_Delete(StoryTagCall& tag)
             Run().AddMissingUnit(unit->originalUnitDataID);
         Run().RemoveUnit(unit->uniqueID, false);
         Report(tag, &ResultAllGood::AddUnitInfo_VeryBad, unit->originalUnitDataID, StoryText(text));
-    }
-    RunHostNow().RequestCheckGameOver_NoUnit();
+    } // were they all, the journey ends with this story
 }
 
 void SelectRelic_Remove(StoryTagCall& tag)

@@ -75,6 +75,7 @@ bool StoryTeller::Begin(const std::string& knot)
 
 StoryTeller::Passage StoryTeller::Continue()
 {
+    commands.passage = {}; // its lines set it
     Passage passage{"", story ? story->CurrentKnot() : ""};
     std::string last = passage.trail;
     while (story && story->CanContinue())
@@ -91,6 +92,7 @@ StoryTeller::Passage StoryTeller::Continue()
 
 void StoryTeller::Leave()
 {
+    commands.passage = {};
     if (story)
         story->GoToKnot("InitKnot");
 }

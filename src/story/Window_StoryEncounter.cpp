@@ -87,6 +87,7 @@ void Window_StoryEncounter::Show(const std::string& knot, const Opening& wanted)
     TakeReservedFade(opening);
     if (opening.battleWinEncounter || opening.battleFailEncounter)
         waitNotEmptyStoryEncounterForNotice = true;
+    wasRead = false;
     Open(Use::Encounter, opening);
     if (HoldBack(knot, opening))
         return;
@@ -135,7 +136,6 @@ void Window_StoryEncounter::ShowViewReward(std::shared_ptr<PlayData_Reward> rewa
     Open(Use::Reward, {});
     rewardModeData = std::move(reward);
     TellDevelopers(rewardModeData ? "view reward - PlayData_Reward" : "view reward - null");
-    commands.passage = {};
     teller.Leave();
     ShowTheme();
     page.SetText(InkScriptContextToLabel(Trim(rewardModeData ? InNightColours(rewardModeData->GetText()) : "")));
@@ -209,9 +209,11 @@ void Window_StoryEncounter::EndStoryEncounter()
         return;
     }
     requestEndStoryEncounter = true;
-    waitNotEmptyStoryEncounterForNotice = false;
-    HandBack();
-    const bool isOver = RunHostNow().RequestCheckGameOver_NoUnit();
+    if (wasRead)
+        waitNotEmptyStoryEncounterForNotice = false;
+    const bool isOver = RunHostNow().RequestCheckGameOver_NoUnit(); // then nothing follows
+    if (!isOver)
+        HandBack();
     if (isOver || !HasStoryEncounter(Explore().playEncounter_NextFrame()))
         Close();
 }
@@ -239,13 +241,23 @@ void Window_StoryEncounter::HandBack()
 void Window_StoryEncounter::GoOn()
 {
     const NextEncounter& next = commands.next;
-    if (next.nextEncounter.empty())
+    if (next.nextEncounter.empty() || LeadsBack(next.nextEncounter))
         return RunHostNow().EndSite();
     if (!next.resister_BattleWin.empty())
         Explore().SetBattleReward_Success(next.resister_BattleWin);
     if (!next.resister_BattleRunaway.empty())
         Explore().SetBattleReward_Runaway(next.resister_BattleRunaway);
     RunHostNow().PlayEncounter(std::string(next.nextEncounter));
+}
+
+bool Window_StoryEncounter::LeadsBack(const std::string& knot)
+{
+    if (!HasStoryEncounter(knot))
+        wordless.clear();
+    if (std::ranges::find(wordless, knot) == wordless.end())
+        return false;
+    LogError("The story " + knot + " leads back to itself without a word");
+    return true;
 }
 
 void Window_StoryEncounter::Close()
@@ -271,19 +283,13 @@ void Window_StoryEncounter::RequestStoryEncounter_End()
 
 std::string Window_StoryEncounter::FastPlay(const std::string& first)
 {
-    std::vector<std::string> played;
+    wordless.clear();
     std::string knot = first;
     while (!knot.empty() && HasStoryEncounter(knot) && !teller.IsCheckViewContext(knot))
     {
-        if (std::ranges::find(played, knot) != played.end())
-        {
-            LogError("The story " + knot + " leads back to itself without a word");
+        if (LeadsBack(knot) || !teller.Begin(knot))
             return {};
-        }
-        played.push_back(knot);
-        if (!teller.Begin(knot))
-            return {};
-        commands.passage = {};
+        wordless.push_back(knot);
         commands.ProcessTextTag_ViewContext(teller.Continue().text);
         const std::string& afterWait = commands.passage.waitViewButtonAndNextKnot_NextKnot;
         knot = afterWait.empty() ? commands.next.nextEncounter : afterWait;

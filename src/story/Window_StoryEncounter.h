@@ -95,6 +95,7 @@ private:
     void ShowBattleNotes();
     void HandBack();
     void GoOn();
+    bool LeadsBack(const std::string& knot); // among stories without a word, for ever
     void Close();
 
     // A passage
@@ -142,4 +143,7 @@ private:
     bool isHeldBack = false;
     std::string reserve_RequestStartStoryEncounter;
     bool waitNotEmptyStoryEncounterForNotice = false; // the outcome of a battle is told before any notice
+    bool wasRead = false;                             // a passage of this story: the player has clicked
+
+    std::vector<std::string> wordless; // stories that passed unseen since anything was shown
 };

@@ -37,12 +37,15 @@ void Window_StoryEncounter::PlayKnot(const std::string& knot)
 void Window_StoryEncounter::Play(const StoryTeller::Passage& told)
 {
     CancelWhatIsDue();
-    commands.passage = {};
     const std::string text = CarryOutTags(told);
     page.SetText(text);
     choiceDataList.clear();
     buttons.Clear();
     const bool goesOn = ShowChoices(text);
+    if (!text.empty() || !choiceDataList.empty())
+        wordless.clear();
+    else
+        wordless.push_back(commands.knot);
     LogPassage(told);
     if (!goesOn)
         return EndStoryEncounter();
@@ -171,8 +174,6 @@ void Window_StoryEncounter::ShowTheme()
     sprite_Buttons_Parent->SetAlpha(passage.setInvisibleButton ? 0 : 1);
     sprite_ScreenButton->SetActive(passage.setInvisibleButton);
     ButtonBG->SetActive(!StoryShown().hideButtonBG);
-    if (passage.setHideUITop)
-        StoryShown().hideUITop = *passage.setHideUITop;
 }
 
 void Window_StoryEncounter::Reveal()
@@ -254,6 +255,7 @@ void Window_StoryEncounter::processOnClickButton(std::size_t button)
     const bool isLockpick = commands.passage.setTheme_Lockpick.value_or(false);
     RunHostNow().PlaySound(isLockpick ? player.sound_ui_Lockpick : player.sound_ui_selectStoryEncounter);
     resultAllGood->Reset();
+    wasRead = true;
     if (choiceDataList.empty())
     {
         Tell(&MarchWatcher::ApplyMarch2);

@@ -52,7 +52,10 @@ protected:
     void EndSite() override { told.push_back("EndSite"); }
     void PlayEncounter(std::string_view id) override { told.push_back("PlayEncounter " + std::string(id)); }
 
+    bool RequestCheckGameOver_NoUnit() override { return isOver = hasBand && run.unitList.empty(); }
+
     Window_StoryEncounter* window = nullptr;
+    bool isOver = false, hasBand = false; // most stories need none
 };
 
 TEST_F(StoryWindowTest, AChoiceIsPaidOnceAndOnlyWhenItCanBe)
@@ -135,6 +138,48 @@ TEST_F(StoryWindowTest, StoriesWithoutAWordPassUnseen)
     const LogCapture log;
     EXPECT_EQ(window->FastPlay("round"), "");
     EXPECT_EQ(run.gold(), 27);
+
+    window->Show("round", {}); // as the journey would after an answer
+    EXPECT_EQ(told, std::vector<std::string>{"EndSite"});
+}
+
+TEST_F(StoryWindowTest, AStoryPlacesItsTextAndHidesTheResourcesWithoutAWord)
+{
+    Tell("== top\n{SetTextPosPivot(\"top\")}High.\n+ On -> below\n== below\nLow.\n== dark\n{SetHideUITop(true)}\n");
+    window->Show("top", {});
+    EXPECT_EQ(window->label_content->object->LocalPosition().y, 542);
+    Click(0);
+    EXPECT_NE(window->label_content->object->LocalPosition().y, 542);
+    window->Show("dark", {});
+    EXPECT_TRUE(StoryShown().hideUITop);
+}
+
+TEST_F(StoryWindowTest, TitlesWaitUntilTheOutcomeOfABattleWasRead)
+{
+    Tell("== won\n{AddGold(5)}\n~ RequestNextEncounter(\"told\")\n== told\nIt is over.\n");
+    run.addAppellationNoticeList.push_back({false, "Keeper of the last light", ""});
+    window->Show("won", {.battleWinEncounter = true});
+    window->Show("told", {});
+    host.Step(25);
+    EXPECT_EQ(Text(), "It is over.");
+    EXPECT_FALSE(IsShown<WindowAppellation>());
+}
+
+TEST_F(StoryWindowTest, WhoTakesEverybodyStillTellsOfIt)
+{
+    Tell("== ice\nThin ice.{SelectUnit(\"all\", 0)}\n+ Cross{SelectUnit_Delete_exit(\"all\")} -> gone\n"
+         "== gone\nIt held until the middle.\n~ RequestNextEncounter(\"ice\")\n");
+    run.CreateUnit("Unit_Noel");
+    hasBand = true;
+    window->Show("ice", {});
+    Click(0);
+    EXPECT_TRUE(run.unitList.empty());
+    EXPECT_TRUE(Text().ends_with("It held until the middle."));
+    EXPECT_FALSE(isOver);
+    Click(0);
+    EXPECT_TRUE(isOver);
+    EXPECT_TRUE(told.empty()) << "nothing plays over the end";
+    EXPECT_FALSE(window->object->IsActive());
 }
 
 TEST_F(StoryWindowTest, FaultsOfAStoryLetTheJourneyGoOn)

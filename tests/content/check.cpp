@@ -229,6 +229,9 @@ TEST_F(PlantedFault, InWhatAStoryAsksOfTheGameIsNamedWithItsLine)
         {"~ AddGold(5)", "AddGold prints a command: it belongs in braces, in a text"},
         {"* 1\n* 2\nif HasTag(\"a\"):\n    * 3\n    * 4\nelse:\n    * 5\n* 6",
          "5 choices at once, but there are 4 buttons"},
+        {"~ RequestNextEncounter(\"knot_18\")", ""},
+        {"{AddGold(5)}{RequestNextEncounter(\"knot_17\")}",
+         "the way back to knot_17 begins anew for ever, and nothing is read or chosen on it"},
     };
     std::string story = "== InitKnot\n-> END\n";
     std::vector<std::string> places;

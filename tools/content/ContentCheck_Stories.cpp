@@ -70,12 +70,44 @@ std::string_view WhyInVain(const StoryFunction& function, StoryCall::Where where
         return tag->moments & StoryTag::PassageShown ? "" : "works only in choices";
     return tag->moments & ~unsigned(StoryTag::PassageShown) ? "" : "works only in passages, not in choices";
 }
+
+bool NamesFollower(const StoryCall& call) { return call.function == "RequestNextEncounter"; }
+
+// Something to read or to choose, or a way that depends on more than the knot.
+bool MayShowSomething(const StoryNode& node)
+{
+    using Kind = StoryNode::Kind;
+    if (node.kind == Kind::Line)
+        return std::ranges::any_of(node.blocks.front(), MayShowSomething);
+    if (node.kind == Kind::Print)
+    {
+        const std::vector<StoryCall> calls = CallsIn({node});
+        const StoryFunction* function = calls.empty() ? nullptr : FindStoryFunction(calls.back().function);
+        return !function || (function->tag.empty() && !NamesFollower(calls.back()));
+    }
+    if (node.kind == Kind::Text || node.kind == Kind::Divert)
+        return !Trim(node.text).empty() && node.text != StoryNode::End;
+    return node.kind != Kind::Do;
+}
+
+// What always comes next, without a touch of the player: its name, and the line that asks for it.
+std::pair<std::string, int> FollowerOf(const StoryBlock& block)
+{
+    std::pair<std::string, int> follower;
+    if (std::ranges::none_of(block, MayShowSomething))
+        for (const StoryCall& call : CallsIn(block))
+            if (NamesFollower(call) && call.arguments.size() == 1)
+                follower = {call.arguments.front().text, call.line};
+    return follower;
+}
 } // namespace
 
 // Functions of the game that stories call wrongly, and choices that have no button.
 void ContentCheck::CheckStories()
 {
     for (const StorySource& source : stories)
+    {
+        CheckCircles(source);
         for (const StorySource::Knot& knot : source.Knots())
         {
             for (const StoryCall& call : CallsIn(knot.block))
@@ -85,6 +117,28 @@ void ContentCheck::CheckStories()
                 found.push_back(Format("{0}: {1} choices at once, but there are {2} buttons", source.PlaceOf(most.line),
                                        most.count, kButtons));
         }
+    }
+}
+
+// The journey would play them for ever, and show nothing.
+void ContentCheck::CheckCircles(const StorySource& source)
+{
+    std::map<std::string, std::pair<std::string, int>> followers;
+    for (const StorySource::Knot& knot : source.Knots())
+        followers[knot.name] = FollowerOf(knot.block);
+    for (const StorySource::Knot& knot : source.Knots())
+    {
+        std::vector<std::string> way;
+        std::pair<std::string, int> next{knot.name, 0};
+        while (followers.contains(next.first))
+        {
+            way.push_back(next.first);
+            next = followers.extract(next.first).mapped();
+        }
+        if (std::ranges::find(way, next.first) != way.end())
+            found.push_back(Format("{0}: the way back to {1} begins anew for ever, and nothing is read or chosen on it",
+                                   source.PlaceOf(next.second), next.first));
+    }
 }
 
 std::vector<std::string> ContentCheck::FaultsOf(const StoryCall& call) const
