@@ -17,6 +17,7 @@
 
 class Arrow;
 class Enemy;
+class SpriteRange;
 class Unit;
 struct OriginalGameData_Stage;
 struct UserData_Skill;
@@ -74,6 +75,7 @@ struct BattleData
     PerKind<eUnitSkill_ConditionType, int, 4> UnitSkill_CheckStatusDict;
 
     Parrying parrying;
+    Ref<SpriteRange> parryReadyOnGround;
     // In the first wave: rushing foes and shots that could be parried, and those that were. Actors count them.
     int parrying_MaxCount_1wave = 0, parrying_Count_1wave = 0;
     int parryingProjectile_MaxCount_1wave = 0, parryingProjectile_Count_1wave = 0;

@@ -294,8 +294,14 @@ private:
     std::string WarnOfMissingUnit() const;
 
     // GameProcess_ParryReady.cpp
+    struct ParryChance
+    {
+        const Unit* unit = nullptr; // who could parry
+        float seconds = kFarthest;  // until it is near enough
+    };
+    ParryChance NextParryChance() const; // the first charge or shot that can be parried
     void ShowParryReady();
-    float SecondsToParry() const; // kNotSet: nothing comes
+    void ShowParryReadyOnGround(const Unit* unit, float scale, float alpha); // null: it is gone
 
     // GameProcess_Calls.cpp
     void CallUnits(std::shared_ptr<PlayData_BattleSlot> slot);

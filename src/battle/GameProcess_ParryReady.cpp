@@ -2,6 +2,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Sprite.h"
+#include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "gamedata/OriginalGameData_UnitState.h"
@@ -10,16 +11,16 @@
 
 #include <algorithm>
 
-// The parry-ready mark on the shield: a ring that closes round it. When it is there, shields go up.
+// The parry-ready mark, on the shield's button and on the ground about who could parry: a ring that closes round it.
+// When it is there, shields go up.
 
-// The charge or shot that can be parried first: how long until it is near enough.
-float GameProcess::SecondsToParry() const
+GameProcess::ParryChance GameProcess::NextParryChance() const
 {
-    float soonest = kNotSet;
-    auto note = [&soonest](float way, float speed) {
+    ParryChance next;
+    auto note = [&next](const Unit* unit, float way, float speed) {
         const float seconds = speed > 0 ? std::max(way, 0.0f) / speed : kFarthest;
-        if (soonest == kNotSet || seconds < soonest)
-            soonest = seconds;
+        if (seconds < next.seconds)
+            next = {unit, seconds};
     };
     for (const Unit* unit : battleUnitList)
     {
@@ -30,14 +31,14 @@ float GameProcess::SecondsToParry() const
         if (shield->addEffect_CheckRange > 0)
             for (const Enemy* enemy : enemyList)
                 if (enemy->hp > 0 && enemy->state == eEnemyState_Type::RUSH && !enemy->isStun())
-                    note(enemy->GetDistance(here) - shield->addEffect_CheckRange, enemy->moveSpeed());
+                    note(unit, enemy->GetDistance(here) - shield->addEffect_CheckRange, enemy->moveSpeed());
         if (shield->projectileParryingCheckRange > 0)
             for (const Arrow* arrow : arrowList)
                 if (arrow->target_Unit == unit && arrow->IsAbleParrying())
-                    note(arrow->GetDistance_Parrying(here) - shield->projectileParryingCheckRange,
+                    note(unit, arrow->GetDistance_Parrying(here) - shield->projectileParryingCheckRange,
                          arrow->velocity.XY().Length());
     }
-    return soonest;
+    return next;
 }
 
 void GameProcess::ShowParryReady()
@@ -45,14 +46,38 @@ void GameProcess::ShowParryReady()
     if (!parryReady)
         return;
     constexpr float kAhead = 0.9f, kWidest = 0.8f; // seconds; beyond the ring's own size
-    const bool canParry = playerData().viewParryingAble_Shield && !IsSceneRunning() && IsBattleOn() &&
-                          IsAbleParraying() && onActionUnitType[eUnit_Type::MILITIA] != eUnitState_Type::SHIELD;
-    const float seconds = canParry ? SecondsToParry() : kNotSet;
-    const bool isComing = seconds != kNotSet && seconds <= kAhead;
-    parryReady->object->SetActive(isComing);
-    if (!isComing)
-        return;
-    const float share = seconds / kAhead, scale = 1 + kWidest * share;
+    const OriginalGameData_PlayerData& rules = playerData();
+    const bool canParry = !IsSceneRunning() && IsBattleOn() && IsAbleParraying() &&
+                          onActionUnitType[eUnit_Type::MILITIA] != eUnitState_Type::SHIELD;
+    const ParryChance next = canParry ? NextParryChance() : ParryChance();
+    const bool isComing = next.seconds <= kAhead;
+    const float share = next.seconds / kAhead, scale = 1 + kWidest * share;
+    const float alpha = next.seconds > 0 ? 0.35f + 0.5f * (1 - share) : 1;
+
+    parryReady->object->SetActive(isComing && rules.viewParryingAble_Shield);
     parryReady->object->SetLocalScale({scale, scale, 1});
-    parryReady->SetAlpha(seconds > 0 ? 0.35f + 0.5f * (1 - share) : 1);
+    parryReady->SetAlpha(alpha);
+    ShowParryReadyOnGround(isComing && rules.viewParryingAble_Land ? next.unit : nullptr, scale, alpha);
+}
+
+void GameProcess::ShowParryReadyOnGround(const Unit* unit, float scale, float alpha)
+{
+    constexpr float kAboutHim = 120, kFlat = 0.4f; // as the eye sees the ground
+    constexpr Colour kLantern{1, 0.91f, 0.72f, 1};
+    if (!unit)
+    {
+        if (parryReadyOnGround)
+            Despawn(parryReadyOnGround->object);
+        parryReadyOnGround = nullptr;
+        return;
+    }
+    if (!parryReadyOnGround)
+        parryReadyOnGround = CreateCircleArea(BattleGroundParent, {});
+    if (!parryReadyOnGround)
+        return;
+    parryReadyOnGround->object->SetLocalPosition(unit->object->LocalPosition());
+    parryReadyOnGround->SetSize(kAboutHim * scale);
+    parryReadyOnGround->object->SetLocalScale({kAboutHim * scale, kAboutHim * scale * kFlat, 1});
+    parryReadyOnGround->SetColor(kLantern);
+    parryReadyOnGround->SetAlpha(alpha);
 }

@@ -130,6 +130,7 @@ void GameProcess::RefreshGauges()
         Show(sprite_StageTime->object->Parent(),
              currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
     Fill(sprite_StageTime, ShareDone(stageTime, currentWaveMaxStageTime));
+    Show(sprite_parringGauge, data.viewParryingAbleCoolTime_Shield);
     Fill(sprite_parringGauge, ShareDone(parrying.WaitTime(), data.parryingWaitTime));
 
     const bool hasCharges = data.parryingMaxCount > 0;

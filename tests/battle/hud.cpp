@@ -118,6 +118,11 @@ TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)
     host->Step(2);
     EXPECT_EQ(panel.labelCount_off2->Text(), "-");
     EXPECT_TRUE(panel.spriteParent_off2->object->IsActive());
+
+    battle->OnClick_Clear();
+    ASSERT_TRUE(StepToEnd(5));
+    StartBattle("calm");
+    EXPECT_EQ(panel.labelCount_on->Text(), "3") << "already while the next battle opens";
 }
 
 TEST_F(BattleHud, TheChoiceOfArrowsClosesAlsoWhenNobodyIsLeftToShoot)

@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "framework/SpriteRange.h"
 
 // The battle's screen follows the battle, and its buttons reach it.
 TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
@@ -56,6 +57,11 @@ TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
     raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(160, 0));
     host->Step();
     EXPECT_TRUE(battle->parryReady->object->IsActive()) << "a charge comes near";
+    ASSERT_TRUE(battle->parryReadyOnGround);
+    EXPECT_EQ(battle->parryReadyOnGround->object->LocalPosition(), battle->battleUnitList[0]->object->LocalPosition());
+    battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
+    host->Step();
+    EXPECT_FALSE(battle->parryReady->object->IsActive() || battle->parryReadyOnGround) << "they are up";
 }
 
 TEST_F(BattleFixture, AGiantsBlowIsFeltForAMoment)

@@ -57,6 +57,10 @@ void UISkills2Info::Reset(bool resetValue)
     SetSelectedSkillData(first);
     if (first && (resetValue || GameProcess::playerData().nextstage_resetcooltime))
         coolTime = maxCoolTime = first->startCoolTime();
+    if (!first)
+        return;
+    PassTime(); // the battle stands still for its opening scene, in which the button is seen
+    ShowUses();
 }
 
 void UISkills2Info::ListSkills()
