@@ -242,6 +242,7 @@ void EncounterPlay::PlayStore(const std::string& id)
         const auto store = state.storeDict[id] = std::make_shared<PlayData_Store>(id);
         JourneyEvents::Log_FireBase_UnitStore(state.currentSite ? state.currentSite->siteID : "null", id, *store);
     }
+    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
     OpenStore(id);
 }
 

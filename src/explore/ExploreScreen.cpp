@@ -114,6 +114,7 @@ void ExploreScreen::ShowBattle()
 {
     if (!scene)
         return;
+    HideTexts();
     CancelFades();
     ExploreMenus::HideStops();
     Hide(scene->defaultNoPlaceMenu, scene->onlyMovingBG);
@@ -129,6 +130,7 @@ void ExploreScreen::ShowStory(bool afterBattle)
 {
     if (!scene)
         return;
+    HideTexts();
     CancelFades();
     ExploreMenus::HideStops();
     if (Tutorial().tutorialIdx > 0)
@@ -154,6 +156,7 @@ void ExploreScreen::ShowStore()
 {
     if (!scene)
         return;
+    HideTexts();
     CancelFades();
     ExploreMenus::HideStops();
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);

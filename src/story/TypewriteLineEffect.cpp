@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Lists.h"
 
 #include <algorithm>
 #include <cmath>
@@ -33,10 +34,17 @@ void TypewriteLineEffect::Finish()
     End();
 }
 
+void TypewriteLineEffect::FitScrollView() const
+{
+    if (keepFullDimensions && scrollView)
+        scrollView->UpdatePosition();
+}
+
 void TypewriteLineEffect::End()
 {
     mActive = false;
     mFade.clear();
+    FitScrollView();
     if (onFinished)
         onFinished();
 }
@@ -69,6 +77,7 @@ void TypewriteLineEffect::TakeText(const Label& label)
     textLineList = Split(mFullText, "\n");
     const auto written = std::ranges::find_if(textLineList, [](const std::string& line) { return !line.empty(); });
     mCurrentLine = static_cast<std::size_t>(std::max<std::ptrdiff_t>(written - textLineList.begin() - 1, 0));
+    FitScrollView();
 }
 
 bool TypewriteLineEffect::StartLines(double now)
@@ -105,4 +114,7 @@ void TypewriteLineEffect::WriteLines(Label& label) const
     label.SetText(written);
 }
 
-void TypewriteLineEffect::Describe(TypeBuilder<TypewriteLineEffect>& type) { FIELDS(type, fadeInTime, delayNewLine); }
+void TypewriteLineEffect::Describe(TypeBuilder<TypewriteLineEffect>& type)
+{
+    FIELDS(type, fadeInTime, delayNewLine, scrollView, keepFullDimensions);
+}

@@ -7,6 +7,7 @@
 #include <vector>
 
 class Label;
+class ScrollView;
 template <class T>
 class TypeBuilder;
 
@@ -14,8 +15,10 @@ class TypeBuilder;
 class TypewriteLineEffect : public Component
 {
 public:
-    float fadeInTime = 0.5f;   // of each line; 0: it is there at once
-    float delayNewLine = 0.2f; // between the starts of two lines
+    float fadeInTime = 0.5f;          // of each line; 0: it is there at once
+    float delayNewLine = 0.2f;        // between the starts of two lines
+    ScrollView* scrollView = nullptr; // in which the text lies, or null
+    bool keepFullDimensions = false;  // it scrolls through the whole text from the beginning
     std::function<void()> onFinished;
 
     void ResetToBeginning();  // the text that was appearing, or the label's own
@@ -39,6 +42,7 @@ private:
     bool StartLines(double now); // true: at least one
     void FadeLines(float seconds);
     void WriteLines(Label& label) const;
+    void FitScrollView() const;
     void End();
 
     std::string mFullText;

@@ -74,6 +74,7 @@ public:
     ResultAllGood* Result() override { return resultAllGood; }
     void ViewMapScreen(bool view) override;
     void ViewUnitAbility(std::string_view unitID) override;
+    void ViewUnitListPopup() override;
     void SetTextBGColor(Colour colour) override;
     void SetBGColor(Colour colour) override;
     void SetFontSize(int content, int buttons) override;
@@ -119,6 +120,7 @@ private:
     void processOnClickButton(std::size_t button);
 
     Routine coViewUnitAbility(std::string unitID);
+    Routine coMakeWayForBand();
     void HideUnitAbility();
 
     StoryCommands commands{*this};

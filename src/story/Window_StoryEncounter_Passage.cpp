@@ -19,6 +19,7 @@
 #include "screens/MarchViews.h"
 #include "screens/Notices.h"
 #include "screens/ResultAllGood.h"
+#include "screens/band/UnitPosScreen.h"
 #include "story/StoryMarkup.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -313,6 +314,25 @@ void Window_StoryEncounter::HideUnitAbility()
     unitAbility.Stop();
     showsUnit = false;
     sprite_infoUnit->object->SetActive(false);
+}
+
+void Window_StoryEncounter::ViewUnitListPopup()
+{
+    if (!object->IsActive() || !UnitPosScreen::sInstance)
+        return;
+    UnitPosScreen::sInstance->Show();
+    StartRoutine(coMakeWayForBand());
+}
+
+// The band's screen lies below.
+Routine Window_StoryEncounter::coMakeWayForBand()
+{
+    while (IsShown<UnitPosScreen>())
+    {
+        SetAlpha(0);
+        co_await NextFrame();
+    }
+    SetAlpha(1);
 }
 
 void Window_StoryEncounter::SetTextBGColor(Colour colour) { sprite_TextBG->SetTint(colour); }

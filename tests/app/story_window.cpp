@@ -9,6 +9,7 @@
 #include "screens/ResultAllGood.h"
 #include "screens/ScreenTest.h"
 #include "screens/WindowAppellation.h"
+#include "screens/band/UnitPosScreen.h"
 #include "story/TypewriteLineEffect.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -124,6 +125,23 @@ TEST_F(StoryWindowTest, TheMapGoesWithThePassageThatShowedIt)
     Click(0);
     EXPECT_TRUE(Text().ends_with("Three doors."));
     EXPECT_FALSE(Explore().lockViewMapScreen);
+}
+
+TEST_F(StoryWindowTest, TheBandIsLinedUpWithinAStory)
+{
+    auto& band = Add<UnitPosScreen>("UnitPosScreen");
+    band.object->SetActive(false);
+    run.CreateUnit("Unit_Captain");
+    Tell("== order\nWho goes first?{ViewUnitListPopup()}\n+ He does -> END\n");
+    window->Show("order", {.fiTime = 0.5f});
+    host.Step(100);
+    EXPECT_TRUE(band.object->IsActive());
+    EXPECT_EQ(window->alpha(), 0);
+    host.Click("backButton");
+    host.Step(2);
+    EXPECT_FALSE(band.object->IsActive());
+    EXPECT_EQ(window->alpha(), 1);
+    EXPECT_TRUE(IsOpen(0));
 }
 
 TEST_F(StoryWindowTest, StoriesWithoutAWordPassUnseen)

@@ -1,7 +1,9 @@
 #include "area/PlayData_SiteInArea.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
+#include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
+#include "framework/TextInfo.h"
 #include "frontend/GameStart.h"
 #include "runstate/PlayData_Unit.h"
 #include "screens/band/UnitListScreen.h"
@@ -85,6 +87,22 @@ TEST_F(Stops, LeaveNoScreenBehind)
         Journey::sInstance->MoveSite(*Explore().currentSite->nextSite, {.noAddFatigue = true, .skipEncounter = true});
         EXPECT_EQ(Shown(), "");
         Explore().executeEncounterList.clear();
+        ReachCamp();
+    }
+}
+
+TEST_F(Stops, SayNothingOverTheNextStory)
+{
+    ExploreScreen& screen = Journey::sInstance->Screen();
+    for (const char* next : {"moor_ferry", "store_ashford"})
+    {
+        screen.ShowPlaceText("A hut.");
+        screen.ShowCampText("The band sleeps.");
+        host.Step();
+        Journey::sInstance->PlayEncounter(next);
+        host.Step(5);
+        for (const TextInfo* shown : FindComponents<TextInfo>())
+            EXPECT_FALSE(shown->object->IsActive()) << next << ": " << shown->label->Text();
         ReachCamp();
     }
 }

@@ -3,6 +3,7 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_Place.h"
+#include "runstate/TutorialState.h"
 #include "screens/StopTest.h"
 #include "screens/UnitDetailInfo.h"
 #include "screens/band/EditPlayerUnit.h"
@@ -11,6 +12,7 @@
 #include "screens/band/UnitPosScreen.h"
 #include "screens/camp/PlaceMenu.h"
 #include "screens/camp/RepairMenu.h"
+#include "screens/march/MarchManager.h"
 
 class BandScreens : public StopTest
 {};
@@ -46,6 +48,27 @@ TEST_F(BandScreens, LoseNobodyWhileTheyAreLinedUp)
         EXPECT_LE(std::ranges::count(run.unitList, true, &PlayData_Unit::militiaPos), 4);
         EXPECT_LE(std::ranges::count(run.unitList, false, &PlayData_Unit::militiaPos), 4);
     }
+}
+
+TEST_F(BandScreens, KeepTheBandOutOfSightWhileALessonWantsIt)
+{
+    auto& screen = Add<UnitPosScreen>("UnitPosScreen");
+    Object* march = Object::Create("march", &Canvas());
+    march->Add<MarchManager>().isMain = true;
+    MarchManager::marchManager_main = march->Get<MarchManager>();
+    Recruit({"Unit_Captain", "Unit_Archer"});
+    screen.Show();
+    Tutorial().currentPage = TutorialPage{.unitListMarchManagerViewOff = true};
+    host.Step();
+    EXPECT_FALSE(march->IsActive());
+    Tutorial().currentPage = TutorialPage{.unitListMarchManagerViewOn = true};
+    host.Step();
+    EXPECT_TRUE(march->IsActive());
+    Tutorial().currentPage = TutorialPage{.unitListMarchManagerViewOff = true};
+    host.Step();
+    screen.Hide();
+    EXPECT_TRUE(march->IsActive()) << "the camp has its band";
+    Tutorial() = {};
 }
 
 TEST_F(BandScreens, CarrySoldiersToTheirPlaces)

@@ -8,12 +8,15 @@
 #include "runstate/PlayData_Appellation.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
+#include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
 #include "screens/UnitDetailInfo.h"
 #include "screens/WindowAppellation.h"
 #include "screens/band/BandRows.h"
 #include "screens/band/UnitInfo_UnitPos.h"
+#include "screens/march/MarchManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -30,6 +33,7 @@ void UnitPosScreen::Show()
 {
     object->SetActive(true);
     unitDetailInfo->object->SetActive(false);
+    backButton->SetActive(StoryShown().isShown);
     Cancel();
     Tell(&MarchWatcher::March_Camping);
     const GameDataManager& texts = GameDataManager::Instance();
@@ -37,10 +41,17 @@ void UnitPosScreen::Show()
     labelNoArcher->SetText(texts.GetText("text_nounit_archer"));
 }
 
+static void ViewMarch(bool isShown)
+{
+    if (MarchManager* march = MarchManager::marchManager_main)
+        march->object->SetActive(isShown);
+}
+
 // The marches stand anew where the order has changed.
 void UnitPosScreen::Hide()
 {
     object->SetActive(false);
+    ViewMarch(true);
     if (!std::exchange(applyed, false))
         return;
     Tell(&MarchWatcher::ResetMarch);
@@ -49,6 +60,7 @@ void UnitPosScreen::Hide()
 
 void UnitPosScreen::Cancel()
 {
+    ViewMarch(true);
     PutBack();
     selected = kNobody;
     Refresh();
@@ -87,14 +99,23 @@ void UnitPosScreen::ShowChoice(std::size_t inFront, std::size_t behind)
     selected = kNobody; // he has left the band, or nobody was chosen
 }
 
+// A lesson may want the band out of sight.
+static void FollowLesson()
+{
+    const auto& page = Tutorial().currentPage;
+    if (page && (page->unitListMarchManagerViewOff || page->unitListMarchManagerViewOn))
+        ViewMarch(!page->unitListMarchManagerViewOff);
+}
+
 void UnitPosScreen::Update()
 {
+    FollowLesson();
     if (!UserDataManager::sInstance || !labelTopAppellation)
         return;
     const auto top = Run().GetTopAppellation();
     const auto title = top ? top : Run().GetLastAppellation();
     labelTopAppellation->object->SetActive(title != nullptr);
-    if (title && std::exchange(shownTitle, title->originalGameData->id) != shownTitle)
+    if (title)
         labelTopAppellation->SetText(
             GameDataManager::Instance().CheckAndSetLanguageStr(title->originalGameData->top_longName));
 }
@@ -149,11 +170,17 @@ bool UnitPosScreen::OnBackKey()
     if (selected != kNobody)
         Cancel();
     else
-    {
-        RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
-        RunHostNow().OnclickMenu_Default();
-    }
+        OnClick_Back();
     return true;
+}
+
+void UnitPosScreen::OnClick_Back()
+{
+    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
+    if (StoryShown().isShown)
+        Hide();
+    else
+        RunHostNow().OnclickMenu_Default();
 }
 
 // ---- by dragging -------------------------------------------------------------------------------------------------
@@ -227,6 +254,7 @@ void UnitPosScreen::PutBack()
 void UnitPosScreen::Describe(TypeBuilder<UnitPosScreen>& type)
 {
     FIELDS(type, unitInfoList_militia, unitInfoList_archer, unitDetailInfo, labelTopAppellation, labelNoSword,
-           labelNoArcher, select2OtherPos, selectObject);
-    HANDLERS(type, OnClick_SelectUnit, OnClick_SelectUnit_AddEmpty, OnClick_UnitDetailInfo, OnClick_AppellationList);
+           labelNoArcher, select2OtherPos, selectObject, backButton);
+    HANDLERS(type, OnClick_SelectUnit, OnClick_SelectUnit_AddEmpty, OnClick_UnitDetailInfo, OnClick_AppellationList,
+             OnClick_Back);
 }

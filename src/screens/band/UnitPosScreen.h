@@ -24,11 +24,13 @@ public:
     void OnClick_SelectUnit_AddEmpty(); // the chosen one goes to the other row
     void OnClick_UnitDetailInfo();
     void OnClick_AppellationList();
+    void OnClick_Back(); // to the camp, or to the story that has opened it
 
     std::vector<UnitInfo_UnitPos*> unitInfoList_militia, unitInfoList_archer;
     UnitDetailInfo* unitDetailInfo = nullptr;
     Label *labelTopAppellation = nullptr, *labelNoSword = nullptr, *labelNoArcher = nullptr;
     Object *select2OtherPos = nullptr, *selectObject = nullptr;
+    Object* backButton = nullptr; // in a story: the camp's menu isn't there
 
     void OnCreate() override;
     void Update() override;
@@ -50,6 +52,5 @@ private:
     UnitInfo_UnitPos* dragged = nullptr; // or null
     Vec3 draggedFrom;
     Vec2 pressedAt;
-    bool applyed = false;   // the order has changed since the screen opened
-    std::string shownTitle; // its row's id
+    bool applyed = false; // the order has changed since the screen opened
 };
