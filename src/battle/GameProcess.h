@@ -204,6 +204,7 @@ private:
 
     // GameProcess_Start.cpp
     void ForgetLastBattle();
+    void GatherBand(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList);
     void CreateParty(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList);
     void CreateWaitingUnits();
     Unit* CreateBattleUnit(const std::shared_ptr<PlayData_Unit>& unit, bool supportUnit, std::string_view battleSlotID,
@@ -242,6 +243,9 @@ private:
 
     // GameProcess_StartScene.cpp
     Routine coStartDirection(bool skipMove);
+    void HideBand();
+    void ShowFoesOverPage();
+    void TakeWhatWasTold();
     Routine coSupportVolley();
     void OrderShield();
     void BeginBattle();
@@ -277,6 +281,7 @@ private:
     void MakeRoomForFighters();
     void FollowFighters();
     void ShakeView();
+    void RaiseView(float share); // of the canvas' height
 
     // GameProcess_Screen.cpp
     void EndSkillChoice(); // time runs at its own pace again
@@ -329,4 +334,5 @@ private:
     std::unique_ptr<TargetDispersal> dispersal;
     DimmedFighters dimmed;
     float groundShakes = 0; // for so many seconds
+    float viewRaised = 0;   // over the page of a story
 };

@@ -85,6 +85,7 @@ void GameProcess::BuildField()
     BattleGroundParent = Object::Create("BattleGround", field);
 
     camera_BG = PutCamera(field, "camera_BG", 0, kGround);
+    camera_BG->background = *Colour::Parse("0a0f19"); // below the land, as its foreground
     camera_Unit = PutCamera(field, "camera_Unit", 1, kFighters);
     camera_Unit->object->SetLocalPosition(kMiddleOfField);
     cameraPos = cameraStartPos = kMiddleOfField;
@@ -106,6 +107,7 @@ void GameProcess::ShowStage()
     const OriginalGameData_Stage& stage = *currentBattleStagedata;
     field->SetActive(true);
     CalculationCameraPosAndSize();
+    RaiseView(0);
     cameraOrthographicSize = static_cast<float>(stage.cameraOrthographicSize > 0 ? stage.cameraOrthographicSize
                                                                                  : playerData().cameraOrthographicSize);
     camera_Unit->size = camera_BG->size = cameraOrthographicSize;
@@ -271,5 +273,11 @@ void GameProcess::ShakeView()
     groundShakes = std::max(groundShakes - DeltaTime(), 0.0f);
     const float strength = groundShakes / kShakes;
     camera_Unit->viewportY = camera_BG->viewportY =
-        kHeight * strength * strength * std::sin(2 * kPi * kTimesPerSecond * groundShakes);
+        viewRaised + kHeight * strength * strength * std::sin(2 * kPi * kTimesPerSecond * groundShakes);
+}
+
+void GameProcess::RaiseView(float share)
+{
+    viewRaised = share;
+    ShakeView(); // also while the battle stands still
 }

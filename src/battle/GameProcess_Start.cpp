@@ -38,10 +38,8 @@ void GameProcess::StartBattle(std::string_view stageid, bool resetValue,
     // A battle without a row has no foes: it is won at once, and the run goes on.
     currentBattleStagedata = OrEmptyRow(GameDataManager::Instance().GetStageData(stageid, true));
     ShowStage();
-    CreateParty(unitList);
-    CreateWaitingUnits();
-
     viewStartDirection = true;
+    GatherBand(unitList);
     StartStage(resetValue);
     ReadySlotsAndRelics();
     RefreshScreen();
@@ -83,6 +81,23 @@ void GameProcess::ForgetLastBattle()
 }
 
 // --- Who takes part
+
+// Anew each time: a story told on the field may have changed who comes along, and how they are.
+void GameProcess::GatherBand(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList)
+{
+    for (Unit* unit : std::exchange(battleUnitList_all, {}))
+        Despawn(unit->object);
+    for (const auto& [slot, units] : std::exchange(waitBattleUnitList, {}))
+        for (Unit* unit : units)
+            Despawn(unit->object);
+    battleUnitList.clear();
+    waitUnitIDList.clear();
+    hasSwordHero = false;
+    CreateParty(unitList);
+    CreateWaitingUnits();
+    PlaceParty();
+    PlaceWaitingUnits();
+}
 
 void GameProcess::CreateParty(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList)
 {
@@ -181,8 +196,6 @@ void GameProcess::LetWait(Unit& unit)
 
 void GameProcess::StartStage(bool resetValue)
 {
-    PlaceParty();
-    PlaceWaitingUnits();
     currentWaveMaxStageTime = SecondsOfWave(1);
     SpawnEnemy(stageID, 1);
     RequestDisperseTarget_Enemy_EnemyHugeProcess = true;
@@ -282,6 +295,7 @@ void GameProcess::ReadySlotsAndRelics()
         slot->executeCount = 0;
         slot->waitCoolTime = slot->maxCoolTime();
     }
+    startUseableRelicCount = 0;
     for (auto& [id, relic] : Run().relicDict)
     {
         relic->useInBattle = false;

@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
 // The scene before a battle: the soldiers march in and make ready, support volleys fly.
@@ -26,12 +27,17 @@ void PrepareSoldier(Unit& unit)
     unit.RefreshAttachementAndSlot();
 }
 
-void PrepareEnemy(Enemy& enemy)
+void StandBeforeBattle(Enemy& enemy)
 {
-    enemy.Process(false);
     if (enemy.state == eEnemyState_Type::DEFAULT)
         enemy.SetAnim_BeforeBattle_Idle();
     enemy.ResetFlipX();
+}
+
+void PrepareEnemy(Enemy& enemy)
+{
+    enemy.Process(false);
+    StandBeforeBattle(enemy);
     enemy.BeforeBattle_Pause(true);
 }
 
@@ -63,6 +69,16 @@ bool ShootOnce(Unit& archer)
 
 } // namespace
 
+// Until they march in
+void GameProcess::HideBand()
+{
+    for (Unit* unit : battleUnitList)
+    {
+        unit->tempPos = unit->object->LocalPosition();
+        unit->object->SetLocalX(kOutOfView);
+    }
+}
+
 void GameProcess::OrderShield()
 {
     onActionUnitType[eUnit_Type::MILITIA] = eUnitState_Type::SHIELD;
@@ -71,15 +87,37 @@ void GameProcess::OrderShield()
             unit->SetState(eUnitState_Type::SHIELD, true);
 }
 
+// While a story is told on the field the foe who speaks stands over its page.
+void GameProcess::ShowFoesOverPage()
+{
+    constexpr float kOverPage = 0.2f;
+    for (Enemy* enemy : enemyList)
+        StandBeforeBattle(*enemy);
+    RaiseView(kOverPage);
+}
+
+// Whatever it has given takes part.
+void GameProcess::TakeWhatWasTold()
+{
+    constexpr float kComesBack = 0.4f;
+    Tween(viewRaised, 0, kComesBack, [this](float share) { RaiseView(share); },
+          {.easing = Easing::EaseInOutSine, .owner = object});
+    GatherBand(Run().unitList);
+    HideBand();
+    ReadySlotsAndRelics();
+    RefreshScreen();
+}
+
 Routine GameProcess::coStartDirection(bool skipMove)
 {
     BeginScene();
-    for (Unit* unit : battleUnitList)
+    HideBand();
+    if (BattleHostNow().IsStoryShown())
     {
-        unit->tempPos = unit->object->LocalPosition();
-        unit->object->SetLocalX(kOutOfView);
+        ShowFoesOverPage();
+        co_await While([] { return BattleHostNow().IsStoryShown(); });
+        TakeWhatWasTold();
     }
-    co_await While([] { return BattleHostNow().IsStoryShown(); });
 
     if (currentBattleStagedata->battleStartShieldState)
         OrderShield();

@@ -196,9 +196,9 @@ Routine EncounterPlay::coBattle(std::string id)
     state.lastHeroList = Run().unitList;
     isAfterBattle = true;
     RunHostNow().SendLog("인카운터 - 전투", id + " : " + firstWave, true);
-    journey.Host().StartBattle(id);
     if (!state.withExeucteStoryEncounter_Battle.empty())
-        journey.Host().ShowStoryBesideBattle(state.withExeucteStoryEncounter_Battle);
+        journey.Host().ShowStoryBesideBattle(state.withExeucteStoryEncounter_Battle); // the battle waits for its end
+    journey.Host().StartBattle(id);
     state.supportBattleUnit = nullptr; // it has shot, or will at once
 }
 

@@ -77,6 +77,7 @@ static void StandAt(Site& site)
     now.prevSite = now.currentSite == &site ? SiteRef() : now.currentSite; // a chapter's first move leads nowhere
     now.currentArea->prevPlaySiteInArea = now.prevSite;
     now.currentSite = &site;
+    now.withExeucteStoryEncounter_Battle = OrEmptyRow(site.originalGameData)->withExeucteStoryEncounter_Battle;
 }
 
 static void ReserveBattleRewards(const Site& site)
@@ -295,7 +296,6 @@ void SiteMove::ReachSite(MarchOrder order)
         WeatherDeck::PassRelicTurn();
     WeatherDeck::Hide(row->hideWeather);
     EnterPlace(site);
-    now.withExeucteStoryEncounter_Battle = row->withExeucteStoryEncounter_Battle;
     if (order.skipEncounter)
         now.executeEncounterList.clear();
     if (site.CheckLabel("Label_battle_tutorial"))

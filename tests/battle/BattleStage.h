@@ -126,6 +126,8 @@ public:
             onEnd();
     }
     std::function<void()> onEnd;
+    bool IsStoryShown() const override { return isStoryShown; }
+    bool isStoryShown = false;
 
     bool withScreen = false; // with the widgets of the layout
     Folders folders;

@@ -181,6 +181,27 @@ TEST_F(BattleHud, ReservesComeWhenTheyAreReady)
     EXPECT_EQ(call.label_count->Text(), "2/2") << "who still fight";
 }
 
+TEST_F(BattleHud, WhatAStoryOnTheFieldGivesTakesPart)
+{
+    isStoryShown = true;
+    withScreen = true;
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    StartBattle("moor_01");
+    host->Step(50);
+    EXPECT_FALSE(battle->enemyList.empty()) << "they speak";
+    const int hurt = run->unitList[0]->hp() - 7;
+    run->unitList[0]->SetHP(hurt);
+    run->SetBattleSlotUnitAndCallCount("swordman", 2);
+    run->AddRelic("Relic_RedThread", false, true);
+    isStoryShown = false;
+    ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }));
+    EXPECT_EQ(battle->battleUnitList.size(), 2u);
+    EXPECT_EQ(battle->battleUnitList.back()->hp, hurt);
+    EXPECT_EQ(battle->ableSpawnUnitCountSlot("swordman"), 2);
+    EXPECT_TRUE(battle->battleSlot1List[0]->object->IsActive());
+    EXPECT_EQ(battle->label_RelicCount->Text(), "1");
+}
+
 TEST_F(BattleHud, AnEmptyFieldWaitsForNoChoice)
 {
     Begin({"Unit_Archer"}, [this] { run->SetBattleSlotUnitAndCallCount("swordman", 2); });

@@ -214,7 +214,8 @@ TEST(Arrival, PlaysWhatWaitsInItsOrder)
         Road road;
         road.tables.BuiltIn("AreaTable", R"([{"id": "area", "beforeCampingExecuteEncounter": ["story_area"]}])");
         road.tables.BuiltIn("SiteTable", R"([{"id": "meadow"}, {"id": "inn", "change_Encounter": ["taken"],
-            "excute_RegisterEncounter_before": ["gate", "none"], "excute_RegisterEncounter_after": ["yard"]}])");
+            "excute_RegisterEncounter_before": ["gate", "none"], "excute_RegisterEncounter_after": ["yard"],
+            "withExeucteStoryEncounter_Battle": "story_parley"}])");
         road.tables.BuiltIn("PlaceTable", R"([{"id": "village", "before_storyEncounter": "story_place"}])");
         road.tables.BuiltIn("DynamicCallStoryEncounterTable",
                             R"([{"encounterID": "story_call", "enum_timing": "ENCOUNTER_BEFORE"}])");
@@ -247,5 +248,6 @@ TEST(Arrival, PlaysWhatWaitsInItsOrder)
         EXPECT_EQ(Explore().phase, Phase::Orders);
         EXPECT_EQ(road.run->GetRegisterEncounter("gate"), "");
         EXPECT_TRUE(Explore().currentPlace);
+        EXPECT_EQ(Explore().withExeucteStoryEncounter_Battle, "story_parley");
     }
 }
