@@ -255,6 +255,7 @@ static constexpr Query queries[] = {
          return CountUnits(
              run, [&](const auto& unit) { return unit.hp() > 0 && IsSameID(unit.originalUnitDataID, term.name); });
      }},
+    {"$unit_alive", Nothing, [](State run, Term) { return run.GetAliveUnitCount(); }},
     {"$unit_hp0", Nothing,
      [](State run, Term) { return CountUnits(run, [](const auto& unit) { return unit.hp() <= 0; }); }},
     {"$unit", Nothing, [](State run, Term) { return static_cast<int>(run.unitList.size()); }},

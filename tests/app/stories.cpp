@@ -5,6 +5,9 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "gamedata/OriginalGameData_DynamicCallStoryEncounter.h"
+#include "gamedata/OriginalGameData_Place.h"
+#include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/StoryFiles.h"
 #include "runstate/StoryState.h"
 #include "screens/ScreenTest.h"
@@ -60,6 +63,9 @@ protected:
     void Begin(const std::string& knot, bool isRich)
     {
         run.Init();
+        if (hasFallen)
+            for (const auto& unit : run.unitList)
+                unit->SetHP(0);
         RuleRandom().Seed(7);
         window->ResetRun();
         run.SetGold(isRich ? 500 : 0);
@@ -88,7 +94,7 @@ protected:
         Settle();
     }
 
-    void CheckLooks(const std::string& where)
+    virtual void CheckLooks(const std::string& where)
     {
         const Label& text = window->IsOverMap() ? *window->label_content2 : *window->label_content;
         std::size_t shown = 0;
@@ -135,7 +141,7 @@ protected:
 
     Window_StoryEncounter* window = nullptr;
     std::set<std::string> knots, tags;
-    bool isOver = false;
+    bool isOver = false, hasFallen = false;
     std::string next;
 };
 
@@ -158,6 +164,51 @@ TEST_P(StoriesTest, AreToldToEachOfTheirEnds)
     SetLogListener(nullptr);
 }
 
+// Nobody is named and nothing is asked of anybody where all have fallen.
+class FallenBandTest : public StoriesTest
+{
+protected:
+    // Without the stories that the tables call only while somebody can stand
+    std::set<std::string> Met() const
+    {
+        std::set<std::string> met;
+        const GameDataManager& data = GameDataManager::Instance();
+        auto add = [&](const std::vector<std::string>& encounters) {
+            for (const std::string& encounter : encounters)
+                if (knots.contains(encounter))
+                    met.insert(encounter);
+        };
+        for (const auto& [id, site] : data.siteDict)
+            add(site->encounterIDs);
+        for (const auto& [id, place] : data.placeDict)
+            for (const auto* door : {&place->button1encounters, &place->button2encounters, &place->button3encounters,
+                                     &place->button4encounters})
+                add(*door);
+        for (const auto& [id, call] : data.dynamicCallStoryEncounterDict)
+            if (call->condition_HasTags.empty())
+                add({call->encounterID});
+        return met;
+    }
+    void CheckLooks(const std::string& where) override
+    {
+        static const std::regex withoutName("(^|\\n) |  |“”|“[,.?]|: ?\\.|: ?”");
+        std::string shown = window->label_content->Text() + "\n" + window->label_content2->Text();
+        for (std::size_t choice : window->OpenChoices())
+            shown += "\n" + window->label_buttons[choice]->Text();
+        EXPECT_FALSE(std::regex_search(shown, withoutName)) << where << ": " << shown;
+    }
+};
+
+TEST_P(FallenBandTest, IsAskedForNobody)
+{
+    const std::set<std::string> met = Met();
+    ASSERT_GT(met.size(), 100u);
+    hasFallen = true;
+    for (const std::string& encounter : met)
+        TellAll(encounter, true);
+}
+
+INSTANTIATE_TEST_SUITE_P(English, FallenBandTest, testing::Values(eLanguages::ENGLISH));
 INSTANTIATE_TEST_SUITE_P(Languages, StoriesTest,
                          testing::Values(eLanguages::KOREAN, eLanguages::ENGLISH, eLanguages::JAPANESE,
                                          eLanguages::CHINESE_SIMPLIFIED));

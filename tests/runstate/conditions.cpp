@@ -73,6 +73,7 @@ TEST(Conditions, TermsAskTheRun)
                     {"$unit", 3},
                     {"$unit:SWORD", 2},
                     {"$unit_alive:sword", 1},
+                    {"$unit_alive", 2},
                     {"$unit_hp0", 1},
                     {"$archerunit", 1},
                     {"$militiaunit", 2},

@@ -95,7 +95,7 @@ Towards morning two come back. They look at the full bowls, and at you, sitting 
 A goose sits on the old embers, as one sits on eggs. There are nine, and they glow.{SelectAliveUnit("goose", 1)}
 They are warm. For a goose that is reason enough to hope.
 + Lie down round her -> camp_goose_round
-+ “{SelectUnitName("goose")}, lift her off.” -> camp_goose_lifted
++ if HasTag("$unit_alive"): “{SelectUnitName("goose")}, lift her off.” -> camp_goose_lifted
 + Have goose for supper -> camp_goose_supper
 
 == camp_goose_round
@@ -138,7 +138,7 @@ Then there are five hands. Nobody saw who dealt. Yours is bad too.
 == camp_bath
 By the embers stands a bathtub, full and steaming. Nobody carries a thing like that so far for fun.{SelectAliveUnit("bath", 1)}
 There is one tub, and there are several of you.
-+ “{SelectUnitName("bath")} first.” -> camp_bath_turns
++ if HasTag("$unit_alive"): “{SelectUnitName("bath")} first.” -> camp_bath_turns
 + All at once -> camp_bath_all
 + Just do the washing -> camp_bath_washing
 

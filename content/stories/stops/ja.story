@@ -95,7 +95,7 @@
 がちょうが古い熾火の上に座っている。卵を抱くように。九つ、赤く光っている。{SelectAliveUnit("goose", 1)}
 温かい。がちょうが望みをかけるには、それで足りる。
 + まわりに寝ころぶ -> camp_goose_round
-+ 「{SelectUnitName("goose")}、どかしてくれ」 -> camp_goose_lifted
++ if HasTag("$unit_alive"): 「{SelectUnitName("goose")}、どかしてくれ」 -> camp_goose_lifted
 + 夕食はがちょうにする -> camp_goose_supper
 
 == camp_goose_round
@@ -138,7 +138,7 @@
 == camp_bath
 熾火の横に風呂桶がある。湯がいっぱいで、湯気が立っている。道楽でこんなものをここまで運ぶ者はいない。{SelectAliveUnit("bath", 1)}
 桶はひとつ、人は何人もいる。
-+ 「{SelectUnitName("bath")}が先だ」 -> camp_bath_turns
++ if HasTag("$unit_alive"): 「{SelectUnitName("bath")}が先だ」 -> camp_bath_turns
 + 全員で入る -> camp_bath_all
 + 洗濯だけする -> camp_bath_washing
 

@@ -95,7 +95,7 @@
 거위가 남은 불씨를 품고 있다. 알을 품듯이. 아홉 개가 발갛다.{SelectAliveUnit("goose", 1)}
 따뜻하다. 거위가 희망을 품기에는 그거면 된다.
 + 둘레에 같이 눕는다 -> camp_goose_round
-+ “{SelectUnitName("goose")}, 좀 들어내 봐.” -> camp_goose_lifted
++ if HasTag("$unit_alive"): “{SelectUnitName("goose")}, 좀 들어내 봐.” -> camp_goose_lifted
 + 저녁으로 거위를 먹는다 -> camp_goose_supper
 
 == camp_goose_round
@@ -138,7 +138,7 @@
 == camp_bath
 불씨 옆에 목욕통이 있다. 가득하고, 김이 난다. 이런 것을 재미로 여기까지 지고 오는 사람은 없다.{SelectAliveUnit("bath", 1)}
 통은 하나고 사람은 여럿이다.
-+ “{SelectUnitName("bath")}부터.” -> camp_bath_turns
++ if HasTag("$unit_alive"): “{SelectUnitName("bath")}부터.” -> camp_bath_turns
 + 다 같이 들어간다 -> camp_bath_all
 + 빨래만 한다 -> camp_bath_washing
 

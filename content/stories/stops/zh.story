@@ -95,7 +95,7 @@
 一只鹅坐在余火上，像孵蛋那样。一共九块，红红的。{SelectAliveUnit("goose", 1)}
 热乎乎的。对一只鹅来说，这就有盼头了。
 + 围着它躺下 -> camp_goose_round
-+ “{SelectUnitName("goose")}，把它抱开。” -> camp_goose_lifted
++ if HasTag("$unit_alive"): “{SelectUnitName("goose")}，把它抱开。” -> camp_goose_lifted
 + 晚饭吃鹅 -> camp_goose_supper
 
 == camp_goose_round
@@ -138,7 +138,7 @@
 == camp_bath
 余火旁边有只浴桶，满满的，冒着热气。没有人会为了好玩，把这东西背这么远。{SelectAliveUnit("bath", 1)}
 桶只有一只，人有好几个。
-+ “{SelectUnitName("bath")}先洗。” -> camp_bath_turns
++ if HasTag("$unit_alive"): “{SelectUnitName("bath")}先洗。” -> camp_bath_turns
 + 一起进去 -> camp_bath_all
 + 只洗衣服 -> camp_bath_washing
 
