@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Scenery.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "framework/AutoMove.h"
 #include "framework/Common.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -52,7 +53,20 @@ Scenery* PutScenery(Object* parent, const char* name, int layer, int order, std:
     Scenery& scenery = Put<Scenery>(parent, name, layer);
     scenery.SetLayers(std::move(parts));
     scenery.SetSortingOrder(order);
+    scenery.object->Add<AutoMove>().allowFlipY = false;
     return &scenery;
+}
+
+// The same place isn't laid out the same way each time.
+void Scatter(const Scenery& ground, const Scenery& foreground)
+{
+    constexpr float kSeenBeside = 20; // the camera shows a little more than the canvas
+    AutoMove& lot = *ground.object->Get<AutoMove>();
+    lot.Range_Xmax = std::max(ground.Room() - kSeenBeside, 0.0f);
+    lot.Range_Xmin = -lot.Range_Xmax;
+    lot.allowFlipX = lot.Range_Xmax > 0;
+    lot.RefreshAutoMove();
+    foreground.object->Get<AutoMove>()->CopyAutoMove(lot);
 }
 
 SpriteRenderer* PutFog(Object* parent, const char* name, const char* picture)
@@ -92,8 +106,9 @@ void GameProcess::BuildField()
 
     ground =
         PutScenery(field, "ground", kGround, kBehindAll, {"sky", "moon", "clouds", "far", "middle", "near", "ground"});
-    foreground = PutScenery(field, "foreground", kFighters, kBeforeAll, {"foreground"});
-    foreground->object->SetLocalPosition(kMiddleOfField);
+    Object* front = Object::Create("front", field);
+    front->SetLocalPosition(kMiddleOfField);
+    foreground = PutScenery(front, "foreground", kFighters, kBeforeAll, {"foreground"});
     bgUpperLayer_Top = PutFog(field, "fogBehind", "scenery/weather/fog-2");
     bgUpperLayer_Bottom = PutFog(field, "fogBefore", "scenery/weather/fog-3");
     bgUpperLayer_Bottom->SetSortingOrder(kBeforeAll);
@@ -120,6 +135,7 @@ void GameProcess::ShowStage()
         places.empty() ? "" : places[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(places.size())))];
     ground->SetPlace(place);
     foreground->SetPlace(place);
+    Scatter(*ground, *foreground);
     const std::string& overlay = changed ? changed->unitDefaultOverlayColor : stage.unitDefaultOverlayColor;
     battleBG_UnitShadowColor = Colour::Parse(shadow).value_or(Colour::black);
     unitDefaultOverlayColor = Colour::Parse(overlay).value_or(Colour::clear);

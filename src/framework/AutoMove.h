@@ -15,4 +15,8 @@ public:
     void RefreshAutoMove();
     void CopyAutoMove(const AutoMove& other); // stands as that one does
     static void Describe(TypeBuilder<AutoMove>& type);
+
+private:
+    void Flip(bool x, bool y);
+    bool isFlippedX = false, isFlippedY = false;
 };

@@ -21,6 +21,7 @@ struct SceneryPlace
     };
     std::vector<Layer> layers;
     std::size_t skyLayers = 0; // behind rain clouds
+    float room = 0;
 };
 
 static std::shared_ptr<const SceneryPlace> ReadPlace(const std::string& name)
@@ -33,6 +34,7 @@ static std::shared_ptr<const SceneryPlace> ReadPlace(const std::string& name)
             throw std::runtime_error("not a plain name");
         const auto json = nlohmann::json::parse(ReadFile(file).value_or(""));
         place->skyLayers = json.value("sky", std::size_t{0});
+        place->room = json.value("pan", 0.0f);
         for (const auto& layer : json.at("layers"))
         {
             const std::string picture = "scenery/" + name + "/" + layer.at("file").get<std::string>();
@@ -69,6 +71,15 @@ void Scenery::SetPlace(std::string_view name)
     loaded = nullptr;
 }
 
+const SceneryPlace& Scenery::Loaded() const
+{
+    if (!loaded)
+        loaded = FindPlace(place);
+    return *loaded;
+}
+
+float Scenery::Room() const { return place.empty() ? 0 : Loaded().room; }
+
 // Draws a layer at its place, over and over if it goes on endlessly.
 static void DrawLayer(Batch& batch, const SceneryPlace::Layer& layer, Affine canvas, float camera, Colour tint)
 {
@@ -91,18 +102,17 @@ void Scenery::Draw(Batch& batch)
 {
     if (place.empty())
         return;
-    if (!loaded)
-        loaded = FindPlace(place);
+    const SceneryPlace& shown = Loaded();
     const Affine& canvas = object->WorldMatrix();
-    for (std::size_t i = 0; i < loaded->layers.size(); ++i)
+    for (std::size_t i = 0; i < shown.layers.size(); ++i)
     {
-        const SceneryPlace::Layer& layer = loaded->layers[i];
+        const SceneryPlace::Layer& layer = shown.layers[i];
         if (layers.empty() || std::ranges::find(layers, layer.name) != layers.end())
             DrawLayer(batch, layer, canvas, camera, tint);
-        if (rainClouds > 0 && i + 1 == loaded->skyLayers && (layers.empty() || layers.front() == "sky"))
+        if (rainClouds > 0 && i + 1 == shown.skyLayers && (layers.empty() || layers.front() == "sky"))
         {
             const Picture& clouds = FindPicture("scenery/weather/cloud-bank");
-            const SceneryPlace::Layer bank{"",  clouds.WithPivot({}), {0, loaded->layers[0].at.y}, clouds.size, 0.06f,
+            const SceneryPlace::Layer bank{"",  clouds.WithPivot({}), {0, shown.layers[0].at.y}, clouds.size, 0.06f,
                                            true};
             DrawLayer(batch, bank, canvas, camera, tint.WithAlpha(tint.a * rainClouds));
         }

@@ -20,6 +20,8 @@ public:
     // Only these, in the place's own order; none named: all. Fighters stand in front of the layer "ground".
     void SetLayers(std::vector<std::string> names) { layers = std::move(names); }
 
+    float Room() const; // how far it reaches beyond the canvas on either side: so far it may stand aside
+
     float camera = 0; // how far the eye has moved to the right; far layers follow less
     Colour tint;
     float rainClouds = 0; // how far they close the sky, 0 to 1
@@ -28,7 +30,9 @@ public:
     static void Describe(TypeBuilder<Scenery>& type);
 
 private:
+    const SceneryPlace& Loaded() const;
+
     std::string place;
     std::vector<std::string> layers;
-    std::shared_ptr<const SceneryPlace> loaded; // when it is first drawn
+    mutable std::shared_ptr<const SceneryPlace> loaded; // when it is first needed
 };
