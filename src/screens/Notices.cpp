@@ -110,10 +110,12 @@ Routine Notices::coRefreshNewUnitAndDiscard()
 
 // -------------------------------------------------------------------------------------------------------------------
 
-bool Notices::IsShown()
+bool Notices::IsShown() { return (sInstance && !sInstance->achievements.IsDone()) || CoversScreen(); }
+
+bool Notices::CoversScreen()
 {
-    const bool isRunning = sInstance && (!sInstance->achievements.IsDone() || !sInstance->discards.IsDone());
-    return isRunning || ::IsShown<WindowNotice_Relic>() || ::IsShown<WindowAppellation>();
+    const bool isDiscarding = sInstance && !sInstance->discards.IsDone();
+    return isDiscarding || ::IsShown<WindowNotice_Relic>() || ::IsShown<WindowAppellation>();
 }
 
 void Notices::OnCreate() { sInstance = this; }

@@ -17,6 +17,7 @@ public:
     static bool RefreshNewUnitAndDiscard(bool closeWindowStoryEncounter); // true: the player must choose first
     static Routine coNewAchievement();                                    // the same where no journey is
     static bool IsShown();                                                // any of them, or it comes next
+    static bool CoversScreen(); // the same without achievements: below those all can be pressed
 
     void OnCreate() override;
     void OnDestroy() override;

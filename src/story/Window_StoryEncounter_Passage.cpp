@@ -211,7 +211,7 @@ int Window_StoryEncounter::PriceOf(std::size_t choice) const
 void Window_StoryEncounter::LookAtAnswers()
 {
     constexpr float kMeantTap = 0.3f;
-    if (Notices::IsShown())
+    if (Notices::CoversScreen())
         answersWaitFor = kMeantTap;
     else if (alpha() >= 1 && sprite_Buttons->Alpha() >= 1 && !StoryShown().isWaiting)
         answersWaitFor -= UnscaledFrameTime();

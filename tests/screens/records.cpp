@@ -1,3 +1,4 @@
+#include "engine/ui/HitArea.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "persistence/AchievementManager.h"
@@ -5,6 +6,7 @@
 #include "screens/ScreenTest.h"
 #include "screens/WindowAchievement.h"
 #include "screens/WindowAppellation.h"
+#include "screens/WindowNoticeAchievement.h"
 #include "screens/WindowScore.h"
 
 class WindowsOfRecords : public ScreenTest
@@ -96,6 +98,27 @@ TEST_F(WindowsOfRecords, TellOfTitlesOneAfterAnother)
     window.OnClickHide();
     EXPECT_FALSE(IsShown<WindowAppellation>());
     EXPECT_EQ(told.back(), "RequestStoryEncounter_End");
+}
+
+// They come while the camp waits for orders.
+TEST_F(WindowsOfRecords, TellOfDeedsWithoutTakingOtherTaps)
+{
+    OpenScene({"WindowNoticeAchievement", "WindowNoticeMainAchievement"});
+    Object* camp = Object::Create("camp", &Canvas());
+    camp->SetSiblingIndex(0);
+    camp->Add<Widget>().SetSize({720, 1280});
+    int pressed = 0;
+    camp->Add<HitArea>().OnClick([&] { ++pressed; });
+    WindowNoticeAchievement::sInstance->Show("deed_nobody_left_done", 3);
+    WindowNoticeMainAchievement::sInstance->Show("foes/night", "deed_process_3_night_met", 4);
+    host.Step(50);
+    host.Click(Vec2{0, -426});
+    EXPECT_EQ(pressed, 1);
+    EXPECT_TRUE(IsShown<WindowNoticeAchievement>() && IsShown<WindowNoticeMainAchievement>());
+    for (int i = 0; i < 2; ++i)
+        host.Click(Vec2{250, 330});
+    EXPECT_EQ(pressed, 1);
+    EXPECT_FALSE(IsShown<WindowNoticeAchievement>() || IsShown<WindowNoticeMainAchievement>());
 }
 
 TEST_F(WindowsOfRecords, ListTheTitlesOfTheRun)
