@@ -5,7 +5,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
 #include "runstate/UserDataManager.h"
+#include "screens/resources/Lacking.h"
 
 SelectUpgradeButton::State SelectUpgradeButton::CurrentState() const
 {
@@ -41,6 +43,20 @@ void SelectUpgradeButton::Refresh(bool previewUpgrade)
     if (previewUpgrade)
         SetAlpha(lineList, state == State::Locked ? 0.2f : 1);
     SetAlpha(upgradeAfterLineList, state == State::Owned ? 1 : 0);
+    ShowSign(state);
+}
+
+void SelectUpgradeButton::ShowSign(State state)
+{
+    const bool waitsForPowder = state == State::Affordable || state == State::TooDear;
+    price->object->SetActive(waitsForPowder);
+    if (waitsForPowder)
+    {
+        const std::string powder = ToText(GameDataManager::Instance().GetUpgradeData(upgradeID, 1, true)->powderPrcie);
+        price->SetText(state == State::TooDear ? Lacking(powder) : powder);
+    }
+    sign->object->SetActive(!waitsForPowder);
+    sign->SetPicture(state == State::Owned ? "states/check" : "states/locked");
 }
 
 void SelectUpgradeButton::ShowColour(State state, Colour colour)
@@ -58,5 +74,5 @@ void SelectUpgradeButton::ShowColour(State state, Colour colour)
 
 void SelectUpgradeButton::Describe(TypeBuilder<SelectUpgradeButton>& type)
 {
-    FIELDS(type, upgradeID, label_LV, label, upgradeAble, lineList, upgradeAfterLineList);
+    FIELDS(type, upgradeID, label_LV, label, price, sign, upgradeAble, lineList, upgradeAfterLineList);
 }

@@ -20,6 +20,8 @@ public:
 
     std::string upgradeID;
     Label *label_LV = nullptr, *label = nullptr;
+    Label* price = nullptr;                    // of one that only waits for powder
+    Sprite* sign = nullptr;                    // of one that is owned or locked
     Object* upgradeAble = nullptr;             // the plate of one that the run can pay
     std::vector<Sprite*> lineList;             // dim until it can be learnt
     std::vector<Sprite*> upgradeAfterLineList; // only once it is learnt
@@ -30,4 +32,5 @@ private:
     enum class State { Owned, Affordable, TooDear, Locked };
     State CurrentState() const;
     void ShowColour(State state, Colour colour);
+    void ShowSign(State state);
 };
