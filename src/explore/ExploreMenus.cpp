@@ -2,6 +2,7 @@
 
 #include "area/PlayData_SiteInArea.h"
 #include "engine/scene/Layout.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
 #include "engine/ui/WidgetTweens.h"
 #include "explore/ExploreScene.h"
@@ -32,6 +33,15 @@ bool ExploreMenus::IsAble() const
 {
     const bool isInStore = StoreMenu::shown && StoreMenu::shown == StoreMenu_Product::sInstance;
     return scene && (Explore().readyUserOrderInCamping() || isInStore) && !Explore().movingSiteScreenEffect();
+}
+
+// In a lonely hut nothing else can be done.
+void ExploreMenus::RefreshTabs() const
+{
+    const bool isOpen = !StoreMenu::shown || IsAble();
+    for (Object* tab : scene->UI2->object->Children())
+        if (auto* button = tab->Get<Button>())
+            button->SetEnabled(isOpen);
 }
 
 void ExploreMenus::HideScreens()

@@ -20,6 +20,7 @@ public:
     static void HideScreens();             // what menus have opened; a map that a story shows stays
     static void HideStops();               // and what the site offers: the journey goes on without them
     void ShowTab(const char* state) const; // the buttons of the menu show which screen is open
+    void RefreshTabs() const;              // and whether they open any
 
 private:
     bool IsAble() const;

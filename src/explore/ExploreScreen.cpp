@@ -211,6 +211,7 @@ void ExploreScreen::Refresh()
     RefreshNeedAndCanAlert();
     RefreshUITop();
     RefreshRelicWeather();
+    ExploreMenus(scene).RefreshTabs();
 }
 
 void ExploreScreen::RefreshNeedAndCanAlert()

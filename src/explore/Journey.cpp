@@ -23,6 +23,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
 #include "screens/Notices.h"
+#include "screens/resources/ResourceDisplay.h"
 
 struct JourneyParts
 {
@@ -55,6 +56,7 @@ Journey& Journey::Begin(EncounterHost& host, ExploreScene* scene)
     journey.parts = std::make_unique<JourneyParts>(journey, scene);
     journey.object->Add<Notices>();
     journey.object->Add<JourneyMusic>();
+    ResourceDisplay::BeginJourney();
     return journey;
 }
 

@@ -10,6 +10,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
+#include "screens/GameOverScreen.h"
 
 namespace {
 
@@ -17,7 +18,8 @@ constexpr const char* kBattleIDs[] = {"tutorial_a_1", "tutorial_a_2", "tutorial_
 constexpr int kBattleCount = std::size(kBattleIDs);
 
 constexpr const char *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB", *kSeenC_1 = "played_TutorialC_1",
-                     *kSeenC_2 = "played_TutorialC_2", *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD";
+                     *kSeenC_2 = "played_TutorialC_2", *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD",
+                     *kHasShot = "played_MagicArrow";
 
 bool IsSeen(const char* part) { return GameSettings().GetInt(part) == 1; }
 void NoteSeen(const char* part) { GameSettings().SetInt(part, 1); }
@@ -73,7 +75,7 @@ void TutorialManager::SetTutorialMode(bool on)
     isLesson = endBattle = played_TutorialC_2 = played_TutorialC_3 = played_TutorialD = false;
     ShowBlackScreens(on, on);
     if (on)
-        for (const char* part : {kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD})
+        for (const char* part : {kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot})
             GameSettings().Delete(part);
     else
     {
@@ -231,8 +233,16 @@ void TutorialManager::ProcessTutorialC()
     Open(both ? pages.tutorialC_1 : people ? pages.tutorialC_2 : pages.tutorialC_3);
 }
 
+bool TutorialManager::HasShot()
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    return IsSeen(kHasShot) || (battle && battle->useArrow_Fire + battle->useArrowThunder > 0);
+}
+
 void TutorialManager::EndBattle()
 {
+    if (HasShot())
+        NoteSeen(kHasShot);
     if (Tutorial().tutorialIdx != kRest)
         return;
     endBattle = true;
@@ -258,6 +268,7 @@ void TutorialManager::CancelBattleTutorial()
         return;
     for (const char* battle : kBattleIDs)
         SiteQueue::RemoveExecuteEncounterInsert(battle);
+    Run().AddTagCount(GameOverScreen::kSkippedLesson, 1); // it is won all the same
     Close();
     stage = kBattles;
     played_TutorialAIdx = kBattleCount;

@@ -68,12 +68,14 @@ private:
     void ProcessTutorialC();
     void ProcessTutorialD();
     void EndBattle();
+    static bool HasShot(); // fire or thunder, now or earlier
 
     // The pages
     void Open(const TutorialPageList& list);
     void NextPage();
     void LetGo();
     void TurnPage();
+    static bool IsLeftOut(const TutorialSheet& page);
     void ShowPage(std::size_t place);
     void EndList();
     void Close();

@@ -65,8 +65,10 @@ void TutorialManager::NextPage()
 }
 
 // The page behind one that is left out is shown whatever it asks.
-static bool IsLeftOut(const TutorialPage& page)
+bool TutorialManager::IsLeftOut(const TutorialSheet& page)
 {
+    if (page.untilShot && HasShot())
+        return true;
     if (page.play_Condition == ePlay_Condition::NONE || !GameProcess::sInstance)
         return false;
     const bool isShield = GameProcess::sInstance->onActionUnitType[eUnit_Type::MILITIA] == eUnitState_Type::SHIELD;

@@ -14,7 +14,8 @@ struct TutorialSheet : TutorialPage
     std::string light; // what is meant: "<layout>/<widget>"
     eTutorialHand hand{};
     bool ring = true;
-    bool cover = false; // everything else is dark and can't be touched
+    bool cover = false;     // everything else is dark and can't be touched
+    bool untilShot = false; // told only to those who never used fire or thunder
 };
 using TutorialPageList = std::vector<TutorialSheet>;
 

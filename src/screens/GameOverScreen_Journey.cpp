@@ -16,14 +16,14 @@ static std::string NameOf(const PlayData_SiteInArea& site)
     return site.originalInfoGameData ? TextOf(site.originalInfoGameData->text) : "";
 }
 
-// The battles of the lessons count too: somebody fought them.
+// The battles of the lessons count too if somebody fought them.
 static int FightsWon()
 {
     int fights = 0;
     for (const auto& [encounter, times] : Explore().playedEncounterDict)
         if (GameDataManager::Instance().GetStageData(encounter, false))
             fights += times;
-    return std::max(0, fights - Run().failcount);
+    return std::max(0, fights - Run().failcount - Run().GetTagCount(GameOverScreen::kSkippedLesson));
 }
 
 static std::string WhatCameNext(const PlayData_SiteInArea& here)

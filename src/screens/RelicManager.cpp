@@ -116,4 +116,5 @@ void RelicManager::PlaceGround(float top, float height)
 void RelicManager::Describe(TypeBuilder<RelicManager>& type)
 {
     FIELDS(type, sprite_BG, sprite_Line, hint, uiRelic1List, uiRelic2List);
+    HANDLERS(type, Hide);
 }

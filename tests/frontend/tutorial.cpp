@@ -248,6 +248,24 @@ TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
     EXPECT_TRUE(Explore().executeEncounterList.empty());
 }
 
+TEST_F(TutorialFlow, TellsOfFireOnlyWhoNeverUsedIt)
+{
+    auto& battle = Object::Create("battle", &Canvas())->Add<GameProcess>();
+    battle.SetEnabled(false); // it only has to be there
+    for (const bool hasShot : {false, true})
+    {
+        tutorial().SetTutorialMode(true);
+        battle.useArrow_Fire = hasShot;
+        TellStage(2, eTutorialEvent::BattleEnds);
+        battle.useArrow_Fire = 0;
+        Tell(eTutorialEvent::BattleIsNext);
+        tutorial().ShowTutorial(true);
+        Turn();
+        Turn(); // the people with pitchforks
+        EXPECT_EQ(Tutorial().currentPage.has_value(), !hasShot);
+    }
+}
+
 // The camp has a page of its own, and a battle that comes again leaves no time to read.
 TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
 {

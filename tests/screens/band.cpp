@@ -100,6 +100,24 @@ TEST_F(BandScreens, CarrySoldiersToTheirPlaces)
     EXPECT_FALSE(run.GetUnitData(captain)->militiaPos);
 }
 
+TEST_F(BandScreens, TellOfSoldiersWithoutMovingThem)
+{
+    auto& screen = Add<UnitPosScreen>("UnitPosScreen");
+    Recruit({"Unit_Captain", "Unit_Swordsman", "Unit_Archer"});
+    screen.Show();
+    const std::vector<int> band = Band();
+    for (const std::size_t seat : {0, 1})
+    {
+        screen.OnClick_UnitDetailInfo();
+        EXPECT_FALSE(screen.unitDetailInfo->object->IsActive()) << "nobody is chosen";
+        screen.OnClick_SelectUnit(*screen.unitInfoList_militia[seat]->object);
+        screen.OnClick_UnitDetailInfo();
+        EXPECT_TRUE(screen.unitDetailInfo->object->IsActive());
+        screen.unitDetailInfo->Hide();
+    }
+    EXPECT_EQ(Band(), band);
+}
+
 TEST_F(BandScreens, WakeAFallenForOnePotion)
 {
     auto& screen = Add<UnitPosScreen>("UnitPosScreen");

@@ -74,7 +74,8 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
         if (before)
             before->nextSite = &added;
     }
-    Explore().playedEncounterDict = {{"moor_01", 3}, {"moor_ferry", 1}, {"bridge_king", 2}};
+    Explore().playedEncounterDict = {{"moor_01", 3}, {"moor_ferry", 1}, {"bridge_king", 2}, {"tutorial_a_1", 1}};
+    run.AddTagCount(GameOverScreen::kSkippedLesson, 1);
     run.failcount = 2;
     run.day = 4;
     run.SetPotion(2);

@@ -74,6 +74,13 @@ TEST_F(Resources, FloatUpWhatChanged)
     Explore().phase = Phase::Orders;
     host.Step(2);
     EXPECT_EQ(Floating(gold), "") << "another run";
+
+    gold.object->SetActive(false); // a battle covers it, and ends the run
+    run.SetGold(90);
+    ResourceDisplay::BeginJourney();
+    gold.object->SetActive(true);
+    host.Step(2);
+    EXPECT_EQ(Floating(gold), "") << "one that nobody saw begin";
 }
 
 TEST_F(Resources, AFatigueBarSlidesAndWarns)

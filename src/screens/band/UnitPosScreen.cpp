@@ -1,7 +1,9 @@
 #include "screens/band/UnitPosScreen.h"
 
+#include "engine/core/Pool.h"
 #include "engine/ui/HitArea.h"
 #include "engine/ui/Label.h"
+#include "framework/TextInfo.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Appellation.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -79,16 +81,21 @@ void UnitPosScreen::Refresh()
 
 void UnitPosScreen::ShowChoice(std::size_t inFront, std::size_t behind)
 {
-    selectObject->SetActive(false);
-    select2OtherPos->SetActive(false);
+    for (Object* mark : {selectObject, select2OtherPos, neighbour})
+        mark->SetActive(false);
+    button_UnitDetail->SetAlpha(0.5f);
     for (const auto* row : {&unitInfoList_militia, &unitInfoList_archer})
         for (const UnitInfo_UnitPos* seat : *row)
         {
             if (!seat->object->IsActiveSelf() || seat->playUnitData->uniqueID != selected)
                 continue;
+            MarkNeighbour(*row, *seat);
             const bool goesBehind = row == &unitInfoList_militia;
             const auto& others = goesBehind ? unitInfoList_archer : unitInfoList_militia;
             const std::size_t free = goesBehind ? behind : inFront;
+            button_UnitDetail->SetAlpha(1);
+            if (asking)
+                asking->Despawn();
             selectObject->SetActive(true);
             selectObject->SetLocalPosition(seat->object->LocalPosition());
             select2OtherPos->SetActive(free < others.size());
@@ -105,6 +112,15 @@ static void FollowLesson()
     const auto& page = Tutorial().currentPage;
     if (page && (page->unitListMarchManagerViewOff || page->unitListMarchManagerViewOn))
         ViewMarch(!page->unitListMarchManagerViewOff);
+}
+
+void UnitPosScreen::MarkNeighbour(const std::vector<UnitInfo_UnitPos*>& row, const UnitInfo_UnitPos& seat)
+{
+    const auto beside = std::ranges::find_if(
+        row, [&seat](const UnitInfo_UnitPos* other) { return other != &seat && other->object->IsActiveSelf(); });
+    neighbour->SetActive(beside != row.end());
+    if (beside != row.end())
+        neighbour->SetLocalPosition((*beside)->object->LocalPosition());
 }
 
 void UnitPosScreen::Update()
@@ -153,10 +169,28 @@ void UnitPosScreen::OnClick_SelectUnit_AddEmpty()
         Changed(BandRows().StepAcross(selected));
 }
 
+// Who has read about one soldier hasn't chosen him to change places with the next.
 void UnitPosScreen::OnClick_UnitDetailInfo()
 {
-    if (const auto soldier = Run().GetUnitData(selected))
-        unitDetailInfo->Show(soldier);
+    const auto soldier = Run().GetUnitData(selected);
+    if (!soldier)
+        return AskForChoice();
+    unitDetailInfo->Show(soldier);
+    Cancel();
+}
+
+void UnitPosScreen::AskForChoice()
+{
+    constexpr float kOverButtons = -370;
+    if (asking)
+        asking->Despawn();
+    Object* text = Spawn("UIPool", "TextInfo", object);
+    if (!text)
+        return;
+    text->SetLocalScale({1, 1, 1});
+    text->SetLocalPosition({0, kOverButtons, 0});
+    asking = text->Get<TextInfo>();
+    asking->ShowText_Outline(26, GameDataManager::Instance().GetText("text_choose_first"));
 }
 
 void UnitPosScreen::OnClick_AppellationList()
@@ -254,7 +288,7 @@ void UnitPosScreen::PutBack()
 void UnitPosScreen::Describe(TypeBuilder<UnitPosScreen>& type)
 {
     FIELDS(type, unitInfoList_militia, unitInfoList_archer, unitDetailInfo, labelTopAppellation, labelNoSword,
-           labelNoArcher, select2OtherPos, selectObject, backButton);
+           labelNoArcher, select2OtherPos, selectObject, neighbour, button_UnitDetail, backButton);
     HANDLERS(type, OnClick_SelectUnit, OnClick_SelectUnit_AddEmpty, OnClick_UnitDetailInfo, OnClick_AppellationList,
              OnClick_Back);
 }

@@ -1,13 +1,16 @@
 #pragma once
 
+#include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
 #include "framework/BaseWindow.h"
 
 #include <vector>
 
 class Label;
+class TextInfo;
 class UnitDetailInfo;
 class UnitInfo_UnitPos;
+class Widget;
 struct Pointer;
 
 // The band in its two rows. Two soldiers change places when one is touched after the other, or dragged there; every
@@ -31,6 +34,8 @@ public:
     Label *labelTopAppellation = nullptr, *labelNoSword = nullptr, *labelNoArcher = nullptr;
     Object *select2OtherPos = nullptr, *selectObject = nullptr;
     Object* backButton = nullptr; // in a story: the camp's menu isn't there
+    Object* neighbour = nullptr;  // lies on somebody in the chosen one's row, for the lesson to point at
+    Widget* button_UnitDetail = nullptr;
 
     void OnCreate() override;
     void Update() override;
@@ -40,6 +45,8 @@ public:
 
 private:
     void ShowChoice(std::size_t inFront, std::size_t behind);
+    void MarkNeighbour(const std::vector<UnitInfo_UnitPos*>& row, const UnitInfo_UnitPos& seat);
+    void AskForChoice();
     void LetBeDragged(UnitInfo_UnitPos& seat);
     void Drag(UnitInfo_UnitPos& seat, const Pointer& pointer);
     void Drop(Vec2 canvasPoint);
@@ -52,5 +59,6 @@ private:
     UnitInfo_UnitPos* dragged = nullptr; // or null
     Vec3 draggedFrom;
     Vec2 pressedAt;
+    Ref<TextInfo> asking;
     bool applyed = false; // the order has changed since the screen opened
 };

@@ -44,7 +44,7 @@ void ResourceDisplay::Update()
     const ExploreState& now = Explore();
     if (!UserDataManager::sInstance || now.phase == Phase::None || now.gameOver())
     {
-        isShown = false;
+        shownJourney = -1;
         return;
     }
     std::optional<ResourceLevel> found = ResourceLevel::Of(type);
@@ -53,7 +53,7 @@ void ResourceDisplay::Update()
     if (!warningView && type != eCostType::NEEDREVIVAL)
         found->warning = Warning::None;
     const ResourceLevel before = std::exchange(level, *found);
-    if (!std::exchange(isShown, true))
+    if (std::exchange(shownJourney, journey) != journey)
         ShowFirst();
     else if (before.value != level.value)
         ShowChange(before.value);

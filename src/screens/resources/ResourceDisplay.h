@@ -26,6 +26,8 @@ struct ResourceLevel
 class ResourceDisplay : public Component
 {
 public:
+    static void BeginJourney() { ++journey; } // also for those that nobody sees at that moment
+
     eCostType type = eCostType::NONE;
     bool warningView = true;
     bool linkStoryEncounterAndBattleResult = false; // changes stay in sight until the story or the battle's result ends
@@ -49,5 +51,6 @@ protected:
     ResourceLevel level;
 
 private:
-    bool isShown = false;
+    static inline int journey = 0;
+    int shownJourney = -1; // none
 };

@@ -104,6 +104,8 @@ void StoreMenu_Unit::OnClickShowUnitDetail()
 {
     if (selectedUnit)
         unitDetailInfo->Show(selectedUnit->originalUnitData->id);
+    else
+        label_unitDesc->SetText(GameDataManager::Instance().GetText("text_choose_first"));
 }
 
 void StoreMenu_Unit::OnClickCloseUnitDetail() { unitDetailInfo->Hide(); }
