@@ -1,3 +1,4 @@
+#include "area/PlayData_SiteInArea.h"
 #include "battle/GameProcess.h"
 #include "battle/hud/UIRelicButton.h"
 #include "battle/hud/UISkills2Info.h"
@@ -6,6 +7,7 @@
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Reward.h"
+#include "gamedata/OriginalGameData_SiteInfo.h"
 #include "gamedata/OriginalGameData_Skill.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_Unit.h"
@@ -28,6 +30,7 @@
 #include "screens/forge/SelectUpgradeButton.h"
 #include "screens/forge/UnitInfo_UnitUpgrade.h"
 #include "screens/forge/UpgradeScreen.h"
+#include "screens/map/PanelSiteInfo.h"
 #include "screens/stores/ProductStoreMenu.h"
 #include "screens/stores/StoreMenu_Product.h"
 #include "screens/stores/StoreMenu_Unit.h"
@@ -87,6 +90,21 @@ TEST_F(Texts, FitIntoWindows)
             if (reward->rewardWindowType != eRewardWindowType{})
             {
                 WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(id));
+                CheckScreen();
+            }
+    });
+}
+
+TEST_F(Texts, FitIntoTheMap)
+{
+    auto& panel = Add<PanelSiteInfo>("PanelSiteInfo");
+    PlayData_SiteInArea site;
+    InEachLanguage([&] {
+        for (const auto& row : data.siteInfoList)
+            for (const std::string* text : {&row->desc_preview, &row->desc_before, &row->desc_success, &row->desc_fail})
+            {
+                site.siteID = row->id;
+                panel.Show(site, data.CheckAndSetLanguageStr(*text));
                 CheckScreen();
             }
     });
