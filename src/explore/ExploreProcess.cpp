@@ -28,6 +28,9 @@
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
 #include "screens/WeatherView.h"
+#include "screens/WindowAppellation.h"
+#include "screens/WindowNotice_Relic.h"
+#include "screens/Window_Autosave.h"
 #include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitPosScreen_ManyUnit.h"
 #include "screens/camp/PlaceMenu.h"
@@ -86,14 +89,17 @@ void ExploreProcess::OnDestroy()
         sInstance = nullptr;
 }
 
+template <class... Windows>
+static void HideWindows()
+{
+    ((Windows::sInstance ? Windows::sInstance->object->SetActive(false) : void()), ...);
+}
+
 void ExploreProcess::Reset()
 {
     Journey::End();
     ExploreMenus::HideStops();
-    if (EditPlayerUnit::sInstance)
-        EditPlayerUnit::sInstance->object->SetActive(false);
-    if (UnitPosScreen_ManyUnit::sInstance)
-        UnitPosScreen_ManyUnit::sInstance->object->SetActive(false);
+    HideWindows<EditPlayerUnit, UnitPosScreen_ManyUnit, Window_Autosave, WindowAppellation, WindowNotice_Relic>();
     Explore().ResetJourney();
     if (Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
         stories->ResetRun();

@@ -1,6 +1,8 @@
 #include "screens/SafeModeProcess.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/Memory.h"
+#include "engine/draw/Atlas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "framework/SoundManager.h"
@@ -22,7 +24,10 @@ Routine SafeModeProcess::coBack()
     co_await Seconds(0.1f);
     if (SafeModeManager::playIntroBGM)
         SoundManager::instance().PlayBGM("introbgm");
-    co_await Seconds(0.3f + 0.1f);
+    co_await Seconds(0.3f);
+    TheAtlas().Forget(); // the view's own picture comes back at once
+    ReturnFreeMemory();
+    co_await Seconds(0.1f);
     LoadScene("ingame");
 }
 
