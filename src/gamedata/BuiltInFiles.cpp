@@ -62,7 +62,11 @@ std::optional<std::string> ReadBuiltInFile(std::string_view name)
     if (!GameFolders().packed.empty())
     {
         const std::optional<std::string> data = ReadPacked(name);
-        return data ? FileHelper::DecryptStr(*data) : std::nullopt;
+        std::optional<std::string> text = data ? FileHelper::DecryptStr(*data) : std::nullopt;
+        if (text || !data)
+            return text;
+        LogError("The game's own " + std::string(name) +
+                 " is damaged; what it was packed from is read, if it is there");
     }
     const std::optional<std::string> table = ReadTable(name);
     return table ? table : CompileStories(name);

@@ -115,10 +115,9 @@ void FileHelper::MakeOtherFiles(const std::vector<std::string>& names, bool copy
         linkFile[file] = saved;
         if (!copy)
             continue;
-        std::optional<std::string> data = ReadFile(pathForDocumentsGamedataFile(file));
-        if (data && data != ReadFile(pathForDocumentsGamedataFile(saved)))
-            WriteFileAtomically(pathForDocumentsGamedataFile(saved), *data);
-        else if (!data)
+        const std::optional<std::string> data = ReadFile(pathForDocumentsGamedataFile(file));
+        const fs::path copied = pathForDocumentsGamedataFile(saved);
+        if (!data || (data != ReadFile(copied) && !WriteFileAtomically(copied, *data)))
             deleteStringFromGamedataFile(saved); // no copy of an earlier run may stand in for it
     }
 }

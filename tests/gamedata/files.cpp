@@ -1,8 +1,12 @@
 #include "TestTables.h"
 #include "engine/core/Settings.h"
 #include "engine/services/Cipher.h"
+#include "gamedata/BuiltInFiles.h"
 
 #include <gtest/gtest.h>
+
+#include <csignal>
+#include <sys/resource.h>
 
 namespace fs = std::filesystem;
 
@@ -95,6 +99,42 @@ TEST(DataFiles, ARunKeepsReadingItsSnapshot)
     FileHelper::linkOtherFiles = true;
     FileHelper::deleteStringFromGamedataFile("saved_UnitTable.txt");
     EXPECT_EQ(FileHelper::readStringFromGamedataFile("UnitTable.txt"), std::nullopt);
+}
+
+// Tables of two versions would mix.
+TEST(DataFiles, ASnapshotThatFindsNoRoomLeavesNoOlderOneBehind)
+{
+    TestTables tables;
+    tables.Cached("UnitTable", R"([{"id": "old"}])");
+    FileHelper::MakeOtherFiles({"UnitTable"}, true);
+    tables.Cached("UnitTable", R"([{"id": "new"}])");
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full{16, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    FileHelper::MakeOtherFiles({"UnitTable"}, true);
+    setrlimit(RLIMIT_FSIZE, &before);
+    FileHelper::linkOtherFiles = true;
+    EXPECT_EQ(FileHelper::readStringFromGamedataFile("UnitTable.txt"), std::nullopt);
+}
+
+TEST(DataFiles, DamagedPackedStoriesAreReadAsTheyWereWritten)
+{
+    TestTables tables;
+    WriteFileAtomically(tables.folder / "content/stories/common/ko.story", "== greeting\n안녕\n");
+    WriteFileAtomically(tables.folder / "content/stories/common/en.story", "== greeting\nHello\n");
+    const std::string script = ReadBuiltInFile("StoryEncounterScript_English").value();
+    GameFolders().packed = tables.folder / "packed";
+    const std::string packed = FileHelper::EncryptStr(script);
+    WriteFileAtomically(tables.folder / "packed/StoryEncounterScript_English.bytes",
+                        packed.substr(0, packed.size() / 32 * 16));
+    GameDataManager& data = GameDataManager::Instance();
+    data.selectLanguage = eLanguages::ENGLISH;
+    for (int start = 0; start < 2; ++start)
+        data.AllLoadGameDataTable(true);
+    EXPECT_EQ(data.storyEncounterScript, script);
+    EXPECT_EQ(tables.log.Count("is damaged"), 1);
 }
 
 TEST(DataFiles, TheGamesOwnFilesReplaceOlderCopiesButNoDownloads)
