@@ -101,10 +101,10 @@ Routine Camp::coCampingSite()
         co_return;
     }
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
-    SaveLoadHelper::Save(false, SaveLoadHelper::kSlot);
     if (IsRunsFirstSite())
         RunHostNow().TutorialEvent(eTutorialEvent::FirstCamp);
-    RunHostNow().TutorialEvent(eTutorialEvent::Camp);
+    RunHostNow().TutorialEvent(eTutorialEvent::Camp); // the lessons end, and give back what they took
+    SaveLoadHelper::Save(false, SaveLoadHelper::kSlot);
     Notices::ShowAppellation();
     co_await While([] { return Notices::IsShown(); });
     if (Explore().currentSite->nextSite)

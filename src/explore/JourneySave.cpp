@@ -112,11 +112,25 @@ private:
     bool isUnique = true;
 };
 
+// If the tables know none of the band, the next march would end the journey.
+bool IsBandKnown(const std::vector<Saved_PlayData_Unit>& units)
+{
+    bool isEmpty = true;
+    for (const Saved_PlayData_Unit& unit : units)
+    {
+        if (!unit.noAdd && GameDataManager::Instance().GetUnitData(unit.originalUnitDataID, true))
+            return true;
+        isEmpty &= unit.noAdd;
+    }
+    return isEmpty;
+}
+
 bool IsKnown(const SavedAllData& data)
 {
     const GameDataManager& tables = GameDataManager::Instance();
     return tables.GetChapterData(data.exploreProcess.chaterID, true) &&
-           tables.GetAreaData(data.exploreProcess.currentArea.areaID, true) && MapCheck(data).HoldsTogether();
+           tables.GetAreaData(data.exploreProcess.currentArea.areaID, true) && MapCheck(data).HoldsTogether() &&
+           IsBandKnown(data.playData_UnitList);
 }
 
 } // namespace
@@ -182,17 +196,23 @@ static void CountReload()
     UserDataManager::SetLastMoveSiteID("");
 }
 
-static bool Refuse(const char* why)
+static void TellPlayer(const char* text)
 {
     if (WindowMessageBox::sInstance)
-        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText(why));
+        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText(text));
+}
+
+static bool Refuse(const char* why)
+{
+    TellPlayer(why);
     return false;
 }
 
 bool JourneySave::Load(std::string_view slot)
 {
     SavedAllData data;
-    switch (SaveLoadHelper::LoadData(slot, data))
+    const eSaveState state = SaveLoadHelper::LoadData(slot, data);
+    switch (state)
     {
     case eSaveState::NONE:
         return Refuse("text_nosavefile");
@@ -201,6 +221,7 @@ bool JourneySave::Load(std::string_view slot)
     case eSaveState::DAMAGED:
         return Refuse("text_savefile_damaged");
     case eSaveState::GOOD:
+    case eSaveState::PREVIOUS:
         break;
     }
     const std::vector<std::string> modesBefore = Run().modeList;
@@ -223,5 +244,7 @@ bool JourneySave::Load(std::string_view slot)
                               static_cast<std::uint64_t>(data.ruleRandom->increment)});
     ++SafeModeManager::playChapaterCount;
     CountReload();
+    if (state == eSaveState::PREVIOUS)
+        TellPlayer("text_savefile_previous");
     return true;
 }

@@ -162,6 +162,11 @@ void TutorialManager::ProcessRemainTutorial()
     played_TutorialD = IsSeen(kSeenD);
     if (IsSeen(kSeenB) && !(played_TutorialC_2 && played_TutorialC_3 && played_TutorialD))
         Tutorial().tutorialIdx = kRest;
+    if (IsSeen(kSeenB) || !IsSeen(kSeenA))
+        return;
+    Tutorial().tutorialIdx = kAfterBattles; // the player left at the camp after them
+    played_TutorialAIdx = kBattleCount + 1;
+    potionInitCount = Run().potion();
 }
 
 // Before each of its battles, and once after them

@@ -20,10 +20,8 @@
 
 static std::string TextIfAny(std::string_view key) { return GameDataManager::Instance().GetText(key, true); }
 
-// The saved journey is a file of its own.
 static void TellOfLoss()
 {
-    SaveLoadHelper::FindAgain(SaveLoadHelper::kSlot);
     GameDataManager::Instance().LoadTextGameData(); // the newest
     WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_progress_damaged"));
 }
@@ -175,6 +173,7 @@ Routine UpdateGameDataManager::Execute_Process99()
     ConsoleManager::noCheat = !allowsCheats;
     ConsoleManager::noLinkRecentData = true;
     ShowTip();
+    SaveLoadHelper::FindAgain(SaveLoadHelper::kSlot); // a file of its own: it outlasts the settings
     if (GameSettings().IsLost())
         TellOfLoss();
     const RoutineHandle version = StartRoutine(coAskForNewVersion());

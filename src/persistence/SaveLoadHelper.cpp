@@ -26,7 +26,7 @@ bool SaveLoadHelper::IsSaved(std::string_view slot)
 
 void SaveLoadHelper::FindAgain(std::string_view slot)
 {
-    if (SaveFile(slot).State() != eSaveState::NONE)
+    if (GameSettings().GetInt(MarkerOf(slot)) == 0 && SaveFile(slot).State() != eSaveState::NONE)
         GameSettings().SetInt(MarkerOf(slot), 1);
 }
 
@@ -34,10 +34,10 @@ eSaveState SaveLoadHelper::LoadData(std::string_view slot, SavedAllData& data)
 {
     Settle();
     const SaveFile file(slot);
-    if (file.Load(kKey, data))
-        return eSaveState::GOOD;
+    const bool isRead = file.Load(kKey, data);
     const eSaveState state = file.State();
-    return state == eSaveState::GOOD ? eSaveState::DAMAGED : state;
+    const bool isSound = state == eSaveState::GOOD || state == eSaveState::PREVIOUS;
+    return isSound && !isRead ? eSaveState::DAMAGED : state;
 }
 
 void SaveLoadHelper::DeleteSave(std::string_view slot)
@@ -68,11 +68,9 @@ void SaveLoadHelper::SaveToTmpSaveFile(std::string_view slot)
 // Battles that teach are played again. And what isn't a run mustn't take the place of one.
 static bool CanBeSaved()
 {
-    const PlayData_SiteInArea* site = Explore().currentSite;
-    const int tutorial = Tutorial().tutorialIdx;
-    if (tutorial == 0 || tutorial == 1 || (site && site->CheckLabel("Label_battle_tutorial")))
+    if (Tutorial().tutorialIdx == 0)
         return false;
-    if (UserDataManager::sInstance && site && !Explore().gameOver())
+    if (UserDataManager::sInstance && Explore().currentSite && !Explore().gameOver())
         return true;
     LogWarning("There is no run to save");
     return false;
@@ -89,8 +87,9 @@ static std::shared_ptr<const SavedAllData> MakeSnapshot()
 {
     auto snapshot = std::make_shared<SavedAllData>();
     snapshot->userDataManager = Run().GetSavedData();
-    for (const auto& unit : Run().unitList)
-        snapshot->ReserveSave(*unit);
+    for (const auto* units : {&Run().unitList, &Run().discardUnit})
+        for (const auto& unit : *units)
+            snapshot->ReserveSave(*unit);
     RunHostNow().FillSave(*snapshot);
     const Random::State random = RuleRandom().Save();
     snapshot->ruleRandom = {static_cast<std::int64_t>(random.value), static_cast<std::int64_t>(random.increment)};

@@ -24,7 +24,7 @@ void RunValues::ListFields(Fields& fields)
 void Saved_UserDataManager::ListFields(Fields& fields)
 {
     RunValues::ListFields(fields);
-    KEEP(fields, playerDataID, potion, unitList, battleSlotDict, relicDict, appellationList,
+    KEEP(fields, playerDataID, potion, unitList, discardUnit, battleSlotDict, relicDict, appellationList,
          dynamcCallStoryEncounterList, arrow_fire, arrow_thunder, topAppellationHistoryList, DevCreateDate);
 }
 

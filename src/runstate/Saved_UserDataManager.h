@@ -13,7 +13,8 @@ struct Saved_UserDataManager : RunValues
 {
     std::string playerDataID = "player";
     int potion = 0;
-    std::vector<int> unitList; // the party's ids, for whoever reads a save by eye
+    std::vector<int> unitList;    // the party's ids, for whoever reads a save by eye
+    std::vector<int> discardUnit; // and of those who wait for room in it
     OrderedMap<std::string, Saved_PlayData_BattleSlot> battleSlotDict;
     OrderedMap<std::string, Saved_PlayData_Relic> relicDict;
     std::vector<Saved_PlayData_Appellation> appellationList;

@@ -32,6 +32,8 @@ Saved_UserDataManager UserDataManager::GetSavedData()
     saved.arrow_thunder = arrow_thunder();
     for (const auto& unit : unitList)
         saved.unitList.push_back(unit->uniqueID);
+    for (const auto& unit : discardUnit)
+        saved.discardUnit.push_back(unit->uniqueID);
     for (const auto& [id, slot] : battleSlotDict)
         saved.battleSlotDict[id] = slot->GetSavedData();
     for (const auto& [id, relic] : relicDict)
@@ -64,6 +66,8 @@ bool UserDataManager::SetSavedData(const Saved_UserDataManager& data, const std:
     }
     KeepKnownUpgrades(); // before the soldiers, whose health depends on them
     RestoreUnits(units);
+    std::ranges::copy_if(tmpUnitList_ForSaveData, std::back_inserter(discardUnit),
+                         [&](const auto& unit) { return Contains(data.discardUnit, unit->uniqueID); });
     RestoreBattleSlots(data.battleSlotDict);
     RestoreRelics(data.relicDict);
     RestoreTitles(data);

@@ -26,10 +26,19 @@ bool WindowConfig::OnBackKey()
 
 // ---- saving ------------------------------------------------------------------------------------------------------
 
-void WindowConfig::OnClick_SaveAndHide() { StartRoutine(coSaveAndHide()); }
+void WindowConfig::OnClick_SaveAndHide()
+{
+    StartRoutine(coSave([this] { WindowMessageBox::sInstance->Show(Text("text_savecomplte"), [this] { Hide(); }); }));
+}
 
-// The cover has to be seen before the game stands still.
-Routine WindowConfig::coSaveAndHide()
+void WindowConfig::OnClick_SaveAndMainMenu()
+{
+    WindowMessageBox::sInstance->Show_YesNo(Text("text_saveAndGotoMainMenu"),
+                                            [this] { StartRoutine(coSave([this] { Restart(); })); });
+}
+
+// The cover has to be seen before the game stands still. Who isn't saved stays here, and hears why.
+Routine WindowConfig::coSave(std::function<void()> then)
 {
     Window_Processing::sInstance->Show();
     co_await Frames(2);
@@ -37,25 +46,9 @@ Routine WindowConfig::coSaveAndHide()
     co_await NextFrame();
     Window_Processing::sInstance->Hide();
     if (isSaved)
-        WindowMessageBox::sInstance->Show(Text("text_savecomplte"), [this] { Hide(); });
+        then();
     else if (!IsShown<WindowMessageBox>()) // a fault of the disk was told already
         WindowMessageBox::sInstance->Show(Text("text_save_notnow"));
-}
-
-void WindowConfig::OnClick_SaveAndMainMenu()
-{
-    WindowMessageBox::sInstance->Show_YesNo(Text("text_saveAndGotoMainMenu"),
-                                            [this] { StartRoutine(coSaveAndGotoMainMenu()); });
-}
-
-Routine WindowConfig::coSaveAndGotoMainMenu()
-{
-    Window_Processing::sInstance->Show();
-    co_await Frames(2);
-    const bool isRefused = !SaveLoadHelper::Save(true, SaveLoadHelper::kSlot) && IsShown<WindowMessageBox>();
-    Window_Processing::sInstance->Hide();
-    if (!isRefused) // by the disk: the box tells of it, and nothing is lost yet
-        Restart();
 }
 
 void WindowConfig::Restart()

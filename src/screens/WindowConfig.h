@@ -19,6 +19,5 @@ public:
     static void Describe(TypeBuilder<WindowConfig>& type);
 
 private:
-    Routine coSaveAndHide();
-    Routine coSaveAndGotoMainMenu();
+    Routine coSave(std::function<void()> then);
 };

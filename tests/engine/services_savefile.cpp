@@ -64,6 +64,7 @@ TEST_F(SaveFiles, FallBackToTheOneBeforeWhenDamaged)
         EXPECT_TRUE(save.Load("day", day));
         EXPECT_EQ(day, 1);
         EXPECT_TRUE(save.Has("day"));
+        EXPECT_EQ(save.State(), eSaveState::PREVIOUS) << "the player is told";
         EXPECT_EQ(log.Count("can't be read"), 1);
     }
 

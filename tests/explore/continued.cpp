@@ -70,6 +70,7 @@ TEST(ContinuedJourney, GoesOnAsTheInterruptedOneWouldHave)
     game.At(3).AddLabel("well");
     game.run->OnTag("kind");
     game.run->SetGold(77);
+    game.run->discardUnit = {std::make_shared<PlayData_Unit>("mage")}; // the next story makes room, or not
     const std::string before = SavedRoad::Text(SavedRoad::Saved());
     const int nextDraw = RandomInt(0, 1 << 30);
 
@@ -80,6 +81,7 @@ TEST(ContinuedJourney, GoesOnAsTheInterruptedOneWouldHave)
     EXPECT_EQ(RandomInt(0, 1 << 30), nextDraw) << "luck can't be tried twice";
     EXPECT_EQ(now.prevSite.get(), &game.At(1));
     EXPECT_EQ(now.nextTargetSite.get(), &game.At(3)) << "only one way leads on";
+    ASSERT_EQ(game.run->discardUnit.size(), 1u);
     Journey::Begin(game, nullptr).Continue();
     EXPECT_TRUE(now.readyUserOrderInCamping());
     SavedAllData after = SavedRoad::Saved();
@@ -167,6 +169,11 @@ TEST(ContinuedJourney, IsRefusedIfItsMapDoesntHoldTogether)
         {"far away", [](SavedAllData& data) { data.playData_SiteInAreaList[1].x = 1e30f; }},
         {"unknown state",
          [](SavedAllData& data) { data.playData_SiteInAreaList[1].state = ePlayDataSiteInAreaState(99); }},
+        {"unknown soldiers",
+         [](SavedAllData& data) {
+             for (Saved_PlayData_Unit& soldier : data.playData_UnitList)
+                 soldier.originalUnitDataID = "gone";
+         }},
         {"unknown rules", [](SavedAllData& data) { data.userDataManager.playerDataID = "gone"; }}};
     game.run->SetGold(3);
     for (const auto& [name, harm] : harms)

@@ -14,6 +14,9 @@
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
+#include "screens/WindowAppellation.h"
+#include "screens/WindowNotice_Relic.h"
+#include "screens/Window_Autosave.h"
 
 #include <gmock/gmock.h>
 
@@ -136,6 +139,19 @@ TEST_F(InLobby, TwoQuickTapsBeginOneJourney)
     EXPECT_THAT(UserDataManager::sInstance->modeList, ElementsAre("MODE_OldRoad"));
 }
 
+TEST_F(InLobby, NothingOfTheJourneyLiesOverIt)
+{
+    Lobby::Instance->OnClick_GameStart({});
+    ASSERT_TRUE(SetsOut());
+    Window_Autosave::sInstance->Show_Ready();
+    WindowAppellation::sInstance->Show({}, 60);
+    WindowNotice_Relic::sInstance->object->SetActive(true);
+    RunHostNow().GotoMainMenu();
+    ASSERT_TRUE(ComesToTheLobby());
+    host.Step(60);
+    EXPECT_TRUE(Click("panel_Top/buttonStart"));
+}
+
 // Newer tables that came in between are the lobby's, not the journey's.
 TEST_F(InLobby, ASavedJourneyGoesOnWithItsOwnData)
 {
@@ -194,6 +210,15 @@ TEST_F(InLobby, ADamagedSaveLeadsBackToTheTitleAndIsKept)
     EXPECT_TRUE(Click("labelText_Button"));
     EXPECT_TRUE(std::filesystem::exists(file));
     EXPECT_TRUE(Click("panel_Top/buttonStart")) << "nothing covers the title";
+}
+
+TEST_F(InLobby, TheSaveBeforeADamagedOneGoesOnAndThePlayerIsTold)
+{
+    SaveJourney();
+    WriteFileAtomically(GameFolders().data / "saves/autosave3.save", "SaveAllData spoilt");
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(SetsOut());
+    EXPECT_EQ(Question(), GameDataManager::Instance().GetText("text_savefile_previous"));
 }
 
 TEST_F(InLobby, StaysInSightWhileThePlayerBeginsAnew)

@@ -166,6 +166,7 @@ TEST_F(OptionWindows, SayWhetherTheJourneyWasSaved)
         std::function<void()> prepare;
         const char* text;
         bool closes;
+        const char* button = "save";
     };
     SetRunHost(nullptr); // this area was never drawn
     const fs::path saves = folder / "saves";
@@ -176,14 +177,16 @@ TEST_F(OptionWindows, SayWhetherTheJourneyWasSaved)
                            },
                            "text_savefail", false},
                           {"room again", [&] { fs::remove(saves); }, "text_savecomplte", true},
-                          {"a lesson", [] { Tutorial().tutorialIdx = 1; }, "text_save_notnow", false}};
+                          {"a lesson", [] { Tutorial().tutorialIdx = 0; }, "text_save_notnow", false},
+                          {"a way out of it", [] {}, "text_save_notnow", false, "leave"}};
     for (const Case& test : cases)
     {
         SCOPED_TRACE(test.name);
         test.prepare();
         WindowConfig::sInstance->Show();
         host.Step();
-        ASSERT_TRUE(host.Click("save"));
+        ASSERT_TRUE(host.Click(test.button));
+        host.Click("labelText_Button_Yes"); // only who leaves is asked
         EXPECT_TRUE(IsShown<Window_Processing>());
         host.Key("Escape"); // would end what saves
         host.Step(5);

@@ -169,6 +169,13 @@ TEST_F(StartUp, ADiskThatRefusesIsToldOfOnce)
     isTold(true);
 }
 
+TEST_F(StartUp, ASavedJourneyIsFoundWithoutTheSettings)
+{
+    ASSERT_TRUE(SaveFile(SaveLoadHelper::kSlot).Save("SaveAllData", std::string("of a game before")));
+    Start();
+    EXPECT_TRUE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+}
+
 TEST_F(StartUp, TheAccountNeverKeepsThePlayerWaitingForLong)
 {
     const std::filesystem::path cloud = own.path / "cloud";

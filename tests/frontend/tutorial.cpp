@@ -342,6 +342,26 @@ protected:
             host.Click({at.x, at.y});
         }
     }
+    // How many battles that was
+    int PlayUntilTheCamp(const std::function<void()>& act)
+    {
+        const double begun = GameTime();
+        std::string battle;
+        int battles = 0;
+        while (Explore().phase != Phase::Orders && GameTime() < begun + 600)
+        {
+            host.Step(20);
+            if (Explore().playing == Playing::Battle &&
+                std::exchange(battle, Explore().encounter) != Explore().encounter)
+                ++battles;
+            act();
+            if (Explore().playing == Playing::Story) // who they are, and where they are going
+                host.Click("sprite_buttonBGs[0]");
+            if (tutorial().buttonNextPage->IsActive() || tutorial().buttonNextPage2->IsActive())
+                host.Click(Vec2{0, 0});
+        }
+        return battles;
+    }
 };
 
 TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
@@ -373,22 +393,7 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
         SCOPED_TRACE(player.name);
         ExploreProcess::sInstance->Start2({"MODE_Tutorial"});
         const int potions = ::Run().potion();
-        const double begun = GameTime();
-        std::string battle;
-        int battles = 0;
-        while (Explore().phase != Phase::Orders && GameTime() < begun + 600)
-        {
-            host.Step(20);
-            if (Explore().playing == Playing::Battle &&
-                std::exchange(battle, Explore().encounter) != Explore().encounter)
-                ++battles;
-            player.act();
-            if (Explore().playing == Playing::Story) // who they are, and where they are going
-                host.Click("sprite_buttonBGs[0]");
-            if (tutorial().buttonNextPage->IsActive() || tutorial().buttonNextPage2->IsActive())
-                host.Click(Vec2{0, 0});
-        }
-        EXPECT_EQ(battles, player.battles);
+        EXPECT_EQ(PlayUntilTheCamp(player.act), player.battles);
         EXPECT_TRUE(Explore().IsPlayedEncounter("lessons_last_watch"));
         ASSERT_EQ(Explore().phase, Phase::Orders);
         EXPECT_EQ(::Run().potion(), potions);
@@ -413,6 +418,31 @@ TEST_F(Lessons, ComeAgainWithEverybodyWhoFell)
     EXPECT_EQ(Explore().encounter, "tutorial_a_1");
     EXPECT_EQ(::Run().unitList, band);
     EXPECT_EQ(::Run().GetAliveUnitCount(), std::ssize(band));
+}
+
+// The first journey lasts from its first camp on.
+TEST_F(Lessons, AreSavedWithTheCampThatFollowsThem)
+{
+    ::Run().SetPotion(3);
+    EXPECT_FALSE(SaveLoadHelper::Save(true, SaveLoadHelper::kSlot)) << "inside the lessons";
+    PlayUntilTheCamp([this] { TouchWhatIsLit(); });
+    EXPECT_TRUE(SaveLoadHelper::ProcessSave());
+    EXPECT_TRUE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+    RunHostNow().GotoMainMenu();
+    ASSERT_TRUE(ComesToTheLobby());
+    ASSERT_TRUE(Wait([] {
+        Lobby::Instance->OnClick_Continue(); // heeded once all is told that was achieved
+        return !Lobby::Instance->object->IsActive();
+    }));
+    EXPECT_EQ(Tutorial().tutorialIdx, 1);
+
+    // The first battle is lost. It comes again, takes nothing, and ends with what the tutorial says after it.
+    EXPECT_TRUE(TutorialManager::Instance->ProcessFail("moor_01"));
+    RunHostNow().TutorialEvent(eTutorialEvent::EncounterBegins);
+    EXPECT_EQ(::Run().potion(), 3);
+    RunHostNow().TutorialEvent(eTutorialEvent::BattleIsNext);
+    TutorialManager::Instance->ProcessTutorialB();
+    EXPECT_TRUE(TutorialManager::CheckViewTutorial());
 }
 
 // A touch beside the light may be a slip; the second one isn't.

@@ -98,12 +98,9 @@ TEST_F(SavedRuns, EndWithTheRun)
 TEST_F(SavedRuns, StayWhenThereIsNoneToTakeTheirPlace)
 {
     Camp(5);
-    Explore().currentSite->AddLabel("Label_battle_tutorial");
+    Tutorial().tutorialIdx = 0;
     Camp(6);
-    Explore().currentSite->RemoveLabel("Label_battle_tutorial");
     Tutorial().tutorialIdx = 1;
-    Camp(7);
-    Tutorial().tutorialIdx = 2;
     Explore().currentSite = {};
     Camp(8); // as in the lobby
     EXPECT_TRUE(SaveLoadHelper::ProcessSave());

@@ -187,7 +187,9 @@ eSaveState SaveFile::State() const
     const KeptFile<std::string> file = Find(path, password);
     if (!file.exists)
         return eSaveState::NONE;
-    return file.value ? eSaveState::GOOD : file.isRefused ? eSaveState::UNREADABLE : eSaveState::DAMAGED;
+    if (file.value)
+        return file.keepPrevious ? eSaveState::GOOD : eSaveState::PREVIOUS;
+    return file.isRefused ? eSaveState::UNREADABLE : eSaveState::DAMAGED;
 }
 
 std::optional<std::string> SaveFile::LoadText(std::string_view key) const

@@ -8,8 +8,9 @@
 #include <string>
 #include <string_view>
 
-// What a slot holds. DAMAGED: cut, changed, or written by somebody else; UNREADABLE: the disk doesn't give the file.
-NAMED_ENUM(eSaveState, NONE, GOOD, DAMAGED, UNREADABLE)
+// What a slot holds. PREVIOUS: the newest file is damaged, the one before it is read; DAMAGED: cut, changed, or written
+// by somebody else; UNREADABLE: the disk doesn't give the file.
+NAMED_ENUM(eSaveState, NONE, GOOD, PREVIOUS, DAMAGED, UNREADABLE)
 
 // A slot of the player's saved runs: records under keys in one enciphered file, which can't be changed unnoticed. The
 // file before the last one is kept, and read when the newest is damaged. The setting "SaveFilePassword" replaces the
