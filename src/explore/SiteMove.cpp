@@ -132,7 +132,10 @@ static void StageArrival(const std::string& encounterID, float timeWithRow, floa
     if (std::find(staged.begin(), staged.end(), encounterID) != staged.end())
         row = nullptr;
     if (row)
+    {
         staged.push_back(encounterID);
+        StoryShown().hideButtonBG = row->hideButtonBG;
+    }
     Tell(&MarchWatcher::ExecuteDirectionSet, row ? timeWithRow : timeWithout, row.get(), true);
 }
 

@@ -48,7 +48,7 @@ public:
 
     // The site and its encounters. Without a row the party just walks in.
     virtual void RefreshBG(const MarchLook& /*look*/) {}
-    virtual void ChangeBG(const MarchLook& /*look*/, float /*time*/) {} // fades
+    virtual void ChangeBG(const OriginalGameData_EncounterDirection& /*row*/, float /*time*/) {} // fades
     virtual void SaveBG() {}
     virtual void RestoreBG(float /*time*/) {}
     virtual void ExecuteDirectionSet(float /*moveTime*/, const OriginalGameData_EncounterDirection* /*row*/,

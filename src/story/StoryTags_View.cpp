@@ -30,19 +30,10 @@ void WaitTime(StoryTagCall& tag)
     passage.waitViewButtonAndNextKnot_NextKnot = Given<std::string>(tag, 2);
 }
 
-// Every march fades to a background of its own.
 void ChangeBG(StoryTagCall& tag)
 {
-    const auto row = GameDataManager::Instance().GetEncounterDirectionData(Given<std::string>(tag, 0), true);
-    if (!row || row->siteBGs.empty())
-        return;
-    for (MarchWatcher* march : MarchWatcher::All())
-    {
-        const int any = LookRandom().Int(0, static_cast<int>(row->siteBGs.size()));
-        march->ChangeBG({row->siteBGs[static_cast<std::size_t>(any)], row->value_unitColor, row->value_lightColor,
-                         row->unitScale, row->unitAddY},
-                        Given<float>(tag, 1));
-    }
+    if (const auto row = GameDataManager::Instance().GetEncounterDirectionData(Given<std::string>(tag, 0), true))
+        Tell(&MarchWatcher::ChangeBG, *row, Given<float>(tag, 1));
 }
 
 void SaveBG(StoryTagCall&) { Tell(&MarchWatcher::SaveBG); }

@@ -167,6 +167,8 @@ TEST(Cameras, DrawIntoPicturesThatOthersShow)
     EXPECT_EQ(Seen().At(0, 0), "000000");
     other.RenderNow();
     EXPECT_EQ(Seen().At(0, 0), "FF0000");
+    Object::Create("new")->Add<Screen>().shown = RenderTexture::Create({200, 100});
+    EXPECT_EQ(Seen().At(0, 0), "FF0000") << "nothing hides behind what no camera has seen yet";
 }
 
 TEST(Cameras, OrderOnTheFieldFollowsTheHeight)

@@ -221,3 +221,103 @@ TEST_F(March, ACardTellsOfThoseWhoFollow)
     EXPECT_TRUE(window.object->IsActive());
     EXPECT_EQ(window.battleSlot, "people");
 }
+
+// Whoever comes or goes while the band rests, the picture is what a new one would be.
+TEST_F(March, AtRestItIsTheBandAsItIs)
+{
+    list->object->SetActive(false);
+    run.SetBattleSlotUnitAndCallCount("swordman", 3);
+    Tell(&MarchWatcher::ResetMarch);
+    Explore().phase = Phase::Orders;
+    const auto places = [] {
+        std::vector<std::pair<std::string, float>> found;
+        for (const March_Unit* figure : Figures())
+            found.emplace_back(figure->MarchKey(), figure->x());
+        std::ranges::sort(found);
+        return found;
+    };
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"somebody is hired", [&] { run.CreateUnit("Unit_Noel", false); }},
+        {"followers come", [&] { run.SetBattleSlotUnitAndCallCount("people", 4); }},
+        {"all militia leave", [&] { run.SetBattleSlotUnitAndCallCount("swordman", 0); }},
+        {"a soldier leaves", [&] { run.RemoveUnit(run.unitList.front()->uniqueID, false); }},
+    };
+    for (const auto& [name, change] : changes)
+    {
+        const bool leaves = std::string_view(name).ends_with("leave") || std::string_view(name).ends_with("leaves");
+        change();
+        host.Step(leaves ? 700 : 60);
+        const auto shown = places();
+        EXPECT_TRUE(host.Click("touch_people")) << name;
+        EXPECT_EQ(host.Click("touch_swordman"), run.GetBattleSlotUnitAndCallCount("swordman") > 0) << name;
+        Tell(&MarchWatcher::ResetMarch);
+        EXPECT_EQ(shown, places()) << name;
+    }
+}
+
+static float BrightnessOf(std::string_view light)
+{
+    for (const SpriteRenderer* sprite : FindComponents<SpriteRenderer>())
+        if (sprite->object->Name() == light)
+            return sprite->Tint().a;
+    return -1;
+}
+
+TEST_F(March, SomebodyAlwaysCarriesTheLantern)
+{
+    list->object->SetActive(false);
+    const auto light = [](const char* direction) {
+        const auto row = GameDataManager::Instance().GetEncounterDirectionData(direction, true);
+        Tell(&MarchWatcher::ChangeBG, *row, 0.4f);
+    };
+    for (const auto& [mode, row] : GameDataManager::Instance().gameModeDict)
+        if (mode.starts_with("MODE_Start_"))
+        {
+            run.Init({mode});
+            std::ranges::reverse(run.unitList);
+            Tell(&MarchWatcher::ResetMarch);
+            host.Step(50);
+            EXPECT_GT(BrightnessOf("halo"), 0.5f) << mode;
+            light("lantern_out");
+            host.Step(30);
+            EXPECT_LT(BrightnessOf("halo"), 0.01f) << mode;
+            light("lantern_lit");
+            host.Step(30);
+            EXPECT_GT(BrightnessOf("halo"), 0.5f) << mode;
+        }
+}
+
+TEST_F(March, AfterAFightItStopsShortOfWhomItMeets)
+{
+    list->object->SetActive(false);
+    Tell(&MarchWatcher::ResetMarch);
+    const auto row = GameDataManager::Instance().GetEncounterDirectionData("map_barrier", true);
+    Tell(&MarchWatcher::ExecuteDirectionSet, 0.8f, row.get(), false);
+    host.Step(5);
+    Tell(&MarchWatcher::ApplyMarch2); // as each passage does
+    host.Step(55);
+    for (const March_Unit* figure : Figures())
+        EXPECT_LE(figure->x(), -150) << "nobody slides back through them";
+    EXPECT_FALSE(IsPartyWalking());
+}
+
+TEST_F(March, AStoryScalesTheBandAndTakesAwayWhatWasPlaced)
+{
+    list->object->SetActive(false);
+    Tell(&MarchWatcher::ResetMarch);
+    OriginalGameData_EncounterDirection hut, hill;
+    hut.placementSets = {"scenery/stops/campfire", "80", "132", "1", "1", "", "false"};
+    hill.siteBGs = {"hills"};
+    hill.unitScale = 0.9f;
+    hill.removePlacementSets = {"scenery/stops/campfire", "80", "132"};
+    Tell(&MarchWatcher::ExecuteDirectionSet, 0.0f, &hut, false);
+    host.Step(100);
+    const float before = Figures().front()->object->Scale().x;
+    Tell(&MarchWatcher::March_Camping); // the eye goes to another place
+    host.Step(10);
+    EXPECT_EQ(FindComponents<MarchFollowColor>().size(), 1u);
+    Tell(&MarchWatcher::ExecuteDirectionSet, 0.0f, &hill, false);
+    host.Step(100);
+    EXPECT_EQ(FindComponents<MarchFollowColor>().size(), 0u);
+    EXPECT_NEAR(Figures().front()->object->Scale().x, before * 1.5f, 0.01f);
+}

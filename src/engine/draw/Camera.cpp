@@ -44,6 +44,7 @@ public:
         PictureSource source;
         source.name = "what a camera sees";
         source.size = units;
+        source.draw = [](float) { return Raster(1, 1); }; // nothing, until a camera has drawn into it
         picture.id = NumberFor(std::move(source));
     }
     ~CameraPicture() override

@@ -4,7 +4,6 @@
 #include "engine/core/Files.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Figure.h"
 #include "engine/draw/Scenery.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "runstate/ExploreState.h"
@@ -81,8 +80,8 @@ MarchCountry::MarchCountry(Vec2 size) : root(Object::Create("March")), rootLife(
 
 MarchCountry::~MarchCountry()
 {
-    landFade.Cancel();
-    eyeMove.Cancel();
+    for (TweenHandle* running : {&landFade, &eyeMove, &scaling})
+        running->Cancel();
     UsedLayers().erase(layer);
     if (rootLife) // the scene may have ended before
         root->Destroy();
@@ -99,10 +98,18 @@ Object* MarchCountry::Bring(Object* spawned) const
     return spawned;
 }
 
-void MarchCountry::SetFigureScale(float scale, float y)
+void MarchCountry::SetFigureScale(float scale, float y, float seconds)
 {
-    UnitParent->SetLocalScale({scale, scale, 1});
-    UnitParent->SetLocalY(y);
+    scaling.Cancel();
+    auto show = [this, fromScale = UnitParent->LocalScale().x, fromY = UnitParent->LocalPosition().y, scale,
+                 y](float share) {
+        const float shown = Lerp(fromScale, scale, share);
+        UnitParent->SetLocalScale({shown, shown, 1});
+        UnitParent->SetLocalY(Lerp(fromY, y, share));
+    };
+    if (seconds <= 0 || !root->IsActive())
+        return show(1);
+    scaling = Tween(0, 1, seconds, show);
 }
 
 // ---- the land ----------------------------------------------------------------------------------------------------
@@ -160,8 +167,8 @@ void MarchCountry::ShowLand(const std::string& name, float fadeSeconds)
 
 void MarchCountry::FinishFades()
 {
-    landFade.FinishEarly();
-    eyeMove.FinishEarly();
+    for (TweenHandle* running : {&landFade, &eyeMove, &scaling})
+        running->FinishEarly();
 }
 
 // ---- the eye -----------------------------------------------------------------------------------------------------
@@ -214,13 +221,13 @@ void MarchCountry::Stay()
 
 // ---- each frame --------------------------------------------------------------------------------------------------
 
-void MarchCountry::Update(const Figure* leader)
+void MarchCountry::Update(const March_Unit* leader, const March_Unit* bearer, Colour glow)
 {
     if (leader && !eyeMove.IsRunning())
-        FollowLeader(world->ToLocal(leader->object->Position()).x);
+        FollowLeader(leader->x());
     for (const Strip& strip : strips)
         strip.behind->camera = strip.before->camera = passed + eye;
-    ShineLantern(leader);
+    ShineLantern(bearer, glow);
     DrawClouds();
 }
 
@@ -233,25 +240,18 @@ void MarchCountry::FollowLeader(float x)
     MoveEye(eye + (goal - eye) * share);
 }
 
-// Figures that carry a light have a place for it.
-static bool CarriesLight(const Figure* figure)
-{
-    return figure && figure->BonePosition("light").y > figure->object->Position().y + 1;
-}
-
-void MarchCountry::ShineLantern(const Figure* bearer)
+void MarchCountry::ShineLantern(const March_Unit* bearer, Colour glow)
 {
     constexpr float kKindles = 0.7f, kHalo = 0.75f, kPool = 0.9f;
-    const bool isLit = CarriesLight(bearer);
-    light = std::clamp(light + (isLit ? DeltaTime() : -DeltaTime()) / kKindles, 0.0f, 1.0f);
+    light = std::clamp(light + (bearer ? DeltaTime() : -DeltaTime()) / kKindles, 0.0f, 1.0f);
     const double now = GameTime();
     const auto flicker = static_cast<float>(0.96 + 0.025 * std::sin(now * 7.1) + 0.015 * std::sin(now * 17.3));
-    const float brightness = light * flicker * (isLit ? bearer->Alpha() : 1);
-    halo->SetAlpha(kHalo * brightness);
-    pool->SetAlpha(kPool * brightness);
-    if (!isLit)
+    const float brightness = light * flicker * (bearer ? bearer->alpha() : 1);
+    halo->SetTint(glow.WithAlpha(kHalo * brightness * glow.a));
+    pool->SetTint(glow.WithAlpha(kPool * brightness * glow.a));
+    if (!bearer)
         return;
-    const Vec3 flame = world->ToLocal(bearer->BonePosition("light"));
+    const Vec3 flame = world->ToLocal(bearer->Flame());
     halo->object->SetLocalPosition(flame);
     pool->object->SetLocalPosition({flame.x - 116, kFeet - 6});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Colour.h"
 #include "engine/core/Object.h"
 #include "engine/core/Tween.h"
 
@@ -7,7 +8,7 @@
 #include <string>
 
 class Camera;
-class Figure;
+class March_Unit;
 class RenderTexture;
 class Scenery;
 class SpriteRenderer;
@@ -24,10 +25,10 @@ public:
 
     void SetShown(bool shown);
     std::shared_ptr<RenderTexture> Picture() const;
-    Vec3 InPicture(const Object& seen) const;  // where it stands there, from the middle
-    Object& World() const { return *world; }   // who walks there, and what stands beside the road
-    Object* Bring(Object* spawned) const;      // makes what came from a pool visible here
-    void SetFigureScale(float scale, float y); // 0.6 shows them as they were drawn
+    Vec3 InPicture(const Object& seen) const;                     // where it stands there, from the middle
+    Object& World() const { return *world; }                      // who walks there, and what stands beside the road
+    Object* Bring(Object* spawned) const;                         // makes what came from a pool visible here
+    void SetFigureScale(float scale, float y, float seconds = 0); // 0.6 shows them as they were drawn
 
     void ShowLand(const std::string& name, float fadeSeconds); // by its name in the art; an unknown one shows none
     const std::string& Land() const { return land; }
@@ -41,8 +42,8 @@ public:
     void Stay();          // the eye is in its place at once
     bool GoesAlong() const { return goesAlong; }
 
-    // What changes by itself, each frame
-    void Update(const Figure* leader);
+    // What changes by itself, each frame. Whoever bears the lantern needn't lead.
+    void Update(const March_Unit* leader, const March_Unit* bearer, Colour glow);
 
 private:
     struct Strip // one land, behind and before the band
@@ -53,7 +54,7 @@ private:
     void PutLand(Strip& strip, int order);
     void MoveEye(float newX);
     void FollowLeader(float x);
-    void ShineLantern(const Figure* bearer);
+    void ShineLantern(const March_Unit* bearer, Colour glow);
     void DrawClouds();
 
     Object* root;
@@ -64,7 +65,7 @@ private:
     SpriteRenderer *halo = nullptr, *pool = nullptr;
     std::array<Strip, 2> strips; // the one that goes, and the one that is there or comes
     std::string land;
-    TweenHandle landFade, eyeMove;
+    TweenHandle landFade, eyeMove, scaling;
     float eye = 0, passed = 0; // how far the eye is from its place at a site; how much land lies behind the band
     bool goesAlong = false;
     bool isNew = true;       // the band has just been put there: the eye needn't be seen to find it

@@ -6,6 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
 #include "framework/Effect_ParticleSystem.h"
+#include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
@@ -67,8 +68,14 @@ void MarchManager::OnDestroy()
 void MarchManager::Update()
 {
     placements.Update();
-    const auto first = std::ranges::find_if(marchUnitList, [](const auto& figure) { return bool(figure); });
-    Country().Update(first == marchUnitList.end() ? nullptr : &(*first)->Body());
+    if (Explore().readyUserOrderInCamping())
+    {
+        for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
+            card->View(true);
+        if (!ShowsTheBand()) // somebody was hired, or sent home
+            ApplyMarch2_Process(eRemoveAction::EXIT, false);
+    }
+    ShowLight();
     FollowWithCards();
 }
 
@@ -113,11 +120,16 @@ void MarchManager::RefreshBG(const MarchLook& look)
         Country().SetFigureScale(look.unitScale, look.unitAddY);
 }
 
-void MarchManager::ChangeBG(const MarchLook& look, float time)
+// Another land, or another light in the one that is there
+void MarchManager::ChangeBG(const OriginalGameData_EncounterDirection& row, float time)
 {
-    lastedBGName = look.siteBGID;
-    Country().ShowLand(look.siteBGID, time);
-    FadeColours(look.unitColor, look.lightColor, time);
+    const std::vector<std::string>& lands = row.siteBGs;
+    if (lands.empty())
+        return;
+    if (std::ranges::count(lands, lastedBGName) == 0)
+        lastedBGName = lands[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(lands.size())))];
+    Country().ShowLand(lastedBGName, time);
+    FadeColours(row.value_unitColor, row.value_lightColor, time);
 }
 
 void MarchManager::FadeColours(Colour figures, Colour light, float time)
@@ -130,6 +142,34 @@ void MarchManager::FadeColours(Colour figures, Colour light, float time)
     if (time <= 0 || !IsRunning())
         return show(1);
     colourFade = Tween(0, 1, time, show);
+}
+
+// As bright as the figures, in the colour of their light as far as that has one
+static Colour GlowOf(Colour figures, Colour light)
+{
+    const Colour glow = figures * Lerp(Colour::white, light.WithAlpha(1), light.a);
+    const float brightness = std::max({glow.r, glow.g, glow.b});
+    if (brightness <= 0)
+        return Colour::clear;
+    return {glow.r / brightness, glow.g / brightness, glow.b / brightness, brightness * figures.a};
+}
+
+// Who has a light of his own carries it for all, else whoever goes first takes the lantern.
+void MarchManager::ShowLight()
+{
+    constexpr float kGoesOut = 0.2f;
+    const auto isThere = [](const auto& figure) { return bool(figure); };
+    const auto hasLight = [](const auto& figure) { return figure && figure->HasLight(); };
+    const auto first = std::ranges::find_if(marchUnitList, isThere);
+    auto bearer = std::ranges::find_if(marchUnitList, hasLight);
+    if (bearer == marchUnitList.end())
+        bearer = first;
+    const Colour glow = GlowOf(unitColor, unitLightColor);
+    for (auto figure = first; figure != marchUnitList.end(); ++figure)
+        if (*figure)
+            (*figure)->CarryLantern(figure == bearer, glow.a > kGoesOut);
+    const bool isNobody = first == marchUnitList.end();
+    Country().Update(isNobody ? nullptr : first->Get(), isNobody ? nullptr : bearer->Get(), glow);
 }
 
 void MarchManager::SaveBG()

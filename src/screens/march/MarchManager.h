@@ -56,7 +56,7 @@ public:
 
     // The site and its encounters
     void RefreshBG(const MarchLook& look) override;
-    void ChangeBG(const MarchLook& look, float time) override;
+    void ChangeBG(const OriginalGameData_EncounterDirection& row, float time) override;
     void SaveBG() override;
     void RestoreBG(float time) override;
     void ExecuteDirectionSet(float moveTime, const OriginalGameData_EncounterDirection* row, bool isArrival) override;
@@ -93,6 +93,7 @@ private:
 
     MarchCountry& Country();
     void FadeColours(Colour figures, Colour light, float time);
+    void ShowLight();
     // What shall happen in a while; at once if the view is switched off before.
     void Later(float seconds, std::function<void()> call);
     void FadeOut(Figures& figures, float seconds); // nobody's from now on
@@ -103,6 +104,7 @@ private:
     static void Return(Figures& figures);
     March_Unit* FigureOf(const PlayData_Unit& unit) const; // or null
     Figures FollowersOf(const std::string& battleSlotID) const;
+    bool ShowsTheBand() const;
     void AddSoldiers(float x);
     void MatchFollowers(const std::string& battleSlotID, eRemoveAction how, float& nextX, bool& hasLost);
     void Dismiss(March_Unit& figure, eRemoveAction how);
@@ -123,7 +125,6 @@ private:
 
     // Encounters (MarchManager_Staging.cpp)
     void LeaveOldSite(eArrivalPos pos, float moveTime);
-    void ChangeLand(const OriginalGameData_EncounterDirection& row);
     void ShowBattles(const OriginalGameData_EncounterDirection& row, float moveTime);
     void ShowWave(const std::string& waveID, const PreviewOrder& order, bool clear);
     void ArriveParty(float moveTime, const OriginalGameData_EncounterDirection& row, bool isArrival);

@@ -16,6 +16,7 @@
 #include "units/TemplateParts.h"
 
 #include <algorithm>
+#include <array>
 
 // The row of the march: the party's front row, its others, then those who follow it.
 
@@ -83,6 +84,22 @@ void MarchManager::ResetMarch()
 }
 
 // ---- who came and who left ---------------------------------------------------------------------------------------
+
+bool MarchManager::ShowsTheBand() const
+{
+    std::ptrdiff_t soldiers = 0;
+    for (const auto& figure : marchUnitList)
+        if (figure && figure->IsSoldier())
+        {
+            if (!IsInParty(*figure->linkUnitPlayData))
+                return false;
+            ++soldiers;
+        }
+    return soldiers == std::ssize(Run().unitList) &&
+           std::ranges::all_of(std::array{kSwordmen, kPeople}, [&](auto slot) {
+               return std::ssize(FollowersOf(slot)) == std::max(Run().GetBattleSlotUnitAndCallCount(slot), 0);
+           });
+}
 
 void MarchManager::AddSoldiers(float x)
 {
@@ -173,6 +190,8 @@ void MarchManager::ApplyMarch2_Process(eRemoveAction how, bool onlyView)
     constexpr float kSecondsBehind = 2, kStunned = 0.5f;
     if (alwaysViewUnitInfo)
         return ResetMarch();
+    const bool changes = !ShowsTheBand();
+    const Figures before = marchUnitList;
     bool hasLost = DismissDeparted(how);
     float last = 0;
     for (const auto& figure : marchUnitList)
@@ -181,8 +200,11 @@ void MarchManager::ApplyMarch2_Process(eRemoveAction how, bool onlyView)
     AddSoldiers(behind);
     for (const char* slot : {kSwordmen, kPeople})
         MatchFollowers(slot, how, behind, hasLost);
-    if (!onlyView)
+    if (!onlyView && changes) // else those who are on their way go on
         SetPos(lastArrivalPos, false);
+    for (const auto& figure : marchUnitList)
+        if (figure && figure->moveTo && std::ranges::count(before, figure) == 0)
+            figure->Appear(*figure->moveTo);
     viewRevivalMode = false;
     if (hasLost && how != eRemoveAction::EXIT && how != eRemoveAction::NONE)
         for (const auto& figure : marchUnitList)
@@ -240,7 +262,7 @@ void MarchManager::SetPos(eArrivalPos pos, bool fastMove, bool noMove, float bef
     {
         const float x = seats[i] + ArrivalOffset(pos, seats.back()) - speedPerSec * beforeTime;
         if (!onlyHero || marchUnitList[i]->IsSoldier())
-            marchUnitList[i]->Order_Target(x, kGroundY, noMove, fastMove);
+            marchUnitList[i]->Order_Target(x, kGroundY, noMove, fastMove || marchUnitList[i]->SkipsTheWay());
     }
 }
 
@@ -263,9 +285,7 @@ void MarchManager::ApplyMarch()
         return ResetMarch();
     if (std::exchange(request_EndStore, false))
         return ApplyMarch2_Process(eRemoveAction::EXIT, false);
-    const std::size_t soldiers = static_cast<std::size_t>(
-        std::ranges::count_if(marchUnitList, [](const auto& figure) { return figure && figure->IsSoldier(); }));
-    if (soldiers != Run().unitList.size()) // a reward has brought somebody
+    if (!ShowsTheBand()) // a reward has brought somebody, or the wounded come back
         ApplyMarch2_Process(eRemoveAction::MISSING, true);
     CloseRanks();
 }
@@ -302,7 +322,7 @@ static UIBattleSlot* PutCard(Object& world, const std::string& battleSlotID)
     auto* tree = Put<WidgetRoot>("card", &world);
     tree->inWorld = true;
     tree->SetSortingOrder(MarchOrder::kMarks + 1);
-    auto* card = Put<UIBattleSlot>("slot", tree->object);
+    auto* card = Put<UIBattleSlot>("slot", Put<Panel>("place", tree->object)->object);
     card->battleSlotID = battleSlotID;
     card->mainSprite = &card->object->Add<Sprite>();
     card->sprite = Put<Sprite>("plate", card->object);
@@ -331,7 +351,7 @@ void MarchManager::PutCards()
     marchBattleSlot_Militia = PutCard(world, kSwordmen);
     marchBattleSlot_People = PutCard(world, kPeople);
     for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
-        Country().Bring(card->object->Parent());
+        Country().Bring(card->object->Parent()->Parent());
     touch_Militia = PutTouch(*object, *marchBattleSlot_Militia);
     touch_People = PutTouch(*object, *marchBattleSlot_People);
 }
@@ -344,16 +364,20 @@ void MarchManager::FollowWithCards() const
     float farthest = 1e9f;
     for (const auto& [card, followers] :
          {std::pair{marchBattleSlot_Militia, &swordmen}, {marchBattleSlot_People, &people}})
-        if (!followers->empty())
-        {
-            const float x = std::min(followers->front()->x(), farthest);
-            card->object->Parent()->SetLocalPosition({x, kHeight});
-            farthest = x - kApart;
-        }
+    {
+        Object& place = *card->object->Parent();
+        place.SetActive(!followers->empty());
+        if (followers->empty())
+            continue;
+        const float x = std::min(followers->front()->x(), farthest);
+        place.Parent()->SetLocalPosition({x, kHeight});
+        place.Get<Panel>()->SetAlpha(followers->front()->alpha());
+        farthest = x - kApart;
+    }
     for (const auto& [card, touch] :
          {std::pair{marchBattleSlot_Militia, touch_Militia}, {marchBattleSlot_People, touch_People}})
     {
-        touch->object->SetActive(card->IsSeen());
+        touch->object->SetActive(card->object->IsActive() && card->IsSeen());
         touch->object->SetLocalPosition(country->InPicture(*card->object));
     }
 }

@@ -27,8 +27,12 @@ void MarchManager::ExecuteDirectionSet(float moveTime, const OriginalGameData_En
         return;
     if (isArrival)
         LeaveOldSite(row ? row->arrivalPos : justWalksIn.arrivalPos, moveTime);
-    else if (row)
-        ChangeLand(*row);
+    else if (row && !row->siteBGs.empty())
+    {
+        ChangeBG(*row, kFade);
+        if (isMain)
+            Country().SetFigureScale(row->unitScale, row->unitAddY, kFade);
+    }
     if (!row)
         return ArriveParty(moveTime, justWalksIn, isArrival);
     if (!isMain)
@@ -64,18 +68,6 @@ void MarchManager::LeaveOldSite(eArrivalPos pos, float moveTime)
     Country().Arrive(leap, moveTime);
 }
 
-// Where a story goes on in another land, or in another light
-void MarchManager::ChangeLand(const OriginalGameData_EncounterDirection& row)
-{
-    const std::vector<std::string>& lands = row.siteBGs;
-    if (lands.empty())
-        return;
-    const bool staysHere = std::ranges::count(lands, lastedBGName) > 0;
-    const int any = LookRandom().Int(0, static_cast<int>(lands.size()));
-    const std::string land = staysHere ? lastedBGName : lands[static_cast<std::size_t>(any)];
-    ChangeBG({land, row.value_unitColor, row.value_lightColor}, kFade);
-}
-
 // ---- foes --------------------------------------------------------------------------------------------------------
 
 // A stage, or one that a package stands for and that the story will then find there. Empty: none.
@@ -84,11 +76,13 @@ static std::string SelectStage(const std::string& battleID, bool reserve)
     GameDataManager& tables = GameDataManager::Instance();
     if (tables.GetStageData(battleID, false))
         return battleID;
-    PackageFilter unplayed;
-    unplayed.playedWaveList = &Explore().playedBattleWave1List_CheckArea;
-    std::vector<std::string> stages = tables.SelectInPackage(battleID, PackageUse::StoryEncounter, unplayed);
+    PackageFilter filter;
+    filter.denieprevBattle = true;
+    filter.playedWaveList = &Explore().playedBattleWave1List_CheckArea;
+    std::vector<std::string> stages = tables.SelectInPackage(battleID, PackageUse::StoryEncounter, filter);
+    filter.playedWaveList = nullptr;
     if (stages.empty())
-        stages = tables.SelectInPackage(battleID, PackageUse::StoryEncounter);
+        stages = tables.SelectInPackage(battleID, PackageUse::StoryEncounter, filter);
     const std::string chosen = stages.empty() ? "" : Run().SelectStageEncounter_ConditionCheck(stages, false);
     if (!chosen.empty() && reserve)
         tables.ReservePackageInStoryEncounter(battleID, chosen);

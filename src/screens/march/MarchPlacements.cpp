@@ -73,7 +73,7 @@ void MarchPlacements::Place(const MarchCountry& country, const std::vector<std::
         {
             look->object->Get<SpriteRenderer>()->SetSortingOrder(MarchOrder::kPlacements +
                                                                  static_cast<int>(shown.size()));
-            const Thing thing{look, sets[i], sets[i + 6] == "true", 0, 1 / kFade, delay};
+            const Thing thing{look, sets[i], look->object->LocalPosition(), sets[i + 6] == "true", 0, 1 / kFade, delay};
             look->SetAlpha(0);
             look->Update();
             shown.push_back(thing);
@@ -95,7 +95,7 @@ void MarchPlacements::Remove(const std::vector<std::string>& sets)
     for (Thing& thing : std::exchange(shown, {}))
         if (!thing.look)
             continue;
-        else if (thing.autoClear || IsNamed(thing.name, thing.look->object->LocalPosition(), sets))
+        else if (thing.autoClear || IsNamed(thing.name, thing.place, sets))
             Hide(thing, kFade);
         else
             shown.push_back(thing);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "engine/core/Vector.h"
 
 #include <string>
 #include <vector>
@@ -31,6 +32,7 @@ private:
     {
         Ref<MarchFollowColor> look;
         std::string name;
+        Vec3 place; // as it was given: what the eye sees moves
         bool autoClear = false;
         float alpha = 1, change = 0, delay = 0; // how fast it fades, and when that begins
     };

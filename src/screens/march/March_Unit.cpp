@@ -31,18 +31,33 @@ static Sprite* PutBar(const char* name, Object* parent, Colour ink)
     return bar;
 }
 
+// Drawn behind him: he holds it in the hand that one doesn't see.
+void March_Unit::BuildLantern()
+{
+    constexpr Vec3 kHand{15, 52}, kPole{9.8f, 36.7f}, kHook{20.5f, 112.3f}, kLantern{0, -22.1f};
+    Object* held = Object::Create("lantern", object);
+    held->SetLocalPosition(kHand);
+    pole = Put<SpriteRenderer>("pole", held);
+    pole->SetPicture("figures/captain/pole");
+    pole->object->SetLocalPosition(kPole);
+    lantern = Put<SpriteRenderer>("lamp", held);
+    lantern->object->SetLocalPosition(kHook + kLantern);
+}
+
 void March_Unit::Build()
 {
     constexpr float kOverHead = 32; // for what stands at the height of a bar
     Sprite_UIMain = Put<SpriteRenderer>("shadow", object);
     Sprite_UIMain->SetPicture("effects/figure-shadow");
     Sprite_UIMain->SetSortingOrder(MarchOrder::kShadows);
+    BuildLantern();
     anim = Put<Figure>("figure", object);
 
-    gauges = Put<WidgetRoot>("gauges", object);
-    gauges->inWorld = true;
-    gauges->SetSortingOrder(MarchOrder::kMarks);
-    gauges->object->SetLocalY(kOverHead);
+    auto* tree = Put<WidgetRoot>("gauges", object);
+    tree->inWorld = true;
+    tree->SetSortingOrder(MarchOrder::kMarks);
+    tree->object->SetLocalY(kOverHead);
+    gauges = Put<Panel>("bars", tree->object);
     Sprite_GaugeHPBG = Put<Sprite>("health", gauges->object);
     Sprite_GaugeHPBG->SetPicture("interface/health-frame");
     Sprite_GaugeHPBG->SetSize({42, 6});
@@ -85,6 +100,8 @@ void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view
     object->SetLocalRotation(0);
     Sprite_GaugeHPBG->object->SetActive(false);
     fallenMark->object->SetActive(false);
+    pole->object->Parent()->SetActive(false);
+    lanternBurns = true;
     exitTime = enterTime = waitTime = hpBardelayTimer = gaugeShownFor = 0;
     fastMove = hasJumped = false;
     removeAction = eRemoveAction::MISSING;
@@ -148,9 +165,32 @@ static void Attach(Figure& figure, const std::string& mode, const std::string& s
         figure.SetAttachment(slot, picture);
 }
 
+// ---- the light ---------------------------------------------------------------------------------------------------
+
+static constexpr const char* kLight = "light"; // a place on those who carry one
+
+bool March_Unit::HasLight() const { return anim->BonePosition(kLight).y > anim->object->Position().y + 1; }
+
+Vec3 March_Unit::Flame() const { return HasLight() ? anim->BonePosition(kLight) : lantern->object->Position(); }
+
+void March_Unit::CarryLantern(bool carries, bool burns)
+{
+    pole->object->Parent()->SetActive(carries && !HasLight());
+    lantern->SetPicture(burns ? "figures/captain/lantern" : "figures/captain/lantern-out");
+    if (std::exchange(lanternBurns, burns || !carries) != lanternBurns)
+        RefreshAnimSlot();
+}
+
+// ---- his equipment -----------------------------------------------------------------------------------------------
+
 // What the row shows and hides, then what each of his skills brings
 void March_Unit::RefreshAnimSlot()
 {
+    if (anim->HasSlot("lantern") && HasLight())
+    {
+        anim->SetAttachment("lantern", lanternBurns ? "lantern" : "lantern-out");
+        anim->SetAttachment("glow", lanternBurns ? "glow" : "");
+    }
     if (!IsSoldier())
         return;
     const auto own = linkUnitPlayData->originalGameData;
@@ -220,7 +260,8 @@ void March_Unit::Face(bool asEnemy) { anim->SetFlipX(originalMarchData->defaultF
 void March_Unit::SetRank(Rank newRank)
 {
     rank = newRank;
-    anim->SetSortingOrder(MarchOrder::kFigures + static_cast<int>(rank) * 100 - placeInRow);
+    for (Drawable* part : std::initializer_list<Drawable*>{pole, lantern, anim})
+        part->SetSortingOrder(MarchOrder::kFigures + static_cast<int>(rank) * 100 - placeInRow);
 }
 
 void March_Unit::SetPlaceInRow(int place)
@@ -237,7 +278,10 @@ void March_Unit::SetColor(Colour colour)
     const bool isFallen = IsSoldier() && linkUnitPlayData->hp() <= 0;
     const Colour lit = isFallen ? colour * kFallen : colour;
     const float shade = std::clamp(mAlpha, 0.0f, 1.0f);
-    anim->SetTint({lit.r * shade, lit.g * shade, lit.b * shade, shownAlpha});
+    const Colour tint{lit.r * shade, lit.g * shade, lit.b * shade, shownAlpha};
+    anim->SetTint(tint);
+    pole->SetTint(tint);
+    lantern->SetTint(tint);
 }
 
 void March_Unit::SetAlpha(float alpha)
@@ -246,6 +290,7 @@ void March_Unit::SetAlpha(float alpha)
     alphaIsSet = true;
     shownAlpha = std::clamp(alpha * parentAlpha, 0.0f, 1.0f);
     Sprite_UIMain->SetAlpha(shownAlpha);
+    gauges->SetAlpha(shownAlpha);
     SetColor(mColor);
 }
 

@@ -12,6 +12,7 @@
 
 class Figure;
 class MarchManager;
+class Panel;
 class Sprite;
 class SpriteRenderer;
 class TweenAlpha;
@@ -34,8 +35,15 @@ public:
     void RefreshUnitSpineAnim(bool upgrade); // he was trained
     void RefreshAnimSlot();                  // his equipment has changed
 
+    // The band's light. Some have one of their own, the others take it on a pole.
+    bool HasLight() const;
+    void CarryLantern(bool carries, bool burns);
+    Vec3 Flame() const; // in the world
+
     void Order_Target(float x, float y, bool noMove,
                       bool fastMove); // there at once, or on foot; fast: he skips the way
+    void Appear(float x);             // half a second before his place, wherever he was
+    bool SkipsTheWay() const { return fastMove && !hasJumped && moveTo; }
     void OrderEnter();
     void OrderExit(eRemoveAction action);
     void WaitTime(float seconds);
@@ -69,6 +77,7 @@ public:
 private:
     enum class Rank { Standing = 1, Fallen = 3, OnTheMove = 5 }; // larger ones are nearer
 
+    void BuildLantern();
     void Init(const MarchManager* newMarch, bool enemy, std::string_view id, bool upgrade);
     void ChooseFigure(bool upgrade);
     void SetAnim(const std::string& name, float speed);
@@ -91,7 +100,9 @@ private:
     const MarchManager* march = nullptr;
     Figure* anim = nullptr;
     SpriteRenderer* Sprite_UIMain = nullptr; // his shadow, which fades with him
-    WidgetRoot* gauges = nullptr;
+    Panel* gauges = nullptr;
+    SpriteRenderer *pole = nullptr, *lantern = nullptr;
+    bool lanternBurns = true;
     Sprite *Sprite_GaugeHP = nullptr, *Sprite_GaugeHP_Up = nullptr, *Sprite_GaugeHP_Down = nullptr;
     Sprite *Sprite_GaugeHPBG = nullptr, *fallenMark = nullptr;
     TweenAlpha* tween_Warning = nullptr;

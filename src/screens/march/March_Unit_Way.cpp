@@ -33,6 +33,12 @@ void March_Unit::Order_Target(float goalX, float goalY, bool noMove, bool fast)
         SetAnim_Move(false);
 }
 
+void March_Unit::Appear(float goalX)
+{
+    Order_Target(goalX, object->LocalPosition().y, false, true);
+    SetAlpha(0);
+}
+
 void March_Unit::OrderEnter()
 {
     SetAlpha(0);
