@@ -289,7 +289,7 @@ void ExploreScreen::ShowPlaceText(const std::string& text)
 
 void ExploreScreen::ShowCampText(const std::string& text)
 {
-    TextInfo* info = ShowText(text, 190);
+    TextInfo* info = ShowText(text, 140);
     textInfoCampingStartText = info;
     if (!info || !placeTextInfo)
         return;
