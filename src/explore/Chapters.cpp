@@ -6,6 +6,7 @@
 #include "area/PlayData_Area.h"
 #include "area/SitePick.h"
 #include "engine/core/Text.h"
+#include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
 #include "explore/SiteQueue.h"
 #include "framework/ErrorLog.h"
@@ -148,6 +149,8 @@ void Chapters::WaitForFirstMove(bool skipEncounter)
     firstMove.Cancel();
     firstMove = DelayedCall(kFirstMoveDelay,
                             [this] {
+                                if (journey.Screen().ShowChoiceOfBand())
+                                    return WaitForFirstMove(skipFirstEncounter);
                                 Explore().firstMoveIsDue = true;
                                 MakeFirstMove();
                             },

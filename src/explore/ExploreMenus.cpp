@@ -76,6 +76,8 @@ void ExploreMenus::ShowTab(const char* state) const
 
 void ExploreMenus::OnclickMenu_Default()
 {
+    if (Explore().phase == Phase::ChapterStart)
+        HideScreens(); // the first band has lined up
     if (!IsAble())
         return;
     HideScreens();

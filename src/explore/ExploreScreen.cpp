@@ -13,6 +13,7 @@
 #include "runstate/UserDataManager.h"
 #include "runstate/WeatherDeck.h"
 #include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitPosScreen.h"
 #include "screens/camp/PlaceMenu.h"
 #include "screens/map/MapScreen.h"
 
@@ -51,6 +52,20 @@ static void OpenRoad(ExploreScene& scene, float width)
 {
     if (Widget* road = scene.defaultScreen2 ? scene.defaultScreen2->Get<Widget>() : nullptr)
         road->SetWidth(width);
+}
+
+bool ExploreScreen::ShowChoiceOfBand()
+{
+    EditPlayerUnit* picker = EditPlayerUnit::sInstance;
+    if (!scene || !picker)
+        return false;
+    if (Run().unitList.empty() && !picker->object->IsActive())
+    {
+        Show(1, scene->UI, scene->UI2, scene->defaultScreen1, scene->defaultScreen3);
+        ExploreMenus(scene).ShowTab("band");
+        picker->Start();
+    }
+    return picker->object->IsActive() || IsShown<UnitPosScreen>(); // there they line up
 }
 
 void ExploreScreen::CancelFades()

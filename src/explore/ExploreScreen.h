@@ -17,6 +17,9 @@ public:
     explicit ExploreScreen(ExploreScene* scene) : scene(scene) {}
     ~ExploreScreen() { CancelFades(); }
 
+    // Before the first march, if a run brings no soldiers of its own. True: the player still chooses them.
+    bool ShowChoiceOfBand();
+
     // A march, in this order. Without its transition only the first and the last.
     void ShowMarch(bool tween); // the menus go
     void ShowRoad();            // the map of the road takes their place

@@ -6,6 +6,7 @@
 #include "framework/TextInfo.h"
 #include "frontend/GameStart.h"
 #include "runstate/PlayData_Unit.h"
+#include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
 #include "screens/camp/RepairMenu.h"
@@ -68,6 +69,25 @@ TEST_F(Stops, CloseOneScreenWithEachPressOfTheBackKey)
     Escape();
     EXPECT_EQ(Shown(), "");
     EXPECT_TRUE(IsAtCamp());
+}
+
+// A run may bring no soldiers of its own.
+TEST_F(Stops, BeginWithTheBandThatThePlayerChooses)
+{
+    ExploreProcess::sInstance->Start2({"MODE_OldRoad"});
+    ::Run().unitList.clear();
+    host.Step(100);
+    ASSERT_TRUE(IsShown<EditPlayerUnit>());
+    for (const char* button : {"unitInfoList[0]", "button_unitAdd", "button_Complete"})
+    {
+        EXPECT_TRUE(host.Click(button)) << button;
+        host.Step(20);
+    }
+    EXPECT_EQ(Shown(), "band ");
+    Escape();
+    EXPECT_EQ(Shown(), "");
+    ReachCamp();
+    EXPECT_EQ(::Run().unitList.size(), 1u);
 }
 
 TEST_F(Stops, LeaveNoScreenBehind)
