@@ -23,7 +23,7 @@ struct RunValues
     std::vector<std::string> hadUnitList, missingUnitList, spiritUnitList; // who ever joined, went away, fell
     std::vector<std::string> ReserveGetUnitList;                           // promised by a story
     OrderedMap<std::string, int> upgradeUnitLvDict;                        // soldier → level of new ones
-    int dischargeUnitCount = 0, reviveUnitCnt = 0;
+    int joinedUnitCount = 0, dischargeUnitCount = 0, reviveUnitCnt = 0;
     std::string unitUpgradeHashCode; // what the upgrade screen showed last
     OrderedMap<std::string, int> killBattleSlotUnitCountDict;
     OrderedMap<std::string, int> UpgradeLvDict;

@@ -18,7 +18,8 @@ void RunValues::ListFields(Fields& fields)
          newAchievementList, getRelicCount, tagDict, ReserveGetUnitList, hadUnitList, missingUnitList, spiritUnitList,
          killBattleSlotUnitCountDict, killEnemyTagCountDict, ReserveGetRelicList, hadAndHasRelicList, chapter,
          visitSite, day, unitUpgradeHashCode, modeList, RegisterEncounterDict,
-         startAreaAndLabelCheck_ChangeSiteDataList, startAreaAndLabelCheck_AddLabelList, upgradeUnitLvDict);
+         startAreaAndLabelCheck_ChangeSiteDataList, startAreaAndLabelCheck_AddLabelList, upgradeUnitLvDict,
+         joinedUnitCount);
 }
 
 void Saved_UserDataManager::ListFields(Fields& fields)

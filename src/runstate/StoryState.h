@@ -16,7 +16,7 @@ struct ShownStoryState
     bool hideUITop = false;    // the resources aren't to be seen
     bool hideButtonBG = false; // behind the choices, as the staging of the encounter wants it
 
-    // What the last battle cost, for the story that tells of it
+    // What battles have cost since a story was last shown: the next one tells of it, wherever that is
     struct SlotLoss
     {
         std::string battleSlotID, text;

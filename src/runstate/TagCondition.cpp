@@ -150,11 +150,11 @@ static int CountHadUnitsOfGroup(State run, const std::string& group)
     }));
 }
 
-// Who ever joined. Twins share a name in the list: of them one knows who is here, who was sent away and who fell.
+// Who ever joined. Older saves know only their names, and who is here, was sent away or fell.
 static int CountJoined(State run)
 {
     const auto known = static_cast<int>(run.unitList.size()) + run.dischargeUnitCount + run.GetAbleRevivalSpiritUnit();
-    return std::max(static_cast<int>(run.hadUnitList.size()), known);
+    return std::max({run.joinedUnitCount, static_cast<int>(run.hadUnitList.size()), known});
 }
 
 static int CountTrue(State run, Term term, int enough)

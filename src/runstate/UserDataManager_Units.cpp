@@ -41,13 +41,16 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unit
     else
     {
         unit->militiaPos = GoesToMilitia(*unit->originalGameData, militias, archers);
-        unitList.push_back(unit);
         const std::string& id = unit->originalUnitDataID; // the one given may lie in a list that changes
+        const bool wasAway = Contains(missingUnitList, id) && !HasUnit(id);
+        unitList.push_back(unit);
         if (auto spirit = std::find(spiritUnitList.begin(), spiritUnitList.end(), id); spirit != spiritUnitList.end())
         {
             spiritUnitList.erase(spirit);
             ++reviveUnitCnt;
         }
+        else if (!wasAway)
+            ++joinedUnitCount;
         if (!Contains(hadUnitList, id))
             hadUnitList.push_back(id);
         CheckNewModes();

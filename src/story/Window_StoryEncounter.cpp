@@ -241,7 +241,7 @@ void Window_StoryEncounter::HandBack()
 void Window_StoryEncounter::GoOn()
 {
     const NextEncounter& next = commands.next;
-    if (next.nextEncounter.empty() || LeadsBack(next.nextEncounter))
+    if (LeadsBack(next.nextEncounter) || next.nextEncounter.empty())
         return RunHostNow().EndSite();
     if (!next.resister_BattleWin.empty())
         Explore().SetBattleReward_Success(next.resister_BattleWin);
@@ -257,6 +257,7 @@ bool Window_StoryEncounter::LeadsBack(const std::string& knot)
     if (std::ranges::find(wordless, knot) == wordless.end())
         return false;
     LogError("The story " + knot + " leads back to itself without a word");
+    wordless.clear();
     return true;
 }
 

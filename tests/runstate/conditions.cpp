@@ -143,6 +143,8 @@ TEST(Conditions, TheFallenAreCountedAmongTwinsToo)
     Expect(run, {{"$hadunit", 3}, {"$killhero", 2}});
     run.CreateUnit("sword"); // one of them comes back
     Expect(run, {{"$hadunit", 3}, {"$killhero", 1}});
+    run.RemoveUnit(third->uniqueID, false); // a story takes him
+    Expect(run, {{"$hadunit", 3}, {"$unit", 1}});
 }
 
 TEST(Conditions, ListedTermsNeedTheirCount)
