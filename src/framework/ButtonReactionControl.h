@@ -1,12 +1,23 @@
 #pragma once
 
-#include "engine/core/Type.h"
+#include "engine/core/Component.h"
 
-// How brightly the light over a button shines while it is pointed at and pressed. Whoever holds the light reads it.
+class Button;
+class Sprite;
+template <class T>
+class TypeBuilder;
+
+// A light over a button, as bright as the layout says while it is pointed at and pressed.
 class ButtonReactionControl : public Component
 {
 public:
     float hoverAlpha = 0, pressedAlpha = 0.15f;
 
-    static void Describe(TypeBuilder<ButtonReactionControl>& type) { FIELDS(type, hoverAlpha, pressedAlpha); }
+    void OnStart() override;
+    void Update() override;
+    static void Describe(TypeBuilder<ButtonReactionControl>& type);
+
+private:
+    const Button* button = nullptr;
+    Sprite* light = nullptr; // null: the button has no picture that could shine
 };

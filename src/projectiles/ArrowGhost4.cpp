@@ -31,6 +31,14 @@ void ArrowGhost4::SetShootAbleParrying()
     damageWaitTimer += kNoticed;
 }
 
+void ArrowGhost4::Cancel()
+{
+    Vanish();
+    Kill(false);
+}
+
+float ArrowGhost4::GetDistance(Vec3 from) const { return Arrow::GetDistance(from - disCheck->LocalPosition()); }
+
 void ArrowGhost4::FrameStep()
 {
     if (target_Unit)
@@ -43,10 +51,7 @@ void ArrowGhost4::Process()
         return;
     Unit* unit = TargetOnField();
     if (!unit)
-    {
-        Vanish();
-        return Kill(false);
-    }
+        return Cancel();
     object->SetLocalPosition(unit->object->LocalPosition());
     if (!shoot)
         return;

@@ -9,11 +9,14 @@ class ArrowGhost4 : public Arrow
 public:
     void Preview();
     void SetShootAbleParrying(); // lets it loose
+    void Cancel();               // it goes, and strikes nobody
 
     void Process() override;
     bool IsAbleParrying() const override { return shoot; }
+    float GetDistance(Vec3 from) const override;
     void Parrying(Vec3 from) override;
 
+    Object* disCheck = nullptr;            // where it reaches from
     std::vector<ParticleSystem*> animList; // how it shows itself
     std::string effect_GhostHit;
 

@@ -212,6 +212,7 @@ static void BuildGhostStrike(Object& root)
     arrow.effect_Hit = arrow.effect_HitAndShield = "hit_spirit";
     arrow.effect_ParryingSplash = "mist_ring";
     arrow.effect_GhostHit = "night_hand";
+    arrow.disCheck = Object::Create("disCheck", &root);
     auto& hand = *Put<ParticleSystem>("hand", &root);
     hand.SetRecipe("ghost_strike");
     hand.object->SetActive(false);

@@ -79,10 +79,15 @@ float Arrow::GetTargetOrPosDistance(Vec3 aim) const
 {
     const Vec3 here = object->LocalPosition();
     const Unit* unit = target_BackUnit ? target_BackUnit.Get() : target_Unit.Get();
-    const float distance = unit           ? unit->GetDistanceForProjectile(here)
-                           : target_Enemy ? target_Enemy->GetDistanceForProjectile(here)
-                                          : (aim - here).XY().Length();
+    if (!unit && !target_Enemy)
+        return GetDistance(aim);
+    const float distance = unit ? unit->GetDistanceForProjectile(here) : target_Enemy->GetDistanceForProjectile(here);
     return std::max(distance - static_cast<float>(arrowRange), 0.0f);
+}
+
+float Arrow::GetDistance(Vec3 from) const
+{
+    return std::max((from - object->LocalPosition()).XY().Length() - static_cast<float>(arrowRange), 0.0f);
 }
 
 float Arrow::GetTargetOrPosDistance_Sqrt(Vec3 aim) const

@@ -87,6 +87,7 @@ public:
 
     void SetRvoEnable(); // others go round him
     void SetRvoDisable();
+    void SetIgnoreOtherUnitHit(bool passes); // through the others, as if they weren't there
 
     // Stats: of his row, his stance, the run's upgrades and his buffs
     eUnit_Type type() const { return originalUnitData->type; }

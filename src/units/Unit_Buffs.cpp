@@ -106,8 +106,7 @@ void Unit::ProcessBuff()
             FoldBuff(*buff.originalData, passesThroughOthers);
         ++i;
     }
-    rvoController->collidesWith =
-        passesThroughOthers ? rvoController->collidesWith & ~1u : rvoController->collidesWith | 1u;
+    SetIgnoreOtherUnitHit(passesThroughOthers);
 }
 
 bool Unit::IsOver(const Buff& buff)

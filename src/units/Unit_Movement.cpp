@@ -208,3 +208,10 @@ void Unit::SetRvoDisable()
     rvoController->SetRadius(0);
     rvoController->layer = kOffLayer;
 }
+
+void Unit::SetIgnoreOtherUnitHit(bool passes)
+{
+    constexpr unsigned kOthers = 1; // their bit in the mask
+    rvoController->collidesWith =
+        passes ? rvoController->collidesWith & ~kOthers : rvoController->collidesWith | kOthers;
+}

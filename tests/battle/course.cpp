@@ -123,6 +123,36 @@ TEST_F(BattleCourse, WavesComeByTimeAndWalkInHoweverSlow)
         EXPECT_NEAR(times[i], 2 + 4 * static_cast<float>(i), 0.021f);
 }
 
+TEST_F(BattleCourse, BetweenWavesTheMilitiaStepsBackButNotBehindItsPlace)
+{
+    PutRows("StageTable", R"({"id": "waves", "stageTimes": [2, 0], "nextWave_backMoveX_Hero": 100,
+                              "wave1List": ["far"], "wave2List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Archer"});
+    ASSERT_TRUE(StartFight("waves"));
+    struct Way
+    {
+        const char* unit;
+        float ahead, left; // of his place: before the scene and after it
+    };
+    const Way ways[] = {{"Unit_Captain", 60, 0}, {"Unit_Swordsman", 150, 50}, {"Unit_Archer", 60, 60}};
+    std::vector<float> homes;
+    for (const Way& way : ways)
+    {
+        Unit& unit = **std::ranges::find(battle->battleUnitList, way.unit, &Unit::originalUnitDataID);
+        homes.push_back(unit.object->LocalPosition().x);
+        unit.Stop(true);
+        unit.object->SetLocalX(homes.back() + way.ahead);
+    }
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewNextWaveDirection; }, 5));
+    ASSERT_TRUE(host->StepUntil([this] { return !battle->viewNextWaveDirection; }, 20));
+    for (std::size_t i = 0; i < std::size(ways); ++i)
+    {
+        const Unit& unit = **std::ranges::find(battle->battleUnitList, ways[i].unit, &Unit::originalUnitDataID);
+        EXPECT_NEAR(unit.object->LocalPosition().x, homes[i] + ways[i].left, 0.1f) << ways[i].unit;
+    }
+}
+
 TEST_F(BattleCourse, AnEmptyFieldWaitsForSoldiersInSlotsAndCanBeLeft)
 {
     PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");

@@ -118,6 +118,7 @@ TEST_F(EnemyFights, SkillsHitSoldiersAndThoseAroundOnceForEach)
 TEST_F(EnemyFights, FireBurstsFromOneToTheNext)
 {
     PutFoe("straw", R"("hp": 10, "enemyTag": "straw", "size": 30)");
+    PutFoe("oak");
     Begin();
     run->Upgrade("poison", 1, true, true);
     ASSERT_TRUE(run->statusEffect_Fire_Explosion());
@@ -135,6 +136,14 @@ TEST_F(EnemyFights, FireBurstsFromOneToTheNext)
     EXPECT_TRUE(foes[0]);
     ASSERT_TRUE(host->StepUntil([&] { return battle->enemyList.size() == 1; }, 5)) << "the others follow";
     EXPECT_EQ(run->GetTagCount("straw"), 0);
+
+    Enemy &beside = Put("oak", 40), &apart = Put("oak", -300), &one = Put("straw", 0);
+    one.AddStatusEffect(eStatusEffect::FIRE, 60, eStatusEffect_Overlapping::MAX, false);
+    one.SetDamage(50, eStatusEffect::NONE, true);
+    host->Step(100);
+    EXPECT_GT(run->statusEffect_Fire_Explosion_Damage(), 0);
+    EXPECT_EQ(beside.maxHP() - beside.hp, run->statusEffect_Fire_Explosion_Damage());
+    EXPECT_EQ(apart.hp, apart.maxHP()) << "too far away";
 
     Enemy& last = Put("straw", 0);
     last.AddStatusEffect(eStatusEffect::FIRE, 60, eStatusEffect_Overlapping::MAX, false);

@@ -69,6 +69,7 @@ TEST_F(Achievements, AreClearedAtTheirTimeAndOnce)
 {
     Battle(8);
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 8);
+    AchievementManager::Dispose(); // the game begins again
     Battle(3);
     Battle(5);
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 11) << "what is done isn't counted on";
@@ -86,6 +87,8 @@ TEST_F(Achievements, AreClearedAtTheirTimeAndOnce)
     AchievementManager::Dispose(); // the game begins again
     all().InitAchievement(true);
     EXPECT_EQ(all().newClearAchievementList, std::vector<std::string>{"wolves"});
+    Battle(1);
+    EXPECT_EQ(all().GetAchievement_Value("wolves"), 11) << "what was done is known";
     EXPECT_EQ(game.run->newAchievementList, (std::vector<int>{1, 2, 4})) << "reading them back earns nothing";
 }
 
