@@ -8,6 +8,7 @@
 #include "framework/BuffParticleParent.h"
 #include "framework/ButtonReactionControl.h"
 #include "framework/ConsoleManager.h"
+#include "framework/CustomShader.h"
 #include "framework/EffectTemplates.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "framework/Effect_SpineSystem.h"
@@ -36,6 +37,7 @@ void RegisterFramework()
     RegisterComponent<CheckInvertUIWidgetEnable>("CheckInvertUIWidgetEnable");
     RegisterComponent<ClickAndHide>("ClickAndHide");
     RegisterComponent<ConsoleManager>("ConsoleManager");
+    RegisterComponent<CustomShader_Sprite>("CustomShader_Sprite");
     RegisterComponent<Effect_ParticleSystem>("Effect_ParticleSystem");
     RegisterComponent<Effect_SpineSystem>("Effect_SpineSystem");
     RegisterComponent<FixedRotation>("FixedRotation");
@@ -45,6 +47,7 @@ void RegisterFramework()
     RegisterComponent<Localize_Gameobject>("Localize_Gameobject");
     RegisterComponent<Localize_NGUIFont>("Localize_NGUIFont");
     RegisterComponent<LowSpecControlUI>("LowSpecControlUI");
+    RegisterComponent<NGUICustomShader>("NGUICustomShader");
     RegisterComponent<ParticleSystem_FollowAlpha>("ParticleSystem_FollowAlpha");
     RegisterComponent<ParticleSystemSimulation>("ParticleSystemSimulation");
     RegisterComponent<SkeletonsToLoad>("SkeletonsToLoad");

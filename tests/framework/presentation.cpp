@@ -7,6 +7,7 @@
 #include "framework/AlphaFollowers.h"
 #include "framework/AutoMove.h"
 #include "framework/AutoSwitches.h"
+#include "framework/CustomShader.h"
 #include "framework/PlaceKeepers.h"
 #include "framework/SpineSkeletonColor.h"
 
@@ -90,6 +91,32 @@ TEST(Presentation, FiguresTakeEveryChangeOfTheirOverlay)
     tween.PlayForward();
     host.Step(25);
     EXPECT_NEAR(figure.Fill().a, 0.5f, 0.05f);
+}
+
+TEST(Presentation, LightFallsOnPicturesOfBothKinds)
+{
+    Host host;
+    const Colour dusk{0.5f, 0.25f, 0, 1};
+    auto& stone = Object::Create("stone")->Add<SpriteRenderer>();
+    auto& sign = Object::Create("sign")->Add<Sprite>();
+    stone.SetTint(dusk);
+    sign.SetTint(dusk);
+    auto& onStone = stone.object->Add<CustomShader_Sprite>();
+    auto& onSign = sign.object->Add<NGUICustomShader>();
+    struct
+    {
+        float intensity, brightness, distance;
+        Colour seen;
+    } cases[] = {{0, 1, 0, dusk}, {0, 2, 0, {1, 0.5f, 0}}, {1, 1, 0, Colour::white}, {0, 1, 1, {0.25f, 0.125f, 0}}};
+    for (const auto& expected : cases)
+    {
+        onStone.intensity = onSign.intensity = expected.intensity;
+        onStone.brightnessFactor = onSign.brightnessFactor = expected.brightness;
+        onStone.distance = onSign.distance = expected.distance;
+        host.Step();
+        EXPECT_EQ(stone.Tint(), expected.seen);
+        EXPECT_EQ(sign.Tint(), expected.seen);
+    }
 }
 
 TEST(Presentation, TimersEnd)
