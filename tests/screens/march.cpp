@@ -1,4 +1,5 @@
 #include "battle/hud/WindowBattleSlotInfo.h"
+#include "engine/draw/Figure.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/OriginalGameData_PreviewSpawnTable.h"
@@ -220,6 +221,19 @@ TEST_F(March, ACardTellsOfThoseWhoFollow)
     EXPECT_TRUE(host.Click("touch_people"));
     EXPECT_TRUE(window.object->IsActive());
     EXPECT_EQ(window.battleSlot, "people");
+}
+
+TEST_F(March, WhoGoesBackTurnsRound)
+{
+    list->object->SetActive(false);
+    Tell(&MarchWatcher::ResetMarch);
+    const March_Unit& captain = *Figures().front();
+    const bool forward = captain.Body().FlipX();
+    Tell(&MarchWatcher::Request_EndBattle, "moor_01", false);
+    host.Step(10);
+    EXPECT_NE(captain.Body().FlipX(), forward);
+    host.Step(100);
+    EXPECT_EQ(captain.Body().FlipX(), forward);
 }
 
 // Whoever comes or goes while the band rests, the picture is what a new one would be.

@@ -36,12 +36,11 @@ void March_Unit::BuildLantern()
 {
     constexpr Vec3 kHand{15, 52}, kPole{9.8f, 36.7f}, kHook{20.5f, 112.3f}, kLantern{0, -22.1f};
     Object* held = Object::Create("lantern", object);
-    held->SetLocalPosition(kHand);
     pole = Put<SpriteRenderer>("pole", held);
     pole->SetPicture("figures/captain/pole");
-    pole->object->SetLocalPosition(kPole);
+    pole->object->SetLocalPosition(kHand + kPole);
     lantern = Put<SpriteRenderer>("lamp", held);
-    lantern->object->SetLocalPosition(kHook + kLantern);
+    lantern->object->SetLocalPosition(kHand + kHook + kLantern);
 }
 
 void March_Unit::Build()
@@ -255,7 +254,11 @@ void March_Unit::SetAnim_Move(bool back)
     Face(back ? linkEnemyID.empty() : !linkEnemyID.empty());
 }
 
-void March_Unit::Face(bool asEnemy) { anim->SetFlipX(originalMarchData->defaultFlip != asEnemy); }
+void March_Unit::Face(bool asEnemy)
+{
+    anim->SetFlipX(originalMarchData->defaultFlip != asEnemy);
+    pole->object->Parent()->SetLocalScale({asEnemy ? -1.0f : 1.0f, 1, 1});
+}
 
 void March_Unit::SetRank(Rank newRank)
 {

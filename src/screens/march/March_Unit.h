@@ -84,6 +84,7 @@ private:
     void SetAnim_Idle();
     void SetAnim_Shield();
     void SetAnim_Move(bool back);
+    void Stand();
     void Face(bool asEnemy);
     void SetRank(Rank rank);
     void ShowFallen(bool fallen);

@@ -21,16 +21,21 @@ void March_Unit::Order_Target(float goalX, float goalY, bool noMove, bool fast)
         object->SetLocalPosition({goalX, goalY, 0});
         moveTo.reset();
         fastMove = hasJumped = false;
-        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
-        return;
+        return Stand();
     }
     fastMove = fast;
     hasJumped = false;
     moveTo = goalX;
     if (std::fabs(goalX - x()) <= kThere)
-        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+        Stand();
     else
-        SetAnim_Move(false);
+        SetAnim_Move((goalX < x()) == linkEnemyID.empty());
+}
+
+void March_Unit::Stand()
+{
+    enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+    Face(!linkEnemyID.empty());
 }
 
 void March_Unit::Appear(float goalX)
@@ -148,7 +153,7 @@ void March_Unit::Walk()
     if (arrived)
     {
         moveTo.reset();
-        enemySpawnData ? SetAnim_Shield() : SetAnim_Idle();
+        Stand();
     }
     if (fastMove)
         WalkFast(arrived, goal, toTheRight, place);
