@@ -186,7 +186,7 @@ public:
     void GotoMainMenu() override
     {
         if (ExploreProcess::sInstance)
-            ExploreProcess::sInstance->GoMainMenu();
+            GoToTitle(*ExploreProcess::sInstance);
         else
             LoadScene("ingame");
     }
@@ -195,7 +195,7 @@ public:
         if (!ExploreProcess::sInstance)
             return LoadScene("battle");
         selectsMode = true;
-        ExploreProcess::sInstance->GoMainMenu();
+        GoToTitle(*ExploreProcess::sInstance);
     }
     void TutorialEvent(eTutorialEvent event) override
     {
@@ -295,6 +295,11 @@ public:
 
 private:
     static AchievementManager& Achievements() { return AchievementManager::Instance(); }
+    static void GoToTitle(ExploreProcess& explore)
+    {
+        explore.requestRestart = false; // the player has chosen
+        explore.GoMainMenu();
+    }
     template <class Call>
     void OnJourney(Call call)
     {

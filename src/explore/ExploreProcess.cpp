@@ -7,6 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Settings.h"
 #include "engine/core/Text.h"
+#include "engine/core/Tween.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
 #include "explore/ExploreMenus.h"
@@ -119,6 +120,7 @@ void ExploreProcess::Start2(const std::vector<std::string>& modeList)
 {
     Reset();
     GameSettings().SetInt("replayCount", GameSettings().GetInt("replayCount") + 1);
+    prevModeList = modeList;
     run->Init(modeList);
     UserDataManager::SetSaveload_count(0);
     UserDataManager::SetSaveload_viewmsg_count(0);
@@ -184,7 +186,18 @@ void ExploreProcess::LeaveRun()
     run = std::make_unique<UserDataManager>();
     if (GameLogProcess::instance)
         ++GameLogProcess::instance->restartCount;
+    if (std::exchange(requestRestart, false))
+        return StartAgain();
     RunHostNow().ShowLobby(false, {}, {});
+}
+
+// Lessons are taken once.
+void ExploreProcess::StartAgain()
+{
+    constexpr float kSoon = 0.1f;
+    std::vector<std::string> prevModeList2 = prevModeList;
+    std::erase(prevModeList2, "MODE_Tutorial");
+    DelayedCall(kSoon, [this, prevModeList2] { Start2(prevModeList2); }, {.owner = object});
 }
 
 void ExploreProcess::GameClearAndGotoMainMenu()

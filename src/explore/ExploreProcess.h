@@ -25,6 +25,7 @@ public:
     void Start2(const std::vector<std::string>& modeList); // a new run
     bool LoadAndStart(const std::string& filename);        // a saved one; false: it can't be read, and nothing changed
     void GoMainMenu();                                     // asks first if the play log isn't sent yet
+    bool requestRestart = false; // the next way to the title leads into a new run with the same modes instead
     void GameClearAndGotoMainMenu();
     void LoadSafeModeScene(bool stopSound); // to the main scene again by way of a small one, which frees memory
     void Test_SafeMode_InGame();            // for developers: and on with the run
@@ -50,9 +51,11 @@ public:
 private:
     void LeaveRun();
     void Reset(); // as before the first run
+    void StartAgain();
 
     EncounterWindows encounters;
     std::unique_ptr<UserDataManager> run;
+    std::vector<std::string> prevModeList; // of the last run
 };
 
 void RegisterExplore();

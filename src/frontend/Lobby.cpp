@@ -54,6 +54,7 @@ void Lobby::Show(bool gotoSelectMode, std::optional<bool> hard, std::optional<bo
     RequestHardMode = hard.value_or(false);
     RequestEasyMode = easy.value_or(false);
     object->SetActive(true);
+    ShowJourney(false);
     StopRoutines(); // of an earlier show
     isLeaving = disableClickMenu = false;
     label_BuildVer->SetText("ver " + ApplicationVersion() +

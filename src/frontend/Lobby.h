@@ -80,10 +80,12 @@ private:
     Routine coMeasureGraphics();
     Routine coTellNews();
     static void ReadNewestData();
+    static void ShowJourney(bool isShown); // behind the lobby: what nobody sees costs time, too
     static void PlayMusic();
 
     // The way into a journey (Lobby_Start.cpp)
     bool BeginToLeave();
+    static bool ContinueSavedJourney();
     Routine coGameStart(Modes modeList);
     Routine coGameLoadAndStart();
     Routine coShowAndContinue();

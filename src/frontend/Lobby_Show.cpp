@@ -33,6 +33,16 @@ void Lobby::ReadNewestData()
     ReturnFreeMemory(); // the journey's, and that of the tables before
 }
 
+void Lobby::ShowJourney(bool isShown)
+{
+    const ExploreProcess* journey = ExploreProcess::sInstance;
+    if (!journey)
+        return;
+    journey->object->Get<Panel>()->SetAlpha(isShown);
+    journey->UI->SetAlpha(isShown);
+    journey->marchRenderTexture->SetActive(isShown);
+}
+
 void Lobby::PlayMusic()
 {
     if (SoundManager::instance().playedBGM() != "introbgm")
@@ -127,13 +137,7 @@ Routine Lobby::coAskForPrivacy()
         StartAnalytics();
 }
 
-static void SetAlphaOfJourney(float alpha)
-{
-    ExploreProcess::sInstance->object->Get<Panel>()->SetAlpha(alpha);
-    ExploreProcess::sInstance->UI->SetAlpha(alpha);
-}
-
-// The lobby, and what lies behind it, make room for the battle that measures.
+// The lobby makes room for the battle that measures.
 Routine Lobby::coMeasureGraphics()
 {
     if (IsMeasured() || !WindowSpeedCheck::sInstance)
@@ -141,10 +145,8 @@ Routine Lobby::coMeasureGraphics()
     WindowSpeedCheck::sInstance->Show();
     for (Object* part : {backdrop->object, mainPanel->object})
         part->SetActive(false);
-    SetAlphaOfJourney(0);
     co_await While([] { return Explore().speedCheckMode; });
     backdrop->object->SetActive(true); // behind the result
-    SetAlphaOfJourney(1);
     co_await While([] { return IsShown<WindowSpeedCheck>(); });
     mainPanel->object->SetActive(true);
     if (!SafeModeManager::safeMode)

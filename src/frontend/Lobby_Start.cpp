@@ -27,8 +27,9 @@ static void ReadDataOfJourney(bool isNew)
         FileHelper::MakeOtherFiles(BuiltInFileNames(), isNew);
 }
 
-static bool ContinueSavedJourney()
+bool Lobby::ContinueSavedJourney()
 {
+    ShowJourney(true);
     ReadDataOfJourney(false);
     return ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot));
 }
@@ -50,6 +51,7 @@ Routine Lobby::coGameStart(Modes modeList)
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);
     SafeModeManager::inGameSafeModeExcute_ChapterList.clear();
+    ShowJourney(true);
     ExploreProcess::sInstance->Start2(modeList);
     if (!RunHostNow().HasRunController())
         co_return; // it couldn't begin: the lobby comes again
@@ -94,6 +96,7 @@ Routine Lobby::coEnterJourney()
 // The player is being told why.
 void Lobby::StayHere()
 {
+    ShowJourney(false);
     ReadNewestData();
     SoundManager::instance().PlayBGM("introbgm");
     Cover(0);

@@ -38,6 +38,7 @@
 #include "screens/band/UnitPosScreen.h"
 #include "screens/band/UnitPosScreen_ManyUnit.h"
 #include "screens/band/WindowUnitList.h"
+#include "screens/camp/CampfireManager.h"
 #include "screens/camp/PlaceMenu.h"
 #include "screens/camp/RepairMenu.h"
 #include "screens/forge/SelectUpgradeButton.h"
@@ -66,6 +67,7 @@
 
 void RegisterScreens()
 {
+    RegisterComponent<CampfireManager>("CampfireManager");
     RegisterComponent<ChapterGauge>("ChapterGauge");
     RegisterComponent<CheckPotion>("CheckPotion");
     RegisterComponent<EditPlayerUnit>("EditPlayerUnit");

@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
+#include "screens/ResultAllGood.h"
 
 #include <algorithm>
 #include <array>
@@ -108,6 +109,30 @@ void StoryButtons::RefreshButtonPos(bool overMap)
         button.SetHeight(twoLines ? kHeightOfTwoLines : kHeight);
         Highlight(i)->SetHeight(button.Size().y);
         PlaceLabel(*scene.label_buttons[i], twoLines);
+    }
+    if (!overMap)
+        KeepClearOfResult();
+}
+
+// A long list of what was won and lost pushes them down, as far as there is room.
+void StoryButtons::KeepClearOfResult()
+{
+    constexpr float kGap = 12, kLowest = -626;
+    const Sprite& result = *scene.resultAllGood->sprite_BG;
+    const std::vector<std::size_t> shown = Shown();
+    if (shown.empty() || !scene.resultAllGood->object->IsActiveSelf())
+        return;
+    const auto edge = [this](std::size_t i, float side) {
+        const Sprite& button = *scene.sprite_buttonBGs[i];
+        return button.object->ToWorld(Vec2{0, button.Size().y / 2 * side}).y;
+    };
+    const float missing = edge(shown.front(), 1) + kGap - result.object->ToWorld(Vec2{0, -result.Size().y}).y;
+    const float room = edge(shown.back(), -1) - kLowest;
+    const float down = std::min(missing, room);
+    for (std::size_t i = 0; down > 0 && i < Count(); ++i)
+    {
+        Object& button = *scene.sprite_buttonBGs[i]->object;
+        button.SetLocalY(button.Parent()->ToLocal(button.Position() - Vec3{0, down}).y);
     }
 }
 

@@ -30,6 +30,7 @@ public:
 private:
     std::vector<std::size_t> Shown() const;
     float OffsetInMap(std::size_t shown) const;
+    void KeepClearOfResult();
     void PlaceLabel(Label& label, bool twoLines) const;
 
     StoryScene& scene;

@@ -127,6 +127,18 @@ TEST_F(StoryWindowTest, TheMapGoesWithThePassageThatShowedIt)
     EXPECT_FALSE(Explore().lockViewMapScreen);
 }
 
+TEST_F(StoryWindowTest, ALongListOfLossesLeavesTheAnswersAlone)
+{
+    Tell("== after\nIt is over.\nNobody counts aloud.\nThe fire is small.\n+ One -> END\n+ Two -> END\n+ Three -> "
+         "END\n");
+    StoryShown().battleSlotBadDetails = {{"swordman", "3 wounded"}, {"people", "2 wounded, 1 of them died"}};
+    window->Show("after", {});
+    host.Step(100);
+    const Sprite &losses = *window->resultAllGood->sprite_BG, &answer = *window->sprite_buttonBGs[0];
+    EXPECT_GT(losses.object->ToWorld(Vec2{0, -losses.Size().y}).y,
+              answer.object->ToWorld(Vec2{0, answer.Size().y / 2}).y);
+}
+
 TEST_F(StoryWindowTest, TheBandIsLinedUpWithinAStory)
 {
     auto& band = Add<UnitPosScreen>("UnitPosScreen");

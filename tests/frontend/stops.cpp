@@ -127,6 +127,20 @@ TEST_F(Stops, SayNothingOverTheNextStory)
     }
 }
 
+TEST_F(Stops, LeadIntoANewRunOfTheSameKindIfThatIsAskedFor)
+{
+    ExploreProcess& explore = *ExploreProcess::sInstance;
+    explore.Start2({"MODE_OldRoad", "MODE_Tutorial", "MODE_Easy"});
+    host.Step(2);
+    explore.requestRestart = true;
+    explore.GoMainMenu();
+    EXPECT_TRUE(Wait([] { return Explore().phase != Phase::None; }, 1));
+    EXPECT_FALSE(Lobby::Instance->object->IsActive());
+    EXPECT_EQ(UserDataManager::sInstance->modeList, (std::vector<std::string>{"MODE_OldRoad", "MODE_Easy"}));
+    explore.GoMainMenu();
+    EXPECT_TRUE(ComesToTheLobby()) << "once";
+}
+
 TEST_F(Stops, WarnWhileNobodyStandsBehindTheFrontRow)
 {
     const Object& warning = *ExploreProcess::sInstance->object->Find("noSwordNoArcher");

@@ -10,6 +10,7 @@
 #include "screens/band/UnitInfo_Short.h"
 #include "screens/band/UnitInfo_UnitPos.h"
 #include "screens/band/UnitPosScreen.h"
+#include "screens/camp/CampfireManager.h"
 #include "screens/camp/PlaceMenu.h"
 #include "screens/camp/RepairMenu.h"
 #include "screens/march/MarchManager.h"
@@ -156,6 +157,26 @@ TEST_F(BandScreens, OfferEveryoneWhoHasFallen)
     host.Click(repair.fallenList[7]->object->Position().XY());
     EXPECT_GT(run.unitList[7]->hp(), 0);
     EXPECT_EQ(run.GetAliveUnitCount(), 1);
+}
+
+TEST_F(BandScreens, SitRoundTheFire)
+{
+    Recruit({"Unit_Captain", "Unit_Archer", "Unit_Swordsman"});
+    run.unitList[1]->SetHP(0);
+    run.unitList[2]->SetHP(1);
+    run.SetPotion(1);
+    auto& fire = Add<CampfireManager>("CampfireManager");
+    fire.timeOffViewHPBar = 1;
+    fire.Refresh(true);
+    fire.RevivalMode(true);
+    const auto isSeen = [](const Sprite* part) { return part->object->IsActive() && part->Alpha() > 0; };
+    EXPECT_TRUE(isSeen(fire.archerButtonList[0]) && isSeen(fire.militiaHPList[1]));
+    EXPECT_FALSE(isSeen(fire.militiaButtonList[1]) || isSeen(fire.militiaHPList[0]) || isSeen(fire.archerList[1]));
+    fire.Onclick_Revival(*fire.archerButtonList[0]->object);
+    EXPECT_GT(run.unitList[1]->hp(), 0);
+    EXPECT_FALSE(isSeen(fire.archerButtonList[0]));
+    host.Step(100);
+    EXPECT_FALSE(isSeen(fire.militiaHPList[1]));
 }
 
 TEST_F(BandScreens, HealAllForOnePotionHoweverOftenAsked)

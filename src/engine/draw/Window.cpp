@@ -259,7 +259,10 @@ void Window::FitPictures(int width, int height)
 // Nobody looks at a black window while the first scene is built, unless something keeps it from coming.
 void Window::ShowOnceReady()
 {
-    if (isShown || (batch.Steps().empty() && Now() - opened < kLongestUnseen))
+    const bool draws = std::ranges::any_of(batch.Steps(), [](const Batch::Step& step) {
+        return step.kind == Batch::Step::Kind::Triangles && step.count > 0;
+    });
+    if (isShown || (!draws && Now() - opened < kLongestUnseen))
         return;
     isShown = true;
     SDL_ShowWindow(window);

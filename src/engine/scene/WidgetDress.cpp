@@ -343,6 +343,13 @@ void WidgetDress::AddTween()
         scale.to = {to, to, 1};
         added = &scale;
     }
+    else if (change == "colour")
+    {
+        auto& colour = object.GetOrAdd<TweenColour>();
+        colour.from = ReadColour(*tween, "from", Colour::white);
+        colour.to = ReadColour(*tween, "to", Colour::white);
+        added = &colour;
+    }
     else if (change == "position")
     {
         auto& position = object.GetOrAdd<TweenPosition>();

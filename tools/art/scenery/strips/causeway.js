@@ -232,5 +232,5 @@ function foreground() {
 module.exports = {
     frame: March.frame,
     use: 'march strip: black pools, reeds, planks on piles, the old tower far off',
-    layers: () => [sky(), March.moon(560, 92), far(), middle(), near(), ground(), foreground()],
+    layers: () => [sky(), March.moon(), far(), middle(), near(), ground(), foreground()],
 };

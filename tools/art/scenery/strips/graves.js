@@ -210,5 +210,5 @@ function foreground() {
 module.exports = {
     frame: March.frame,
     use: 'march strip: leaning stones, twelve open tombs, a chapel with a green glimmer',
-    layers: () => [sky(), March.moon(600, 90), far(), middle(), near(), ground(), foreground()],
+    layers: () => [sky(), March.moon(), far(), middle(), near(), ground(), foreground()],
 };

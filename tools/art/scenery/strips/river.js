@@ -190,5 +190,5 @@ function ground() {
 module.exports = {
     frame: March.frame,
     use: 'march strip: wide black water, a broken toll bridge, posts with dead lanterns',
-    layers: () => [sky(), March.moon(620, 86), far(), middle(), near(), ground(), March.front(78)],
+    layers: () => [sky(), March.moon(), far(), middle(), near(), ground(), March.front(78)],
 };

@@ -223,5 +223,5 @@ function ground() {
 module.exports = {
     frame: March.frame,
     use: 'march strip: burnt houses, doorsteps without houses, light under a cellar door, washing far off',
-    layers: () => [sky(), March.moon(470, 84), far(), middle(), near(), ground(), March.front(57)],
+    layers: () => [sky(), March.moon(), far(), middle(), near(), ground(), March.front(57)],
 };

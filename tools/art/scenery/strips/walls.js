@@ -203,5 +203,5 @@ function ground() {
 module.exports = {
     frame: March.frame,
     use: 'march strip: wall and shut gate of the capital, tents, the dark tower above',
-    layers: () => [sky(), March.moon(330, 92), far(), middle(), near(), ground(), March.front(41)],
+    layers: () => [sky(), March.moon(), far(), middle(), near(), ground(), March.front(41)],
 };
