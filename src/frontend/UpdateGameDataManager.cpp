@@ -119,6 +119,7 @@ Routine UpdateGameDataManager::coCountStarts()
     constexpr int kSuspicious = 3;
     const int starts = GameSettings().GetInt("InitGameDataCheckCount") + 1;
     GameSettings().SetInt("InitGameDataCheckCount", starts);
+    GameSettings().Flush(); // also if this one ends at once
     if (starts < kSuspicious || CurrentPlatform() != Platform::IPhone)
         co_return;
     WindowMessageBox::sInstance->Show_YesNo(QuestionAfterFailedStarts(), ForgetDownloads);

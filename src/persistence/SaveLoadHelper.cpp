@@ -135,6 +135,7 @@ bool SaveLoadHelper::ProcessSave()
     if (!isOnDisk)
         return false;
     AutoSave::SetAutoSave_RestMoveCount();
+    GameSettings().Flush(); // what the player has achieved counts as saved with it
     Forget();
     LogInfo("ProcessSave - end ");
     return true;

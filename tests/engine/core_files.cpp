@@ -239,7 +239,7 @@ TEST_F(FilesTest, OneGameHoldsThePlayersFolder)
     EXPECT_TRUE(HoldPlayerFolder(folder));
 }
 
-TEST_F(FilesTest, TheGameWritesChangedSettingsAtTheEndOfTheFrame)
+TEST_F(FilesTest, TheGameWritesTogetherWhatChangesWithinAMoment)
 {
     Host::Options options;
     options.folders.data = folder / "data";
@@ -249,19 +249,21 @@ TEST_F(FilesTest, TheGameWritesChangedSettingsAtTheEndOfTheFrame)
     {
         Host host(options);
         EXPECT_EQ(fs::status(options.folders.data).permissions(), fs::perms::owner_all); // passwords are settings too
-        Make<Doing>("a").onUpdate = [&] {
-            GameSettings().DeleteAll();
-            GameSettings().SetInt("frame", FrameCount());
-            EXPECT_EQ(Settings(file).GetInt("frame"), FrameCount() - 1);
-        };
-        host.Step(3);
-        EXPECT_EQ(Settings(file).GetInt("frame"), 3);
+        auto written = [&] { return Settings(file).GetInt("frame"); };
+        Make<Doing>("a").onUpdate = [] { GameSettings().SetInt("frame", FrameCount()); };
+        host.Step(20);
+        EXPECT_EQ(written(), 1);
+        host.Step(10);
+        EXPECT_GT(written(), 20);
+        host.Focus(false);
+        host.Step();
+        EXPECT_EQ(written(), 31) << "the system may end the game now";
         id = DeviceId();
         EXPECT_EQ(id.size(), 32u);
     }
     Host host(options); // what came after the last frame is kept too
     EXPECT_EQ(DeviceId(), id);
-    EXPECT_EQ(GameSettings().GetInt("frame"), 3);
+    EXPECT_EQ(GameSettings().GetInt("frame"), 31);
 }
 
 TEST_F(FilesTest, LogsFromEveryThreadReachTheListener)

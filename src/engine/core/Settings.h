@@ -7,8 +7,8 @@
 #include <string_view>
 #include <variant>
 
-// The key-value store of the player's settings and of all progress that outlasts a run. Changes are written at the
-// end of the frame that made them.
+// The key-value store of the player's settings and of all progress that outlasts a run. What changes within a moment is
+// written together; who must be sure of it at once calls Flush.
 class Settings
 {
 public:

@@ -11,8 +11,9 @@ namespace {
 
 World* current = nullptr;
 
-// Failed writes of the settings are tried again after this time, so that a full disk is logged now and then only.
-constexpr double kSettingsRetry = 10;
+// Every write waits for the disk: so changes are gathered for a moment. Failed writes are tried again after a longer
+// time, so that a full disk is logged now and then only.
+constexpr double kSettingsMoment = 0.5, kSettingsRetry = 10;
 
 class AlwaysActiveRunner : public Component
 {};
@@ -97,6 +98,8 @@ void World::Answer(InputEvent& event)
 {
     if (event.isTaken)
         return;
+    if (event.kind == InputEvent::Kind::Focus || event.kind == InputEvent::Kind::Pause)
+        settingsDue = 0; // there may be no later frame
     switch (event.kind)
     {
     case InputEvent::Kind::Key:
@@ -211,6 +214,6 @@ void World::DeliverQuit()
 
 void World::FlushSettings()
 {
-    if (theClocks.realTime >= settingsRetry && !settings.Flush())
-        settingsRetry = theClocks.realTime + kSettingsRetry;
+    if (theClocks.realTime >= settingsDue)
+        settingsDue = theClocks.realTime + (settings.Flush() ? kSettingsMoment : kSettingsRetry);
 }

@@ -138,7 +138,7 @@ private:
 
     std::string sceneName, nextScene;
     int sceneCount = 0;
-    double settingsRetry = 0;
+    double settingsDue = 0;
     bool quits = false, hasQuit = false, hasFocus = true;
 };
 
