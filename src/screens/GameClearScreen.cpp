@@ -29,7 +29,7 @@ void GameClearScreen::ShowEnding()
     label_Ending->SetText(ending.empty() ? ""
                                          : GameDataManager::Instance().GetLanguageText("clear_" + ending, true, false));
     for (Object* picture : endings)
-        picture->SetActive(picture->Name() == ending);
+        picture->SetActive(Run().IsOnTag(picture->Name())); // who stayed by the fire
 }
 
 void GameClearScreen::OnEnable()

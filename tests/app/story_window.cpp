@@ -156,6 +156,23 @@ TEST_F(StoryWindowTest, TheBandIsLinedUpWithinAStory)
     EXPECT_TRUE(IsOpen(0));
 }
 
+TEST_F(StoryWindowTest, WhoKeepsTheFireLeavesTheBand)
+{
+    run.unitList.clear();
+    run.CreateUnit("Unit_Joseph");
+    window->Show("last_beacon_end_keeper", {});
+    host.Step(100);
+    EXPECT_FALSE(IsOpen(1)) << "somebody has to go home: only the player can stay";
+    run.CreateUnit("Unit_Archer");
+    window->Show("last_beacon_end_keeper", {});
+    host.Step(100);
+    for (int choice = 0; choice < 2; ++choice)
+        Click(0);
+    EXPECT_FALSE(run.HasUnit("Unit_Joseph"));
+    EXPECT_EQ(run.unitList.size(), 1u);
+    EXPECT_TRUE(run.IsOnTag("keeper_joseph"));
+}
+
 TEST_F(StoryWindowTest, StoriesWithoutAWordPassUnseen)
 {
     Tell("== gift\n{AddGold(5)}\n~ RequestNextEncounter(\"more\")\n== more\n{AddGold(1)}\n"

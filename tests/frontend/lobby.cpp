@@ -4,6 +4,7 @@
 #include "engine/core/Files.h"
 #include "engine/core/Text.h"
 #include "engine/sound/Audio.h"
+#include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/LobbyStartGameModeSelect.h"
@@ -126,6 +127,21 @@ TEST_F(InLobby, ASavedJourneyIsOnlyGivenUpByAYes)
     EXPECT_TRUE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
     EXPECT_TRUE(Click({"button_Start_Normal", "labelText_Button_Yes", "infoList[0]/entry"}));
     EXPECT_FALSE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+}
+
+TEST_F(InLobby, HidesTheJourneyOnlyUntilItBegins)
+{
+    const ExploreProcess& journey = *ExploreProcess::sInstance;
+    const auto isSeen = [&] {
+        return TotalAlpha(*journey.defaultScreen3->object) > 0 && journey.marchRenderTexture->IsActive();
+    };
+    EXPECT_FALSE(isSeen());
+    Lobby::Instance->OnClick_GameStart({"MODE_OldRoad"});
+    ASSERT_TRUE(SetsOut());
+    EXPECT_TRUE(isSeen());
+    ExploreProcess::sInstance->GoMainMenu();
+    EXPECT_FALSE(isSeen());
+    ASSERT_TRUE(ComesToTheLobby());
 }
 
 TEST_F(InLobby, TwoQuickTapsBeginOneJourney)
