@@ -45,7 +45,9 @@ bool SiteEnd::PlayReserved()
 {
     ExploreState& state = Explore();
     std::string& reserved = state.winSite ? state.reserveBattleSuccessReward : state.reserveBattleRunawayReward;
-    if (reserved.empty())
+    const std::vector<std::string>& queue = state.executeEncounterList;
+    const bool comesAgain = !queue.empty() && queue.front() == state.encounter; // a lesson that was lost
+    if (reserved.empty() || comesAgain)
         return false;
     state.executedEncounterDirectionList.clear();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();

@@ -115,6 +115,20 @@ TEST(BattleReturn, TiresThePartyAfterADefeat)
     EXPECT_EQ(saved.userDataManager.mFatigue, 4) << "who continues is as tired";
 }
 
+TEST(BattleReturn, KeepsTheRewardForABattleThatComesAgain)
+{
+    BattleBack game;
+    game.Fight();
+    Explore().SetBattleReward_Success("story of thanks");
+    Explore().executeEncounterList = {"fight"};
+    for (int time = 0; time < 2; ++time)
+    {
+        game.End(true); // the first time it was lost, which doesn't count yet
+        game.Wait(1);
+    }
+    EXPECT_EQ(game.played, (std::vector<std::string>{"fight", "fight", "story of thanks"}));
+}
+
 TEST(BattleReturn, OfNobodyEndsTheRunAtOnce)
 {
     BattleBack game;
