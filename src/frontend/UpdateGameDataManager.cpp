@@ -1,6 +1,7 @@
 #include "frontend/UpdateGameDataManager.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/Files.h"
 #include "engine/services/OpenAddress.h"
 #include "engine/services/StoragePermission.h"
 #include "engine/ui/Label.h"
@@ -129,6 +130,8 @@ Routine UpdateGameDataManager::coCountStarts()
 // Copies let a journey keep its data when the game gets newer ones.
 Routine UpdateGameDataManager::coCopyBuiltInFiles()
 {
+    if (const std::string damaged = onDamagedGame ? FindDamagedFile() : ""; !damaged.empty())
+        onDamagedGame(damaged);
     const std::vector<std::string> names = BuiltInFileNames();
     for (const std::string& name : names)
         if (GameDataManager::Instance().CopyBuiltInFile(name))
@@ -185,18 +188,17 @@ Routine UpdateGameDataManager::Execute_Process99()
     StartRoutine(coLoad());
 }
 
-static bool ReadNumber(const std::string& text, float& number)
+static bool IsDecimal(const std::string& text)
 {
-    number = ParseFloat(text);
-    return !text.empty() && text.find_first_not_of("0123456789.") == std::string::npos &&
-           std::ranges::count(text, '.') <= 1;
+    return text.find_first_not_of("0123456789.") == std::string::npos && std::ranges::count(text, '.') <= 1;
 }
 
-// Versions count as decimal numbers; others are never asked about.
+// Versions count as decimal numbers: of the game's own, "1.4.2", that is 1.4. A smallest one that is none asks nothing.
 Routine UpdateGameDataManager::coAskForNewVersion()
 {
-    float wanted = 0, own = 0;
-    if (!ReadNumber(TextIfAny("text_version_min"), wanted) || !ReadNumber(ApplicationVersion(), own) || wanted <= own)
+    const std::string smallest = TextIfAny("text_version_min"), own = ApplicationVersion();
+    const std::string firstTwoNumbers = own.substr(0, own.find('.', own.find('.') + 1));
+    if (!IsDecimal(smallest) || ParseFloat(smallest) <= ParseFloat(firstTwoNumbers))
         co_return;
     auto openStore = [] {
         if (CurrentPlatform() == Platform::Android)

@@ -3,6 +3,7 @@
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "gamedata/FileHelper.h"
+#include "gamedata/GameTables.h"
 #include "gamedata/StoryFiles.h"
 
 #include <algorithm>
@@ -70,6 +71,23 @@ std::optional<std::string> ReadBuiltInFile(std::string_view name)
     }
     const std::optional<std::string> table = ReadTable(name);
     return table ? table : CompileStories(name);
+}
+
+// Who reads the files as they are written is told their faults in the log.
+static bool IsDamaged(std::string_view name)
+{
+    return GameFolders().packed.empty() ? StampOfBuiltInFile(name) == 0 : !ReadBuiltInFile(name);
+}
+
+std::string FindDamagedFile()
+{
+    for (const GameTable& table : GameTables())
+        if (IsDamaged(table.name))
+            return std::string(table.name);
+    for (const StoryScript& script : StoryScripts)
+        if (IsDamaged(script.name))
+            return std::string(script.name);
+    return {};
 }
 
 std::optional<std::string> ReadPackedFile(std::string_view name)

@@ -75,11 +75,11 @@ static bool Read(int count, char** words, CommandLine& line)
     return true;
 }
 
-// Screens without their widgets can't be played. Whatever the player has is on the disk already.
+// Without its tables, or the widgets of a screen, it can't be played. Whatever the player has is on the disk already.
 [[noreturn]] static void LeaveBrokenGame(const std::filesystem::path& file)
 {
     ShowMessage("The game's file " + file.filename().string() +
-                " is damaged. Please install the game again: your progress is kept.");
+                " is missing or damaged. Please install the game again: your progress is kept.");
     std::_Exit(1);
 }
 
@@ -125,7 +125,7 @@ int main(int count, char** words)
     World world(settings, std::random_device()());
     ConnectEngine(world, options);
     RegisterGame();
-    onDamagedLayout = LeaveBrokenGame;
+    onDamagedGame = LeaveBrokenGame;
     UpdateGameDataManager::allowsCheats = line.cheats;
     ConsoleManager::noCheat = !line.cheats;
     if (line.cheats)

@@ -26,6 +26,9 @@ bool PackContent(const fs::path& content, const fs::path& into)
         }
         else if (!before || FileHelper::DecryptStr(*before) != text)
             allPacked &= WriteFileAtomically(file, FileHelper::EncryptStr(*text));
+        // Written files are a player's own, but these are for everybody who plays here.
+        std::error_code fault;
+        fs::permissions(file, fs::perms::group_read | fs::perms::others_read, fs::perm_options::add, fault);
     }
     return allPacked;
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -18,6 +19,10 @@ bool WriteFileAtomically(const std::filesystem::path& path, std::string_view con
 
 // For data of the player alone: closed to other users of the machine. What exists stays as it is.
 void MakePrivateFolder(const std::filesystem::path& folder);
+
+// Told of a file that the game can't be played without, and that is missing or damaged. Without it only what stands in
+// the file is missing, as tools and authors want it.
+inline std::function<void(const std::filesystem::path& file)> onDamagedGame;
 
 // Folders of this process. Tests and tools set their own.
 struct Folders

@@ -34,8 +34,8 @@ static std::shared_ptr<const LayoutFile> Read(std::string_view name)
     {
         file->fault = failure.what();
         LogError("Can't read the layout " + path.string() + ": " + failure.what());
-        if (onDamagedLayout)
-            onDamagedLayout(path);
+        if (onDamagedGame)
+            onDamagedGame(path);
     }
     if (!file->content.is_object())
         file->content = Json::object();

@@ -3,8 +3,6 @@
 #include "engine/core/Colour.h"
 #include "engine/core/Vector.h"
 
-#include <filesystem>
-#include <functional>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <string>
@@ -27,8 +25,6 @@ struct LayoutFile
 
 // Null if there is no such file. Layouts that only stand behind others lie in behind/.
 std::shared_ptr<const LayoutFile> FindLayout(std::string_view name);
-// Told of a file that is no JSON. Without it only what stands in the file is missing, as tools and authors want it.
-inline std::function<void(const std::filesystem::path& file)> onDamagedLayout;
 void ForgetLayouts(); // the next FindLayout reads the files anew
 
 // The widget's fields after some of them are changed, as states and templates do.
