@@ -16,6 +16,7 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/HiScores.h"
+#include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
@@ -40,6 +41,7 @@ void Lobby::OnStart()
     ChangeLanguage(LanguageAtStart());
     GameSettings().SetInt("InitGameDataCheckCount", 0); // this start has come to its end
     AchievementManager::Instance().ProcessReserveSetAchievementData();
+    PlatformGameCenterManager::ReplaceVoidCopyNow();
     button_Debug_DeleteScore->SetActive(IsDebugBuild() && GameSettings().GetInt("developer") == 1);
 }
 

@@ -26,12 +26,13 @@ static void AddNewOnes(std::vector<NewDataFile>& list, const std::vector<Info>& 
             list.push_back({info.*name, info.updateDate, std::is_same_v<Info, GameDataTableInfo>});
 }
 
-// A table must fit this game. One that some journeys read in place of another is at least a list of rows.
+// A table must fit this game, which ignores columns that a newer one reads. One that some journeys read in place of
+// another is at least a list of rows.
 static std::string FaultOfTable(const std::string& name, const std::string& text)
 {
     if (const GameTable* table = FindGameTable(name))
     {
-        const TableText read = ReadGameTable(*table, text, true);
+        const TableText read = ReadGameTable(*table, text);
         return !read.readable ? "it is no table" : read.faults.empty() ? "" : read.faults.front().Text(name);
     }
     return IsListOfRows(text) ? "" : "it is no table";
@@ -108,7 +109,8 @@ Routine UpdateGameDataManager::coReadLists(bool* isRead)
     *isRead = true;
 }
 
-// What has arrived is kept, also if the rest doesn't come.
+// What has arrived is kept, also if the rest doesn't come. A file that isn't fit for this game keeps none of the others
+// away.
 Routine UpdateGameDataManager::coDownload()
 {
     GameDataManager& data = GameDataManager::Instance();
@@ -123,13 +125,13 @@ Routine UpdateGameDataManager::coDownload()
         co_await Ended(fetch);
         if (!text)
             co_return;
-        std::string fault = file.isTable ? FaultOfTable(file.name, *text) : FaultOfScript(file.name, *text);
-        if (fault.empty() && !(file.isTable ? data.SaveGameDataTable(file.name, file.updateDate, *text)
-                                            : data.SaveGameDataFile(file.name, file.updateDate, *text)))
-            fault = "it can't be stored";
+        const std::string fault = file.isTable ? FaultOfTable(file.name, *text) : FaultOfScript(file.name, *text);
         if (!fault.empty())
+            LogWarning("The new " + file.name + " isn't taken: " + fault);
+        else if (!(file.isTable ? data.SaveGameDataTable(file.name, file.updateDate, *text)
+                                : data.SaveGameDataFile(file.name, file.updateDate, *text)))
         {
-            TellEnd(file.name, fault);
+            TellEnd(file.name, "it can't be stored");
             co_return;
         }
         co_await NextFrame();

@@ -61,6 +61,12 @@ void PlatformGameCenterManager::ReplaceCloudCopy()
     RequsetSaveDataToCloud();
 }
 
+void PlatformGameCenterManager::ReplaceVoidCopyNow()
+{
+    if (GameSettings().Has(kReplaceKey))
+        RequsetSaveDataToCloud();
+}
+
 void PlatformGameCenterManager::Update()
 {
     if (requsetSaveDataToCloud && !isUploading)

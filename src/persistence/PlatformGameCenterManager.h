@@ -20,7 +20,8 @@ public:
     // Uploads what is kept, at the next frame: once, however many ask. It is merged with what lies there.
     using OnSaved = std::function<void(SavedGameStatus)>;
     static void RequsetSaveDataToCloud(OnSaved action = {});
-    static void ReplaceCloudCopy(); // the player has begun anew: what lies there doesn't count any more
+    static void ReplaceCloudCopy();   // the player has begun anew: what lies there doesn't count any more
+    static void ReplaceVoidCopyNow(); // if he began anew while nothing could be uploaded
 
     using OnLoaded = std::function<void(SavedGameStatus, const std::string& data)>;
     static void LoadDataFromCloud(OnLoaded action); // empty: there is no copy

@@ -113,7 +113,8 @@ TEST(Game, DoesTheWorkOfOtherThreadsInALaterFrame)
 TEST(Game, KnowsTheSystemsLanguage)
 {
     const std::pair<const char*, const char*> cases[] = {
-        {"ko_KR.UTF-8", "ko"}, {"ja_JP", "ja"}, {"zh_TW.UTF-8", "zh"}, {"de_DE", "en"}, {"C", "en"}};
+        {"ko_KR.UTF-8", "ko"}, {"ja_JP", "ja"}, {"zh_CN.UTF-8", "zh"}, {"zh_TW.UTF-8", "en"}, {"zh_Hant_HK", "en"},
+        {"de_DE", "en"},       {"C", "en"}};
     for (auto [locale, language] : cases)
     {
         setenv("LC_ALL", locale, 1);

@@ -5,6 +5,7 @@
 #include "frontend/UpdateGameDataManager.h"
 #include "frontend/WindowPermission.h"
 #include "gamedata/BuiltInFiles.h"
+#include "persistence/AchievementManager.h"
 #include "screens/WindowSpeedCheck.h"
 
 #include <gmock/gmock.h>
@@ -113,19 +114,27 @@ TEST_F(StartUp, WhatHasArrivedIsKeptAndTheRestComesNextTime)
     EXPECT_THAT(Start(), IsEmpty());
 }
 
+TEST_F(StartUp, ATableOfANewerGameKeepsNoOtherAway)
+{
+    const std::string newer = R"([{"id": "spring", "wings": 2}])";
+    Offer({{"UnitTable", R"([{"id": "Unit_Noel", "hp": "many"}])"}, {"DiaryTable", newer}});
+    EXPECT_THAT(Start(), ElementsAre("UnitTable.txt", "DiaryTable.txt"));
+    EXPECT_EQ(Stored("DiaryTable"), newer) << "what this game doesn't know in it is ignored";
+    EXPECT_THAT(Start(), ElementsAre("UnitTable.txt")) << "it may have been mended";
+}
+
 // The tables of before stay, one line is logged, and the game starts.
 TEST_F(StartUp, NothingBadComesFromTheServer)
 {
     struct Server
     {
-        const char *what, *table, *text, *logged = "The update of the game's data ended at UnitTable";
+        const char *what, *table, *text, *logged = "The new UnitTable isn't taken";
     };
     Start();
     const std::string before = Stored("UnitTable");
     for (const Server& server :
          {Server{"a page", "UnitTable", "<html>Not found</html>"},
           Server{"a cut table", "UnitTable", "[{\"id\": \"Unit_Noel\""},
-          Server{"an unknown column", "UnitTable", "[{\"id\": \"Unit_Noel\", \"wings\": 2}]"},
           Server{"a bad cell", "UnitTable", "[{\"id\": \"Unit_Noel\", \"hp\": \"many\"}]"},
           Server{"a path", "../outside", "[]", "A data list names a file that can't be one"},
           Server{"no list", "gamedatalist", "{}", "The update of the game's data ended at its lists"}})
@@ -191,6 +200,47 @@ TEST_F(StartUp, TheAccountNeverKeepsThePlayerWaitingForLong)
         Start();
         EXPECT_LT(RealTime() - began, 7);
         EXPECT_TRUE(GameModes::HasMode("MODE_RavenDebt"));
+    }
+}
+
+TEST_F(StartUp, WhoBeganAnewSignedOutReplacesTheCloudCopy)
+{
+    const std::filesystem::path cloud = own.path / "cloud";
+    std::filesystem::create_directories(cloud);
+    GameSettings().SetText("CloudFolder", cloud.string());
+    Start();
+    AchievementManager& deeds = AchievementManager::Instance();
+    const std::string first = GameDataManager::Instance().achievementList.front()->id;
+    auto isInCloud = [&] {
+        bool isCleared = false;
+        host.Step(60);
+        GameCloud().Read({"lanternwardens_achievement_save2"}, [&](auto, const std::string& data) {
+            const auto records = AchievementManager::DecryptAchievementData_Array(data);
+            isCleared = std::ranges::any_of(records.value(), &AchievementManager::Record::clear);
+        });
+        host.Step(10);
+        return isCleared;
+    };
+    deeds.SetAchievement(first, 1, true);
+    ASSERT_TRUE(isInCloud());
+    GameCloud().SignOut();
+    deeds.ResetAchievement();
+    host.Step(60);
+    Start();
+    EXPECT_FALSE(isInCloud());
+}
+
+TEST_F(StartUp, OnlyALargerVersionAsksForANewGame)
+{
+    for (const auto& [smallest, asks] : {std::pair("0.9", false), {"", false}, {"99.5.1", false}, {"99.5", true}})
+    {
+        const std::string row = R"({"id": "text_version_min", "English": ")" + std::string(smallest) + "\"}";
+        Offer({{"LanguageTable", "[" + row + "]"}}, smallest);
+        Open("Updater");
+        ASSERT_TRUE(Wait([] { return IsShown<WindowMessageBox>() || CurrentScene() == "ingame"; }));
+        EXPECT_EQ(CurrentScene() == "Updater", asks) << smallest;
+        EXPECT_EQ(asked.size(), 3u) << smallest;
+        asked.clear();
     }
 }
 

@@ -41,13 +41,19 @@ std::string DeviceId()
     return settings.GetText("deviceId");
 }
 
+static bool IsTraditionalChinese(std::string_view locale)
+{
+    auto isNamed = [locale](const char* part) { return locale.find(part) != std::string_view::npos; };
+    return locale.starts_with("zh") && (isNamed("TW") || isNamed("HK") || isNamed("MO") || isNamed("Hant"));
+}
+
 std::string SystemLanguage()
 {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(variable); value && *value)
         {
             for (const char* known : {"ko", "ja", "zh"})
-                if (StartsWith(value, known))
+                if (StartsWith(value, known) && !IsTraditionalChinese(value))
                     return known;
             break; // the first that is set decides
         }
