@@ -36,7 +36,17 @@ static void Upload(std::vector<int> scores, const std::string& name)
     });
 }
 
-void LobbyTests::OnClick_Dev_AddScore() { Upload({ParseInt(dev_input_Score->Value())}, dev_input_ID->Value()); }
+static std::optional<int> NumberIn(const TextInput& field)
+{
+    const std::optional<std::int64_t> number = Data(field.Value()).Integer();
+    return number && std::in_range<int>(*number) ? std::optional(static_cast<int>(*number)) : std::nullopt;
+}
+
+void LobbyTests::OnClick_Dev_AddScore()
+{
+    if (const std::optional<int> score = NumberIn(*dev_input_Score))
+        Upload({*score}, dev_input_ID->Value());
+}
 
 void LobbyTests::OnClick_Dev_AddRandomIDScore()
 {
@@ -46,8 +56,11 @@ void LobbyTests::OnClick_Dev_AddRandomIDScore()
 
 LobbyTests::Range LobbyTests::ReadRange() const
 {
-    const int first = ParseInt(dev_input_Score->Value()), last = ParseInt(dev_input_Score2->Value());
-    return {first, std::max(first, last), std::clamp(ParseInt(dev_input_Count->Value()), 0, 10000)};
+    const auto first = NumberIn(*dev_input_Score), last = NumberIn(*dev_input_Score2),
+               count = NumberIn(*dev_input_Count);
+    if (!first || !last || !count)
+        return {};
+    return {*first, std::max(*first, *last), std::clamp(*count, 0, 10000)};
 }
 
 void LobbyTests::OnClick_Dev_AddScore2()
@@ -75,14 +88,35 @@ void LobbyTests::LoadSafeModeScene() { LoadScene("SafeMode"); }
 
 void LobbyTests::OnClick_RemoveHiScore()
 {
+    Leaderboard().RemoveScore(HiScores::GetUserID());
     HiScores::ClearHiScore();
     Lobby::Instance->RefreshRanking();
 }
 
-void LobbyTests::CullPoolObject()
+static void EmptyPools()
 {
     for (const char* pool : {"Effect", "Pool", "BattleMask", "LightUpperMask"})
         DropIdle(pool);
+}
+
+static Routine coCull()
+{
+    constexpr float kBetween = 300; // seconds
+    for (;;)
+    {
+        co_await RealSeconds(kBetween);
+        EmptyPools();
+    }
+}
+
+void LobbyTests::CullPoolObject() { EmptyPools(); }
+
+void LobbyTests::TestPoolManagerCull()
+{
+    if (culling.IsDone())
+        culling = AlwaysActive().StartRoutine(coCull()); // in journeys, too
+    else
+        culling.Stop();
 }
 
 void LobbyTests::Describe(TypeBuilder<LobbyTests>& type)
@@ -90,5 +124,5 @@ void LobbyTests::Describe(TypeBuilder<LobbyTests>& type)
     FIELDS(type, dev_input_ID, dev_input_Score, dev_input_Score2, dev_input_Count);
     HANDLERS(type, OnClick_RemoveHiScore, OnClick_Dev_AddScore, OnClick_Dev_AddRandomIDScore, OnClick_Dev_AddScore2,
              OnClick_Dev_AddScore2b, OnClickTest, CheckAndRegsiterRanking, OnClick_SaveFileCopytoTmp, CullPoolObject,
-             LoadSafeModeScene);
+             TestPoolManagerCull, LoadSafeModeScene);
 }

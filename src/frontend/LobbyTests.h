@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "engine/core/Routine.h"
 
 #include <vector>
 
@@ -21,6 +22,7 @@ public:
     void CheckAndRegsiterRanking();
     void OnClick_SaveFileCopytoTmp();
     void CullPoolObject();
+    void TestPoolManagerCull(); // the same by itself from time to time, until the next touch
     void LoadSafeModeScene();
     static void Describe(TypeBuilder<LobbyTests>& type);
 
@@ -30,7 +32,9 @@ public:
 private:
     struct Range
     {
-        int first, last, count;
+        int first = 0, last = 0, count = 0;
     };
     Range ReadRange() const;
+
+    RoutineHandle culling;
 };

@@ -79,6 +79,15 @@ bool WindowRanking::OnBackKey()
     return true;
 }
 
+// Without a list, as after a load that failed, it is fetched once more.
+void WindowRanking::OnClick_ToggleFirstGroup()
+{
+    if (list.empty())
+        RequestGetRanking();
+    else
+        ShowRows();
+}
+
 void WindowRanking::Update()
 {
     if (requestGetRanking && !processinGetRanking)

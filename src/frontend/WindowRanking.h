@@ -28,7 +28,7 @@ public:
     void Show();
     void Hide();
     void RequestGetRanking() { requestGetRanking = true; } // as soon as nothing is being loaded
-    void OnClick_ToggleFirstGroup() { ShowRows(); }
+    void OnClick_ToggleFirstGroup();
     void OnClick_Detail();
     void OnStart() override;
     void Update() override;

@@ -93,8 +93,22 @@ std::optional<UserScore> UserScore::CreateScoreFromRecord(const Data& record)
 
 // ---- up ----------------------------------------------------------------------------------------------------------
 
+// What comes too late isn't told any more, but for the record that may stand there then.
+static LeaderboardController::Added InTime(LeaderboardController::Added answer)
+{
+    const auto waiting = std::make_shared<LeaderboardController::Added>(std::move(answer));
+    auto tell = [waiting](bool isDone) {
+        if (const auto once = std::exchange(*waiting, {}))
+            once(isDone);
+    };
+    constexpr float kLongest = LeaderboardController::kLongestUpload;
+    AnswerLater({.delay = kLongest}, kLongest, [tell](Outcome) { tell(false); });
+    return tell;
+}
+
 void LeaderboardController::AddScore(UserScore score, Added answer)
 {
+    answer = InTime(std::move(answer));
     if (score.Timestamp < 1)
         score.Timestamp = ScoreClock();
     RankingDatabase().Set(AllScoreDataPath() + "/" + Database::NewKey(), score.ToRecord(),
@@ -105,6 +119,7 @@ void LeaderboardController::AddScore2(const UserScore& score, Added answer)
 {
     if (!IsSafeName(score.UserID))
         return OnMainThread([answer = std::move(answer)] { answer(false); });
+    answer = InTime(std::move(answer));
     const std::string place = ScoreListPath() + "/" + score.UserID;
     const Data best(Data::Children{{"score", score.Score}, {"timestamp", score.Timestamp}});
     RankingDatabase().Read({place}, [=, mine = score.Score](const DatabaseReply& there) {
@@ -113,6 +128,20 @@ void LeaderboardController::AddScore2(const UserScore& score, Added answer)
         if (const auto known = there.value["score"].Integer(); known && *known >= mine)
             return answer(true);
         RankingDatabase().Set(place, best, [answer](Outcome outcome) { answer(outcome == Outcome::Done); });
+    });
+}
+
+void LeaderboardController::RemoveScore(const std::string& userID)
+{
+    LogInfo("RemoveScore Start - " + userID + " / " + tmpUserPath);
+    DatabaseQuery query{AllScoreDataPath(), "user_id", Data(userID), Data(userID)};
+    RankingDatabase().Read(std::move(query), [this, userID](const DatabaseReply& reply) {
+        if (reply.outcome != Outcome::Done)
+            return LogWarning("RemoveScore - timeout");
+        if (reply.children.empty())
+            return;
+        tmpUserPath = reply.children.front().first;
+        LogInfo("RemoveScore GetPath - " + userID + " / " + tmpUserPath);
     });
 }
 

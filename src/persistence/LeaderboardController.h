@@ -37,6 +37,7 @@ class LeaderboardController
 {
 public:
     using Added = std::function<void(bool done)>;
+    static constexpr float kLongestUpload = 5;            // seconds, for each of the two steps
     void AddScore(UserScore score, Added answer);         // to all scores; a time below 1 is now
     void AddScore2(const UserScore& score, Added answer); // as the player's best, if it is better
 
@@ -49,13 +50,16 @@ public:
     void SetScoresToRetrieve(int count) { scoresToRetrieve = std::clamp(count, 0, 100); }
     bool LowestFirst = false;
 
-    void AddTestRank(); // for developers, in the stand-in only
+    // For developers
+    void RemoveScore(const std::string& userID); // finds his first record and tells where it lies; it stays there
+    void AddTestRank();                          // in the stand-in only
 
 private:
     void CountBetter(MyRankInfo info, std::function<void(std::optional<MyRankInfo>)> answer);
     TopScores BestOfEach(const DatabaseReply& reply) const;
 
     int scoresToRetrieve = 3;
+    std::string tmpUserPath; // found by RemoveScore
 };
 
 LeaderboardController& Leaderboard();

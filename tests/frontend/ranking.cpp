@@ -84,4 +84,11 @@ TEST_F(InRanking, AQuestionWithoutAnswerChangesNothing)
     OpenRanking();
     EXPECT_TRUE(WindowRanking::sInstance->label_OnlyLocalScore->object->IsActive());
     EXPECT_TRUE(HiScores::GetRegisterHiScore());
+
+    GameSettings().Delete("rankingGetTime_ver2");
+    OpenRanking();
+    RankingDatabase().trouble = {};
+    EXPECT_TRUE(host.Click("toggle_FirstGroup"));
+    host.Step(60);
+    EXPECT_TRUE(GameSettings().Has("rankingGetTime_ver2")) << "there was nothing to filter: it asks again";
 }

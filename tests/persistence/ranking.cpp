@@ -92,6 +92,38 @@ TEST_F(Ranking, KeepsTheBestJourneyWithItsDetails)
     EXPECT_TRUE(HiScores::GetRegisterHiScore()) << "as good isn't better";
 }
 
+TEST_F(Ranking, WaitsNotTooLongForAnUpload)
+{
+    const UserScore entry{"ann", "Ann", "1.0", 300, 0, {}};
+    RankingDatabase().trouble.silent = true;
+    for (const auto upload : {+[](const UserScore&score, LeaderboardController::Added answer) {
+                                  Leaderboard().AddScore(score, std::move(answer));
+                              },
+                              +[](const UserScore&score, LeaderboardController::Added answer) {
+                                  Leaderboard().AddScore2(score, std::move(answer));
+                              }})
+    {
+        std::vector<bool> answers;
+        const double began = RealTime();
+        upload(entry, [&](bool isDone) { answers.push_back(isDone); });
+        host.StepUntil([&] { return !answers.empty(); }, 30);
+        EXPECT_NEAR(RealTime() - began, LeaderboardController::kLongestUpload, 0.1);
+        host.StepUntil([] { return false; }, 10);
+        EXPECT_EQ(answers, std::vector<bool>{false}) << "told once";
+    }
+    RankingDatabase() = {};
+}
+
+TEST_F(Ranking, TellsDevelopersWhereARecordLies)
+{
+    LogCapture log;
+    Register("ann", 300);
+    Leaderboard().RemoveScore("ann");
+    host.Step(20);
+    EXPECT_EQ(log.Count("RemoveScore GetPath - ann / "), 1);
+    EXPECT_EQ(RankOf("ann", {})->score, 300) << "and leaves it there";
+}
+
 TEST_F(Ranking, ReadsRecordsOfStrangersWithCare)
 {
     RankingData mine;
