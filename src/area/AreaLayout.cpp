@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "gamedata/OriginalGameData_StaticSite.h"
+#include "gamedata/TableReader.h"
 
 #include <algorithm>
 
@@ -70,6 +71,12 @@ struct SideRoute
     int before = 0, after = 0;
     const OriginalGameData_StaticSite* row = nullptr;
 };
+
+static void LogFault(const SideRoute& route, const std::string& what)
+{
+    LogErrorOnce(route.row ? TableFault{route.row->number, route.row->mKey, "roadStyle", what}.Text("StaticSiteTable")
+                           : what);
+}
 
 void AreaLayout::DrawMainRoute(PlayData_Area& area, float startY)
 {
@@ -161,7 +168,7 @@ Points AreaLayout::PlacesOf(const SideRoute& route) const
                                     Jitter());
     if (steps >= 2 && route.row->roadStyle == eStaticSiteRoadStyle::DETOUR)
         return PlacesAlongside(route, aside * distances.subRouteDepth2Length);
-    LogErrorOnce("안만들었다!!!");
+    LogFault(route, "안만들었다!!!");
     return {};
 }
 
@@ -213,7 +220,7 @@ void AreaLayout::AddSubRouteDraw(Site& startSite, bool up)
     }
     for (const Site* site : route.sites)
         if (!site->isPlaced)
-            LogErrorOnce(Format("???어? - {0} has no place on the map", site->siteID));
+            LogFault(route, Format("???어? - {0} has no place on the map", site->siteID));
 }
 
 bool AreaLayout::KeepsDistances(const PlayData_Area& area) const

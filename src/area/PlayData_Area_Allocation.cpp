@@ -5,6 +5,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Site.h"
+#include "gamedata/TableReader.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
@@ -89,7 +90,10 @@ void PlayData_Area::AllocSite(Site& place, std::string_view siteID, std::string_
     if (draw.encounter.empty())
         draw = DrawBackup(place);
     if (!draw.site)
-        return LogErrorOnce("The area " + areaID + " has no site to fall back on");
+        return LogErrorOnce(TableFault{originalGameData->number, areaID,
+                                       place.mainRoute() ? "backupMainRouteSites" : "backupSubRouteSites",
+                                       "no site to fall back on"}
+                                .Text("AreaTable"));
     if (!requested)
         requested = draw.site;
     ++PoolOf(draw.site).allocCount;

@@ -4,6 +4,7 @@
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "gamedata/BuiltInFiles.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 
@@ -49,6 +50,22 @@ TEST(Content, TheGameLoadsItPacked)
     EXPECT_EQ(log.Text(), "");
     EXPECT_TRUE(data.GetUnitStateData("Unit_Noel", eUnitState_Type::DEFAULT, true));
     GameDataManager::Dispose();
+}
+
+TEST(Content, PackedFilesAreForEverybodyAndMissedWhenDamaged)
+{
+    const fs::path folder = GameFolders().data / "packed", script = folder / "StoryEncounterScript_English.bytes";
+    ASSERT_TRUE(PackContent(GameFolders().content, folder));
+    for (const fs::directory_entry& file : fs::directory_iterator(folder))
+        EXPECT_NE(file.status().permissions() & fs::perms::others_read, fs::perms::none) << file.path();
+    GameFolders().packed = folder;
+    EXPECT_EQ(FindDamagedFile(), "");
+    fs::resize_file(script, fs::file_size(script) / 2);
+    EXPECT_EQ(FindDamagedFile(), "StoryEncounterScript_English");
+    fs::remove(folder / "UnitTable.bytes");
+    EXPECT_EQ(FindDamagedFile(), "UnitTable");
+    GameFolders().packed.clear();
+    fs::remove_all(folder);
 }
 
 TEST(Content, UnpackedTablesHaveARowToEachLine)
@@ -157,6 +174,13 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
          "encounterIDs",
          {"$copyothersite:site_hat"},
          "there is no encounter \"$copyothersite:site_hat\""},
+        {"SiteTable", "site_hut", "encounterIDs", nlohmann::json::array(), "there is nothing to draw from"},
+        {"SiteTable",
+         "site_hut",
+         "encounterIDs",
+         {"store_hut", "store_hut", "store_hut"},
+         "it names \"store_hut\" 3 times"},
+        {"SiteTable", "site_hut", "appear_Weight", 0, "column appear_Weight: with this weight it is never drawn"},
     };
     for (const Case& test : cases)
     {
@@ -200,6 +224,7 @@ TEST_F(PlantedFault, InStoriesIsNamedToo)
     EXPECT_EQ(count("band/ja.story:3: "), 1);
     EXPECT_GT(count("column button2encounters: there is no encounter \"ashford_ask_around\""), 0);
     EXPECT_EQ(count("\"ashford_candle\""), 0);
+    EXPECT_EQ(count("band/ko.story:1: nobody can meet band_candle"), 1);
 
     EXPECT_FALSE(PackContent(folder, folder / "packed")); // the Japanese story has a fault
     EXPECT_TRUE(Unpack(*ReadFile(folder / "packed/StoryEncounterScript.bytes"))->starts_with("{"));

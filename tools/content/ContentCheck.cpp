@@ -23,6 +23,8 @@ std::vector<std::string> ContentCheck::Run()
     CheckStories();
     for (const Reference& reference : References())
         CheckReference(reference);
+    CheckUses();
+    CheckDraws();
     CheckNeededRows();
     CheckLanguages();
     CheckActors();

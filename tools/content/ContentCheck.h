@@ -49,8 +49,10 @@ private:
     void ReadStories();
     void CheckStories();
     void CheckCircles(const StorySource& source);
-    std::vector<std::string> FaultsOf(const StoryCall& call) const;
+    std::vector<std::string> FaultsOf(const StoryCall& call);
     bool IsKnown(StoryArgument argument, std::string_view name) const;
+    void CheckUses();
+    void CheckDraws();
     void CheckNeededRows();
     void CheckLanguages();
     std::string FigureOf(std::string_view table, iOriginalGameData& row) const;
@@ -62,7 +64,8 @@ private:
     void LoadAsTheGameDoes();
 
     std::map<std::string_view, Table> tables;
-    std::vector<StorySource> stories; // of each language, as far as they can be compiled
-    std::unique_ptr<Story> story;     // to ask for knots; null as long as there are no stories
+    std::vector<StorySource> stories;         // of each language, as far as they can be compiled
+    std::unique_ptr<Story> story;             // to ask for knots; null as long as there are no stories
+    std::set<std::string, std::less<>> inUse; // what rows and stories lead to, or give
     std::vector<std::string> found;
 };

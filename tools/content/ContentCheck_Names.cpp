@@ -60,6 +60,7 @@ void ContentCheck::CheckReference(const Reference& reference)
     {
         const Column& column = *table.columns().Find(name);
         const std::vector<std::string> byDefault = TextsOf(column, *untouched);
+        const bool leadsThere = reference.names <= Names::Encounter && name != "id" && !name.starts_with("condition");
         for (const std::shared_ptr<iOriginalGameData>& row : tables.at(table.name).rows)
         {
             const std::vector<std::string> texts = TextsOf(column, *row);
@@ -68,8 +69,12 @@ void ContentCheck::CheckReference(const Reference& reference)
             const std::string figure = reference.names >= Names::Skin ? FigureOf(table.name, *row) : "";
             const auto asset = figure.empty() ? nullptr : FindFigure(figure);
             for (std::size_t i = reference.at; i < texts.size(); i += reference.group)
+            {
                 if (!texts[i].empty() && texts[i] != "@" && !IsKnown(reference, asset.get(), texts[i]))
                     ReportMissing(table.name, *row, name, Describe(reference), texts[i]);
+                if (leadsThere && texts[i] != row->key())
+                    inUse.insert(texts[i]);
+            }
         }
     }
 }

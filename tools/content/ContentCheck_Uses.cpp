@@ -1,0 +1,64 @@
+#include "ContentCheck.h"
+
+#include "engine/core/Text.h"
+#include "gamedata/OriginalGameData_Package.h"
+#include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Site.h"
+
+#include <algorithm>
+
+static constexpr std::string_view kCalledByTheGame[] = {"InitKnot", "se_allunithp0", "se_allunithp0_withbattleslot"};
+
+static void CollectDiverts(const StoryBlock& block, std::string_view from, std::set<std::string, std::less<>>& goals)
+{
+    for (const StoryNode& node : block)
+    {
+        if (node.kind == StoryNode::Kind::Divert && node.text != from)
+            goals.insert(node.text);
+        for (const StoryBlock& inner : node.blocks)
+            CollectDiverts(inner, from, goals);
+    }
+}
+
+// What no journey ever comes to is a slip of an author: a name that was changed, or a line that was forgotten. As long
+// as there are no stories, they may still lead there.
+void ContentCheck::CheckUses()
+{
+    if (stories.empty())
+        return;
+    const StorySource& source = stories.front();
+    for (const StorySource::Knot& knot : source.Knots())
+        CollectDiverts(knot.block, knot.name, inUse);
+    for (const StorySource::Knot& knot : source.Knots())
+        if (!inUse.contains(knot.name) && !std::ranges::count(kCalledByTheGame, knot.name))
+            found.push_back(source.PlaceOf(knot.line) + ": nobody can meet " + knot.name +
+                            ": no row and no story leads to it");
+    for (const auto& site : Rows<OriginalGameData_Site>("SiteTable"))
+        if (!inUse.contains(site->id))
+            Report("SiteTable", *site, "id", "nobody can meet it: no area, package or story names it");
+    for (const auto& relic : Rows<OriginalGameData_Relic>("RelicTable"))
+        if (!relic->allowGetInGameMode && !inUse.contains(relic->id))
+            Report("RelicTable", *relic, "id", "nobody can have it: no reward and no story gives it");
+}
+
+// Something must come of a draw, and a name counts at most twice in it.
+void ContentCheck::CheckDraws()
+{
+    const auto check = [this](const char* table, const auto& row, const char* column, const auto& encounters) {
+        if (encounters.empty())
+            Report(table, row, column, "there is nothing to draw from");
+        for (const std::string& name : std::set(encounters.begin(), encounters.end()))
+            if (const auto times = std::ranges::count(encounters, name); times > 2)
+                Report(table, row, column, Format("it names \"{0}\" {1} times", name, times));
+    };
+    for (const auto& package : Rows<OriginalGameData_Package>("PackageTable"))
+        check("PackageTable", *package, "encounters", package->encounters);
+    for (const auto& site : Rows<OriginalGameData_Site>("SiteTable"))
+    {
+        check("SiteTable", *site, "encounterIDs", site->encounterIDs);
+        for (const auto& [column, weight] : {std::pair("appear_Weight", site->appear_Weight),
+                                             std::pair("appear_friendGroup_weight", site->appear_friendGroup_weight)})
+            if (weight <= 0)
+                Report("SiteTable", *site, column, "with this weight it is never drawn");
+    }
+}
