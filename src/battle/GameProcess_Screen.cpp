@@ -217,8 +217,11 @@ void GameProcess::ViewSelectStage() { BattleHostNow().ShowBattleView(true); }
 bool GameProcess::testModePause() const { return toggle_TestPause && toggle_TestPause->Value(); }
 void GameProcess::SetTestModePause(bool on)
 {
-    if (toggle_TestPause)
-        toggle_TestPause->Set(on, false);
+    if (!toggle_TestPause)
+        return;
+    toggle_TestPause->Set(on, false);
+    if (on)
+        toggle_TestPause->object->Parent()->SetActive(true); // also without the other tools: the battle must go on
 }
 
 // --- What the layout names

@@ -23,7 +23,16 @@ static void OnJourney(Change change)
     });
 }
 
-// Where a run begins the party only arrives, and the map opens; in later chapters the first site plays. Where there is
+// A jump may follow before the last one has come to its end.
+static Routine coOpenMap()
+{
+    const auto area = Explore().currentArea;
+    co_await Until([] { return Explore().readyUserOrderInCamping(); });
+    if (Explore().currentArea == area)
+        ExploreProcess::sInstance->OnclickMenu_Map();
+}
+
+// Where a run begins the party only arrives; in later chapters the first site plays. Then the map opens. Where there is
 // no such chapter or area all stays as it was.
 static bool Jump(Journey& journey, const std::string& chapter, const std::string& area)
 {
@@ -31,7 +40,7 @@ static bool Jump(Journey& journey, const std::string& chapter, const std::string
     SitePools before = std::exchange(Explore().runPools, {});
     if (journey.MoveChapter(chapter, area, isRunStart))
     {
-        ExploreProcess::sInstance->OnclickMenu_Map();
+        journey.StartRoutine(coOpenMap());
         return true;
     }
     Explore().runPools = std::move(before);

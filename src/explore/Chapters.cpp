@@ -5,6 +5,7 @@
 #include "area/AreaMaker.h"
 #include "area/PlayData_Area.h"
 #include "area/SitePick.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
@@ -118,6 +119,8 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
         ConsoleLogError(Format("Chapter \"{0}\" has no area that can be played", chapterID));
         return false;
     }
+    LogInfo(Format("StartChapter - {0} {1}", chapterID, areaID));
+    LogInfo("StartAreaID - " + area);
     ExploreState& state = Explore();
     if (Run().chapter > 1)
         JourneyEvents::Log_FireBase_EndChapter(Run().chapter - 1);
@@ -205,7 +208,7 @@ bool Chapters::EndChapter(bool skipEndSiteStoryEncounter)
         const std::string drawn = Pick(GetAbleChapterList(Run().chapter + 1));
         if (drawn.empty())
         {
-            ConsoleLogError(Format("No chapter follows chapter {0}", Run().chapter));
+            ConsoleLogError(Format("에러다!! No chapter follows chapter {0}", Run().chapter));
             return false;
         }
         state.selectNextArea = GameDataManager::Instance().GetChapterData(drawn, true);

@@ -169,9 +169,10 @@ bool ExploreProcess::LoadAndStart(const std::string& filename)
     return true;
 }
 
+// After a journey's end there is nothing left to stay for, and the log is sent in the lobby, too.
 void ExploreProcess::GoMainMenu()
 {
-    if (!RunHostNow().IsLogWaiting())
+    if (Explore().gameOver() || !RunHostNow().IsLogWaiting())
         return LeaveRun();
     const std::string question = GameDataManager::Instance().GetText("text_dev_remainPlayLog");
     WindowMessageBox::sInstance->Show_YesNo(Format(question, RunHostNow().WaitingLogCount()), [this] { LeaveRun(); });

@@ -7,6 +7,7 @@
 #include "explore/ExploreScreen.h"
 #include "explore/RoadLosses.h"
 #include "explore/SiteQueue.h"
+#include "framework/ConsoleManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_EncounterDirection.h"
@@ -160,6 +161,13 @@ static std::string IntroOf(const Site& site)
 
 // ---- the march ---------------------------------------------------------------------------------------------------
 
+// For developers: where a march is.
+static void Trace(const std::string& stage)
+{
+    if (ConsoleManager::Exists())
+        ConsoleManager::instance().Log("coMoveSite - " + stage);
+}
+
 static void SetOut(Site& site, const MarchOrder& order)
 {
     ExploreState& now = Explore();
@@ -242,6 +250,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     screen.ShowMarch(true);
     const RoadLosses losses = RoadLosses::Draw();
     const std::string deathText = losses.DeathText(), leaveText = losses.LeaveText();
+    Trace("3");
     losses.TakeDead();
     if (!losses.dead.empty() || !losses.spared.empty())
     {
@@ -252,6 +261,7 @@ Routine SiteMove::coMarch(MarchOrder order)
             co_return;
         co_await Seconds(leaveText.empty() ? 1 : 0.7f);
     }
+    Trace("4");
     if (!leaveText.empty())
     {
         screen.ShowLeavers(leaveText);
@@ -267,6 +277,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     const float weatherDelay = weather == Explore().weather ? 0 : 0.8f;
     Tell(&MapWatcher::MoveMyPos, *Explore().currentSite, weatherDelay + 4.9f);
     co_await Seconds(1.5f);
+    Trace("5");
     if (!order.noAddFatigue)
         ProcessFatigue_Move(*Explore().currentSite);
     co_await Seconds(0.2f);
@@ -277,6 +288,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     March_RefreshBGAndUnitColor(shown);
     co_await Seconds(weatherDelay + 0.4f);
 
+    Trace("7");
     const std::string intro = IntroOf(*Explore().currentSite);
     screen.ShowSite();
     ShowPartyAtSite();
@@ -287,6 +299,7 @@ Routine SiteMove::coMarch(MarchOrder order)
         screen.ShowPlaceText(GameDataManager::Instance().CheckAndSetLanguageStr(intro));
     }
     co_await Seconds(intro.empty() ? 1.3f : 0.7f);
+    Trace("8");
     ReachSite(order);
 }
 
@@ -295,9 +308,12 @@ void SiteMove::ReachSite(MarchOrder order)
     ExploreState& now = Explore();
     Site& site = *now.currentSite;
     const auto row = OrEmptyRow(site.originalGameData);
+    Trace("9");
     if (!order.noAddFatigue)
         WeatherDeck::PassRelicTurn();
+    Trace("10");
     WeatherDeck::Hide(row->hideWeather);
+    Trace("11");
     EnterPlace(site);
     if (order.skipEncounter)
         now.executeEncounterList.clear();
@@ -305,11 +321,13 @@ void SiteMove::ReachSite(MarchOrder order)
         RunHostNow().TutorialEvent(eTutorialEvent::LessonsBegin);
     Tell(&MapWatcher::MoveMyPos, site, 0.0f);
     journey.Screen().HideRoad();
+    Trace("12");
+    Trace("12 + " + site.encounterID);
     JourneyEvents::Log_FireBase_MoveSite(site.siteID, site.encounterID);
     JourneyEvents::playedEncounterforLog.clear();
+    Trace("13");
     journey.Arrive();
-    if (order.skipEncounter)
-        journey.OnclickMenu_Map();
+    Trace("15");
 }
 
 // ---- the jump ----------------------------------------------------------------------------------------------------

@@ -302,6 +302,7 @@ bool TutorialManager::CheckWIN()
     while (place < list.size() && list[place].resume_Condition != eResume_Condition::WIN)
         ++place;
     turning.Cancel();
+    ShowTutorial(true);                           // the fight may be over before it has begun
     Tutorial().WaitEndGame = place < list.size(); // the turn may end it
     TurnPage();
     return Tutorial().WaitEndGame;

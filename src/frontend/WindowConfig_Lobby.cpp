@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/services/OpenAddress.h"
 #include "engine/ui/Label.h"
+#include "framework/ConsoleManager.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/Links.h"
 #include "frontend/Lobby.h"
@@ -29,6 +30,7 @@ void WindowConfig_Lobby::Show()
     ShowOptions();
     ShowLinks();
     sprite_ButtonLanguage->SetAlpha(HasLanguages() ? 1 : 0.5f);
+    checkLogin->SetActive(!ConsoleManager::noCheat);
     object->SetActive(true);
 }
 
@@ -209,8 +211,9 @@ void WindowConfig_Lobby::OnClick_ICloudOff()
 void WindowConfig_Lobby::Describe(TypeBuilder<WindowConfig_Lobby>& type)
 {
     type.Inherit<Options>();
-    FIELDS(type, label_Language, sprite_ButtonLanguage, home, support, credit, buttons_cloudlogin, buttons_cloudlogout,
-           buttons_cloudon, buttons_cloudoff, gameObject_ClickBlock, gameObject_Login1, gameObject_Login2);
+    FIELDS(type, label_Language, sprite_ButtonLanguage, home, support, credit, checkLogin, buttons_cloudlogin,
+           buttons_cloudlogout, buttons_cloudon, buttons_cloudoff, gameObject_ClickBlock, gameObject_Login1,
+           gameObject_Login2);
     HANDLERS(type, Show, Hide, OnClick_GotoHomepage, Onclick_LanguageSelect, Onclick_GameDataPatch,
              Onclick_ResetPlayData, Onclick_Login, Onclick_Logout, Onclick_Save, Onclick_Load, Onclick_CheckLogin,
              OnClick_ICloudOn, OnClick_ICloudOff);

@@ -37,6 +37,7 @@ public:
     Label* label_Language = nullptr;
     Widget* sprite_ButtonLanguage = nullptr;
     Object *home = nullptr, *support = nullptr, *credit = nullptr;
+    Object* checkLogin = nullptr;                                         // for developers
     Object *buttons_cloudlogin = nullptr, *buttons_cloudlogout = nullptr; // while signed in, while not
     Object *buttons_cloudon = nullptr, *buttons_cloudoff = nullptr;
     Object* gameObject_ClickBlock = nullptr;                           // while the cloud is asked

@@ -125,6 +125,7 @@ void Panel_BattleView::OnClickLoadAndStart()
         return;
     SetWeather();
     SetLog();
+    GameProcess::sInstance->SetTestModePause(false);
     GameProcess::sInstance->StartBattle(label_SelectStage->Text(), true, Run().unitList, false);
     object->SetActive(false);
 }

@@ -1,5 +1,6 @@
 #include "screens/WindowConfig.h"
 
+#include "framework/ConsoleManager.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -9,11 +10,15 @@
 #include "runstate/UserDataManager.h"
 #include "screens/Window_Processing.h"
 
+#include <cstdlib>
+
 static std::string Text(std::string_view key) { return GameDataManager::Instance().GetText(key); }
 
 void WindowConfig::Show()
 {
     ShowOptions();
+    for (Object* button : {devButton_Crash1, devButton_Crash2})
+        button->SetActive(!ConsoleManager::noCheat);
     object->SetActive(true);
     RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
 }
@@ -22,6 +27,14 @@ bool WindowConfig::OnBackKey()
 {
     Hide();
     return true;
+}
+
+void WindowConfig::OnClick_Crash() { std::abort(); }
+
+void WindowConfig::OnClick_Crash2()
+{
+    constexpr std::size_t kMore = 256 << 20; // bytes, written to so that they are really taken
+    tmpcrashList.emplace_back(kMore, '.');
 }
 
 // ---- saving ------------------------------------------------------------------------------------------------------
@@ -65,5 +78,6 @@ void WindowConfig::Restart()
 void WindowConfig::Describe(TypeBuilder<WindowConfig>& type)
 {
     type.Inherit<Options>();
-    HANDLERS(type, Show, Hide, OnClick_SaveAndHide, OnClick_SaveAndMainMenu);
+    FIELDS(type, devButton_Crash1, devButton_Crash2);
+    HANDLERS(type, Show, Hide, OnClick_SaveAndHide, OnClick_SaveAndMainMenu, OnClick_Crash, OnClick_Crash2);
 }

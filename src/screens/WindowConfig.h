@@ -3,6 +3,9 @@
 #include "framework/BaseWindow.h"
 #include "screens/Options.h"
 
+#include <string>
+#include <vector>
+
 // The options of a journey, with the ways to save it and to leave it.
 class WindowConfig : public BaseWindow<WindowConfig>, public Options
 {
@@ -14,10 +17,18 @@ public:
     void OnClick_SaveAndHide();
     void OnClick_SaveAndMainMenu();
 
+    // For developers: what was saved must outlast both.
+    void OnClick_Crash();  // the game is gone at once
+    void OnClick_Crash2(); // memory gets short, more with each touch
+
     bool OnBackKey() override;
     static constexpr bool kHoldsBattle = true;
     static void Describe(TypeBuilder<WindowConfig>& type);
 
+    Object *devButton_Crash1 = nullptr, *devButton_Crash2 = nullptr;
+
 private:
     Routine coSave(std::function<void()> then);
+
+    std::vector<std::string> tmpcrashList;
 };

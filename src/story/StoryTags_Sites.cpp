@@ -69,22 +69,31 @@ Sites Shuffled(Sites sites)
 
 // Picking
 
-void SelectOne(StoryTagCall& tag, Site* site)
+void SelectOne(const std::string& tag, Site* site)
 {
     Select(site ? Sites{site} : Sites{});
-    if (!site)
-        LogInfo("No site to pick in " + tag.story.knot);
+    LogInfo(tag + " - " + (site ? site->siteID : "null"));
 }
 
-void SelectSite_Current(StoryTagCall& tag) { SelectOne(tag, Walk(Explore().currentSite, &Site::nextSite, tag.number)); }
+void SelectSite_Current(StoryTagCall& tag)
+{
+    SelectOne(__func__, Walk(Explore().currentSite, &Site::nextSite, tag.number));
+}
 
 void SelectSite_CurrentNextMainSite(StoryTagCall& tag)
 {
-    SelectOne(tag, Walk(ToMainRoute(Explore().currentSite, &Site::nextSite), &Site::nextSite, tag.number));
+    SelectOne(__func__, Walk(ToMainRoute(Explore().currentSite, &Site::nextSite), &Site::nextSite, tag.number));
 }
 
-void SelectSite_StartSite(StoryTagCall& tag) { SelectOne(tag, Walk(MainRouteEnd(true), &Site::nextSite, tag.number)); }
-void SelectSite_EndSite(StoryTagCall& tag) { SelectOne(tag, Walk(MainRouteEnd(false), &Site::prevSite, tag.number)); }
+void SelectSite_StartSite(StoryTagCall& tag)
+{
+    SelectOne(__func__, Walk(MainRouteEnd(true), &Site::nextSite, tag.number));
+}
+
+void SelectSite_EndSite(StoryTagCall& tag)
+{
+    SelectOne(__func__, Walk(MainRouteEnd(false), &Site::prevSite, tag.number));
+}
 
 Sites Ahead(const StoryTagCall& tag)
 {
@@ -150,6 +159,8 @@ Site* Into(const SideRoutePlace& place, int steps)
     if (steps <= 0 || !place.standard)
         return place.standard;
     Site* site = place.firstStep;
+    if (!site)
+        LogError("왜 null?"); // the side route ends with its goal
     for (; --steps > 0 && site && !site->mainRoute() && site->*place.link;)
         site = site->*place.link;
     return site;
@@ -166,6 +177,14 @@ void SelectSubRouteSite(StoryTagCall& tag)
 }
 
 // Acting on those picked
+
+Sites SelectedFor(const std::string& tag)
+{
+    Sites sites = SelectedSites();
+    if (sites.empty())
+        LogWarning(tag + " - selectSite가 null");
+    return sites;
+}
 
 void AddLabel(StoryTagCall& tag)
 {
@@ -189,26 +208,22 @@ void Change(const Sites& sites, std::string_view siteID)
 
 void ChangeSite(StoryTagCall& tag)
 {
-    if (const Sites sites = FirstOf(SelectedSites(), Given<int>(tag, 1)); !sites.empty())
+    if (const Sites sites = FirstOf(SelectedFor(__func__), Given<int>(tag, 1)); !sites.empty())
         Change(sites, Given<std::string>(tag, 0));
-    else
-        LogWarning("No site to change in " + tag.story.knot);
 }
 
 void GoToSite(StoryTagCall& tag)
 {
     if (IsOnlyRead())
         return;
-    if (const Sites sites = SelectedSites(); !sites.empty())
+    if (const Sites sites = SelectedFor(__func__); !sites.empty())
         RunHostNow().GoToSite(*sites.front(), Given<std::string>(tag, 0), Given<std::string>(tag, 1));
-    else
-        LogWarning("No site to go to in " + tag.story.knot);
 }
 
 // One side route, at the first site that has room for it
-void CreateStaticSite(StoryTagCall& tag, bool startStandard)
+void CreateStaticSite(StoryTagCall& tag, const Sites& sites, bool startStandard)
 {
-    for (Site* site : SelectedSites())
+    for (Site* site : sites)
         if (Site* anchor = site->mainRoute() ? Walk(site, &Site::nextSite, Given<int>(tag, 1)) : nullptr;
             anchor && AddSubRoute_Playing(anchor, startStandard, Given<std::string>(tag, 0),
                                           Split(Given<std::string>(tag, 2), ",")))
@@ -216,8 +231,8 @@ void CreateStaticSite(StoryTagCall& tag, bool startStandard)
     LogInfo("No room for a side route in " + tag.story.knot);
 }
 
-void CreateStaticSite_StartSite(StoryTagCall& tag) { CreateStaticSite(tag, true); }
-void CreateStaticSite_EndSite(StoryTagCall& tag) { CreateStaticSite(tag, false); }
+void CreateStaticSite_StartSite(StoryTagCall& tag) { CreateStaticSite(tag, SelectedFor(__func__), true); }
+void CreateStaticSite_EndSite(StoryTagCall& tag) { CreateStaticSite(tag, SelectedFor(__func__), false); }
 
 void HighlightSite(StoryTagCall& tag)
 {

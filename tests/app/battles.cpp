@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/sound/Audio.h"
+#include "framework/ConsoleManager.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
@@ -142,6 +143,7 @@ TEST_F(Battles, LetsDevelopersFightOneBattleAfterTheOther)
 {
     SingleBattle::stageID = "moor_02";
     Explore().battleViewMode = true;
+    ConsoleManager::noCheat = true;
     LoadScene("battle");
     for (int battle = 0; battle < 2; ++battle)
     {
@@ -156,6 +158,12 @@ TEST_F(Battles, LetsDevelopersFightOneBattleAfterTheOther)
         host.Key("Escape");
         host.Step(2);
         EXPECT_FALSE(IsShown<UpgradeScreen>());
-        EXPECT_TRUE(host.Click("start"));
+        EXPECT_TRUE(host.Click(battle == 0 ? "start" : "pause"));
     }
+    ASSERT_TRUE(host.StepUntil([] { return !GameProcess::sInstance->viewStartDirection; }, 10));
+    host.Step(10);
+    EXPECT_TRUE(GameProcess::sInstance->pause());
+    EXPECT_TRUE(host.Click("toggle_TestPause")) << "without the other tools, too";
+    WaitForFight();
+    ConsoleManager::noCheat = false;
 }

@@ -28,6 +28,7 @@
 #include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
 #include "screens/WindowBattleResult.h"
+#include "screens/map/MapScreen.h"
 #include "screens/march/MarchManager.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -220,6 +221,8 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     Press("ViewArea_InGame");
     EXPECT_EQ(Explore().currentArea->areaID, first);
     ReachCamp();
+    host.Step(2);
+    EXPECT_TRUE(IsShown<MapScreen>());
     Press("PrevtArea_InGame");
     EXPECT_EQ(Explore().currentArea->areaID, (areas.end() - 1)->first);
     ReachCamp();

@@ -445,6 +445,21 @@ TEST_F(Lessons, AreSavedWithTheCampThatFollowsThem)
     EXPECT_TRUE(TutorialManager::CheckViewTutorial());
 }
 
+TEST_F(Lessons, GoOnAfterAFightThatWasOverBeforeItBegan)
+{
+    ASSERT_TRUE(
+        Wait([] { return Explore().playing == Playing::Battle && GameProcess::sInstance->viewStartDirection; }));
+    host.Step(5);
+    const std::string first = Explore().encounter;
+    GameProcess::sInstance->OnClick_Clear();
+    for (int i = 0; i < 100 && Explore().encounter == first; ++i)
+    {
+        host.Click(Vec2{0, 0});
+        host.Step(20);
+    }
+    EXPECT_NE(Explore().encounter, first);
+}
+
 // A touch beside the light may be a slip; the second one isn't.
 TEST_F(Lessons, LetGoWhoWantsSomethingElse)
 {

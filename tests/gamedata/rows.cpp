@@ -12,6 +12,7 @@
 #include "gamedata/OriginalGameData_UnitBuff.h"
 #include "gamedata/OriginalGameData_UnitState.h"
 #include "gamedata/OriginalGameData_Upgrade.h"
+#include "gamedata/ScriptRows.h"
 
 #include <clocale>
 #include <gtest/gtest.h>
@@ -45,6 +46,29 @@ TEST(MinMax, RollsBothEnds)
     EXPECT_EQ(MinMax(-1.5f, 2).iMin, -1);
     EXPECT_EQ(MinMax(std::vector<int>{7}).GetValue(), 7);
     EXPECT_EQ(MinMax(std::vector<int>{}).GetValueI(), 0);
+}
+
+TEST(ScriptRows, AreWrittenAsJsonOrAsIds)
+{
+    using Ability = GamedataElementScriptAbility;
+    const auto read = [](const char* text) {
+        return GamedataBaseScript::StringToConditionGameDataScript<Ability>(text);
+    };
+    EXPECT_FALSE(read("  "));
+    EXPECT_EQ(read("wolf, bear")->back().IDs, Texts{"bear"});
+    auto one = read(R"( {"id": " heal ", "Value_Range": [2, 5], "Day_Count_FromTo": [3, 0],
+                         "Has_TagCounts": [{"ID": " night ", "FromTo": [1, 2]}]})")
+                   ->front();
+    EXPECT_EQ(one.id, "heal");
+    EXPECT_EQ(one.value_Range.iMax, 5);
+    EXPECT_FALSE(one.day_Count_FromTo.CheckFromToValue(2));
+    EXPECT_EQ(one.Has_TagCounts.front().ID, "night");
+    EXPECT_FALSE(one.Has_TagCounts.front().fromTo().CheckFromToValue(3));
+
+    const auto said = GamedataInfoText::StringToGameDataScript(R"({"Text1": "{who} sleeps", "Button": "Wake {who}"})");
+    EXPECT_EQ(said->Text({{"{who}", "Noel"}}).Button, "Wake Noel");
+    EXPECT_EQ(GamedataInfoText::StringToGameDataScript(" plain")->Text1, " plain");
+    EXPECT_TRUE(GamedataInfoText().IsNull());
 }
 
 TEST(Rows, CellsFillTheirFieldsAndTheRestKeepsItsDefaults)
