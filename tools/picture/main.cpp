@@ -30,7 +30,7 @@ picture --looks [options]                names texts that don't fit, and what a 
     --steps -           the same as you write it, each line answered: plays any scene without a display
     --language NAME     captions in Korean, English, Japanese or Chinese_Simplified
     --moving            with movements that run by themselves
-    --story             NAME is a knot of the stories, and the choices made: "moor_toll 2 1"
+    --story             NAME is a knot of the stories, and the choices made: "moor_toll 2 1"; in English by itself
     --scene             the scene of that name, though a layout has it too
     --known             for a player who knows the game: nothing is asked, measured or taught first
     --cheats            with what developers have: the panel that changes a running journey
@@ -133,7 +133,7 @@ void FollowInput(Host& host)
 int DrawOne(const Arguments& arguments)
 {
     Host host(OptionsFor(arguments));
-    Speak(arguments.language);
+    Speak(arguments.story && arguments.language.empty() ? "English" : arguments.language);
     if (arguments.known)
         SkipFirstStart();
     if (arguments.cheats)

@@ -58,6 +58,7 @@ Session::Session()
 {
     SetRunHost(this);
     RunTables::Connect();
+    GameDataManager::Instance().selectLanguage = eLanguages::ENGLISH;
     GameDataManager::Instance().AllLoadGameDataTable(true);
     run = std::make_unique<UserDataManager>();
 }
