@@ -61,9 +61,12 @@ TEST(Content, PackedFilesAreForEverybodyAndMissedWhenDamaged)
     GameFolders().packed = folder;
     EXPECT_EQ(FindDamagedFile(), "");
     fs::resize_file(script, fs::file_size(script) / 2);
+    const fs::path written =
+        std::exchange(GameFolders().content, folder); // the installed game has only the packed ones
     EXPECT_EQ(FindDamagedFile(), "StoryEncounterScript_English");
     fs::remove(folder / "UnitTable.bytes");
     EXPECT_EQ(FindDamagedFile(), "UnitTable");
+    GameFolders().content = written;
     GameFolders().packed.clear();
     fs::remove_all(folder);
 }
