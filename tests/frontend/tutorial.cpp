@@ -440,9 +440,11 @@ TEST_F(Lessons, AreSavedWithTheCampThatFollowsThem)
     EXPECT_TRUE(TutorialManager::Instance->ProcessFail("moor_01"));
     RunHostNow().TutorialEvent(eTutorialEvent::EncounterBegins);
     EXPECT_EQ(::Run().potion(), 3);
-    RunHostNow().TutorialEvent(eTutorialEvent::BattleIsNext);
-    TutorialManager::Instance->ProcessTutorialB();
-    EXPECT_TRUE(TutorialManager::CheckViewTutorial());
+    for (const bool isWon : {false, true})
+    {
+        TutorialManager::Instance->ProcessTutorialB();
+        EXPECT_EQ(TutorialManager::CheckViewTutorial(), isWon);
+    }
 }
 
 TEST_F(Lessons, GoOnAfterAFightThatWasOverBeforeItBegan)
