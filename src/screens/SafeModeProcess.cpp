@@ -26,8 +26,8 @@ Routine SafeModeProcess::coBack()
         SoundManager::instance().PlayBGM("introbgm");
     co_await Seconds(0.3f);
     TheAtlas().Forget(); // the view's own picture comes back at once
-    ReturnFreeMemory();
     co_await Seconds(0.1f);
+    ReturnFreeMemory(); // now that the pictures are gone
     LoadScene("ingame");
 }
 
