@@ -21,6 +21,7 @@
 #include "explore/SiteEnd.h"
 #include "explore/SiteMove.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PhaseNames.h"
 #include "runstate/RunHost.h"
 #include "screens/Notices.h"
 #include "screens/resources/ResourceDisplay.h"
@@ -92,7 +93,7 @@ void Journey::Lead(Routine routine)
 void Journey::Refuse(std::string_view what) const
 {
     LogWarning(Format("{0} came at the wrong moment: the journey is in phase {1}, and {2} plays", what,
-                      static_cast<int>(Explore().phase), static_cast<int>(Explore().playing)));
+                      NameOf(Explore().phase), NameOf(Explore().playing)));
 }
 
 bool Journey::IsStuck() const

@@ -19,6 +19,7 @@
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PhaseNames.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "story/Window_StoryEncounter.h"
@@ -317,8 +318,8 @@ private:
                        ? "  by " + state.executedBattleEncounterList_CheckArea.back()
                        : "";
         return Format("  {4} at {0} in phase {1}, playing {2} \"{3}\"",
-                      state.currentSite ? state.currentSite->siteID : "", static_cast<int>(state.phase),
-                      static_cast<int>(state.playing), state.encounter, WhyStill());
+                      state.currentSite ? state.currentSite->siteID : "", NameOf(state.phase), NameOf(state.playing),
+                      state.encounter, WhyStill());
     }
 
     Host host;

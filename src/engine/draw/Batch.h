@@ -43,10 +43,8 @@ public:
     // A letter with its pen at a point of the place's space. Upright ones stand sharp on the pixels.
     void DrawGlyph(const Glyph& glyph, const Affine& place, Vec2 pen, Colour tint);
     void DrawRectangle(const Affine& place, Vec2 lowerLeft, Vec2 upperRight, Colour above, Colour below);
-    void DrawLine(Vec2 from, Vec2 to, float width, Colour colour);
     // Triangles of one's own, with the texture and the u and v of a placed picture; -1: plain colours.
     void DrawTriangles(std::span<const Vertex> vertices, std::span<const std::uint16_t> indices, int texture = -1);
-    void DrawShadow(Vec2 at, Vec2 size, Colour colour); // a soft ellipse on the ground
 
     // Makes all that has been drawn since then fainter, from so many vertices on.
     void Fade(std::size_t fromVertex, float alpha);

@@ -1,10 +1,7 @@
-// What needs no art: rectangles, lines, shadows, and triangles of others.
+// What needs no art: rectangles, and triangles of others.
 
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Batch.h"
-#include "engine/draw/PictureSources.h"
-
-#include <algorithm>
 
 void Batch::DrawRectangle(const Affine& place, Vec2 lowerLeft, Vec2 upperRight, Colour above, Colour below)
 {
@@ -35,31 +32,6 @@ void Batch::DrawRectangle(const Affine& place, Vec2 lowerLeft, Vec2 upperRight, 
         *room.indices++ = static_cast<std::uint16_t>(room.first + next);
 }
 
-void Batch::DrawLine(Vec2 from, Vec2 to, float width, Colour colour)
-{
-    from = from * viewScale + viewMove;
-    to = to * viewScale + viewMove;
-    const Vec2 along = (to - from).Normalized(), side{-along.y, along.x};
-    if (colour.a <= 0 || along.SquaredLength() == 0)
-        return;
-
-    // Full in the middle, and out over one pixel on each side. Lines thinner than a pixel are fainter instead.
-    const float pixel = 1 / pixelsPerUnit, half = std::max(width * viewScale, pixel) / 2;
-    colour.a *= std::min(1.0f, width * viewScale / pixel);
-    const std::uint32_t full = Pack(colour), none = Pack(colour.WithAlpha(0));
-    const float reach[4] = {-half - pixel / 2, -half + pixel / 2, half - pixel / 2, half + pixel / 2};
-    Room room = Reserve(-1, true, 8, 18);
-    for (int i = 0; i < 4; ++i)
-        for (Vec2 end : {from, to})
-        {
-            const Vec2 at = end + side * reach[i];
-            *room.vertices++ = {at.x, at.y, additive ? kLight : 0, 0, i == 0 || i == 3 ? none : full, 0};
-        }
-    for (int corner : {0, 2, 4})
-        for (int next : {0, 1, 2, 2, 1, 3})
-            *room.indices++ = static_cast<std::uint16_t>(room.first + corner + next);
-}
-
 void Batch::DrawTriangles(std::span<const Vertex> corners, std::span<const std::uint16_t> order, int texture)
 {
     if (corners.empty() || corners.size() > kMostVertices)
@@ -78,21 +50,4 @@ void Batch::DrawTriangles(std::span<const Vertex> corners, std::span<const std::
     }
     for (std::uint16_t next : order)
         *room.indices++ = static_cast<std::uint16_t>(room.first + next);
-}
-
-void Batch::DrawShadow(Vec2 at, Vec2 size, Colour colour)
-{
-    static const Picture disc = [] {
-        constexpr Vec2 natural{48, 48};
-        Picture made;
-        made.size = natural;
-        made.pivot = natural / 2;
-        made.id = AddPictureSource({"shadow", natural, {}, [](float pixels) {
-                                        return DrawSoftDisc({48, 48}, pixels);
-                                    }});
-        return made;
-    }();
-    Affine place;
-    place.at = at;
-    DrawPicture(disc, place, colour, Colour::clear, size);
 }

@@ -77,11 +77,6 @@ void Figure::SetAttachment(std::string_view slot, std::string_view image)
 
 bool Figure::HasAnimation(std::string_view name) const { return data && data->animationNames.contains(name); }
 
-float Figure::AnimationLength(std::string_view name) const
-{
-    return HasAnimation(name) ? data->animations[FigureAsset::Find(data->animationNames, name)].length : 0;
-}
-
 void Figure::Play(std::string_view name, bool loops)
 {
     loop = loops;

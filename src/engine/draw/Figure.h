@@ -38,7 +38,6 @@ public:
     void GoOnFrom(std::span<Figure* const> layers, std::string_view animation);
     const std::string& Animation() const { return animation; }
     bool HasAnimation(std::string_view name) const;
-    float AnimationLength(std::string_view name) const; // 0 if unknown
     bool Loop() const { return loop; }
     void SetLoop(bool loops) { loop = loops; }
     float Speed() const { return isPaused ? 0 : speed; }

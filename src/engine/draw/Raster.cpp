@@ -279,18 +279,3 @@ Raster DrawPlaceholder(Vec2 size, float pixelsPerUnit)
             raster.At(x, y) = (x / side + y / side) % 2 ? dark : light;
     return raster;
 }
-
-Raster DrawSoftDisc(Vec2 size, float pixelsPerUnit)
-{
-    Raster raster = WithMargin(size, pixelsPerUnit);
-    const Vec2 middle = (raster.from + raster.to) / 2, half = (raster.to - raster.from) / 2;
-    for (int y = 0; y < raster.height; ++y)
-        for (int x = 0; x < raster.width; ++x)
-        {
-            const Vec2 away{(static_cast<float>(x) + 0.5f - middle.x) / half.x,
-                            (static_cast<float>(y) + 0.5f - middle.y) / half.y};
-            const float strength = Clamp01(1 - away.Length());
-            raster.At(x, y) = Pixel(1, 1, 1, strength * strength * (3 - 2 * strength));
-        }
-    return raster;
-}

@@ -48,7 +48,6 @@ void WriteCached(const std::filesystem::path& file, const Raster& raster);
 bool DrawSvg(std::string_view svg, const PictureSource& source, float pixelsPerUnit, Raster& raster);
 
 Raster DrawPlaceholder(Vec2 size, float pixelsPerUnit); // for what is missing: nobody overlooks it
-Raster DrawSoftDisc(Vec2 size, float pixelsPerUnit);
 
 // Size and view of an SVG file, out of its first lines.
 struct SvgHead

@@ -41,8 +41,6 @@ void SpriteRenderer::Draw(Batch& batch)
     batch.SetAdditive(additive);
     if (radial < 1)
         batch.DrawSector(*art, place, wanted, 0, radial, tint, fill);
-    else if (bar < 1)
-        batch.DrawPart(*art, place, wanted, {0, 0}, {bar, 1}, tint, fill);
     else
         batch.DrawPicture(*art, place, tint, fill, wanted);
     batch.SetAdditive(false);

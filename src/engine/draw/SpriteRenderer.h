@@ -26,7 +26,6 @@ public:
     Vec2 Size() const;          // the natural size until another is set
     void SetSize(Vec2 newSize); // stretches, with the picture's nine slices if it has them
     void SetNaturalSize();
-    void SetBar(float share) { bar = share; }       // draws the left part only, 0 to 1
     void SetRadial(float share) { radial = share; } // draws a sector only, clockwise from the top, 0 to 1
     void SetAdditive(bool light) { additive = light; }
 
@@ -41,5 +40,5 @@ private:
     Colour tint, fill = Colour::clear;
     Vec2 size;
     bool sized = false, flipX = false, flipY = false, additive = false;
-    float bar = 1, radial = 1;
+    float radial = 1;
 };

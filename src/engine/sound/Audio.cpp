@@ -207,9 +207,7 @@ Player& ThePlayer()
 void Source::Play(std::string_view sound, float volume, bool loops)
 {
     Stop();
-    auto running = ThePlayer().Start(sound, volume, loops);
-    voice = running.voice;
-    own = running.own;
+    voice = ThePlayer().Start(sound, volume, loops).voice;
 }
 
 void Source::Pause() { ThePlayer().Voices().Pause(voice, true); }
@@ -219,7 +217,6 @@ void Source::Stop()
     if (voice)
         ThePlayer().Voices().Stop(std::exchange(voice, 0));
 }
-void Source::SetVolume(float volume) { ThePlayer().Voices().SetGain(voice, own * volume); }
 bool Source::IsPlaying() const { return voice && ThePlayer().Voices().IsPlaying(voice); }
 
 // ---- effects and loops

@@ -22,12 +22,10 @@ public:
     void Pause();
     void Resume();
     void Stop();
-    void SetVolume(float volume);
     bool IsPlaying() const; // also while paused
 
 private:
     unsigned voice = 0;
-    float own = 1; // the loudness of the sound
 };
 
 void PlayOnce(std::string_view sound, float volume = 1);

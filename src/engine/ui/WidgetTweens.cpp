@@ -13,12 +13,9 @@ void WidgetTween::ResetToBeginning()
     Show(Ease(easing, 0, 1, 0));
 }
 
-void WidgetTween::PlayForward() { Play(1); }
-void WidgetTween::PlayReverse() { Play(-1); }
-
-void WidgetTween::Play(int newDirection)
+void WidgetTween::PlayForward()
 {
-    direction = newDirection;
+    direction = 1;
     playing = true;
     if (seconds <= 0) // without a length the end holds at once
         End();

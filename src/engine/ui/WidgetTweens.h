@@ -25,7 +25,6 @@ public:
 
     void ResetToBeginning(); // shows the start, and waits
     void PlayForward();
-    void PlayReverse();
     float Factor() const { return factor; }
     bool IsPlaying() const { return playing; }
 
@@ -36,7 +35,6 @@ protected:
     virtual void Show(float share) = 0;
 
 private:
-    void Play(int newDirection);
     void End();
 
     float factor = 0, waited = 0;
