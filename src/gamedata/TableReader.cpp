@@ -28,7 +28,7 @@ static const char* WhatFits(Column::Kind kind)
     case Column::Kind::Member:
         return "a text";
     case Column::Kind::Int:
-        return "a whole number, at most 100 million";
+        return "a whole number";
     case Column::Kind::Float:
         return "a number";
     case Column::Kind::Bool:
@@ -113,7 +113,7 @@ public:
 
 private:
     static constexpr int kInTable = 1, kInRow = 2, kInList = 3;
-    static constexpr double kLargestWhole = 1e8; // the rules add and multiply these
+    static constexpr double kLargestWhole = 1e8; // the rules add and multiply these: more than that is no more
 
     void StartRow()
     {
@@ -223,7 +223,8 @@ private:
     }
     bool Put(double value)
     {
-        const bool whole = value == std::trunc(value) && std::abs(value) <= kLargestWhole;
+        const bool whole = value == std::trunc(value);
+        const int number = static_cast<int>(std::clamp(value, -kLargestWhole, kLargestWhole));
         auto real = static_cast<float>(std::clamp<double>(value, -FLT_MAX, FLT_MAX));
         switch (column->kind)
         {
@@ -234,11 +235,12 @@ private:
             Field<std::vector<float>>().push_back(real);
             return true;
         case Column::Kind::Int:
-            // "no limit" may be written out where the column has it by default
-            return (whole || value == Field<int>()) && (Field<int>() = static_cast<int>(value), true);
+            if (value != Field<int>()) // "no limit" may be written out where the column has it by default
+                Field<int>() = number;
+            return whole;
         case Column::Kind::Ints:
             if (whole)
-                Field<std::vector<int>>().push_back(static_cast<int>(value));
+                Field<std::vector<int>>().push_back(number);
             return whole;
         default:
             return false;

@@ -80,7 +80,7 @@ TEST(Rows, CellsFillTheirFieldsAndTheRestKeepsItsDefaults)
         "showAttachmentsSlot": ["UPPER", " Hand ", "Bow", "Lower", "Foot", "Boot"], "viewHPBar": false,
         "skills": null, "nobody knows": {"this": ["column"]}}])");
     tables.BuiltIn("SkillTable", R"([{"id": "skill01", "callLightingCount": [2, 4]},
-                                     {"id": "skill02", "start_count": 2147483647}])");
+                                     {"id": "skill02", "start_count": 2147483647, "callLightingCount": [50, 999999999]}])");
     GameDataManager& data = tables.Load();
     std::setlocale(LC_ALL, "C");
 
@@ -101,7 +101,10 @@ TEST(Rows, CellsFillTheirFieldsAndTheRestKeepsItsDefaults)
     EXPECT_EQ(skill->range, kFarthest);
     EXPECT_EQ(skill->start_count, kNoLimit);
     EXPECT_EQ(skill->value_callLighting.iMax, 4);
-    EXPECT_TRUE(data.GetSkillData("skill02", true)); // a default may be written out
+    auto endless = data.GetSkillData("skill02", true);
+    ASSERT_TRUE(endless);
+    EXPECT_EQ(endless->start_count, kNoLimit);
+    EXPECT_EQ(endless->value_callLighting.iMax, 100'000'000) << "more than any rule counts";
     EXPECT_EQ(tables.log.Count("Table"), 0) << tables.log.Text();
 }
 
@@ -213,7 +216,6 @@ TEST(Rows, ABadCellCostsItsRowAndIsNamed)
     const Case cases[] = {
         {"UnitTable", R"({"id": "bad", "hp": "many"})", "UnitTable row 2 (bad), column hp: needs a whole number"},
         {"UnitTable", R"({"id": "bad", "hp": 2.5})", "column hp: needs a whole number"},
-        {"UnitTable", R"({"id": "bad", "hp": 2000000000})", "column hp: needs a whole number, at most 100 million"},
         {"UnitTable", R"({"id": "bad", "skills": "one"})", "column skills: needs a list of texts"},
         {"UnitTable", R"({"id": "bad", "enum_type": "KNIGHT"})", "column enum_type: unknown name \"KNIGHT\""},
         {"UnitTable", R"({"id": "good"})", "its key is that of row 1"},
