@@ -32,6 +32,10 @@ void Figures::Add(const Ending& ending)
     battles += ending.battles;
     fatigue += ending.fatigue;
     waits.push_back(ending.longestWait);
+    driven += ending.lostInARow >= 3;
+    ordinary += ending.ordinary;
+    wonByReserves += ending.wonByReserves;
+    wonByCharges += ending.wonByCharges;
     for (int chapter = 0; chapter <= std::clamp(ending.chapter, 0, 3); ++chapter)
     {
         ++reached[chapter];
@@ -52,13 +56,13 @@ void Figures::PrintRow(std::string_view road, std::string_view player) const
     const int n = std::max(all.journeys, 1);
     std::vector<float> sorted = waits.empty() ? std::vector{0.0f} : waits;
     std::ranges::sort(sorted);
-    std::printf(
-        "| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.0f | %.0f | %.1f | %.0f | %.0f | %.0f | %.0f "
-        "| %.0f |\n",
-        std::string(road).c_str(), std::string(player).c_str(), all.journeys, Percent(all.cleared, n),
-        Percent(lostInChapter[1], n), Percent(lostInChapter[2], n), Percent(lostInChapter[3], n), minutes / n,
-        (minutes + readingMinutes) / n, clearedMinutes / std::max(all.cleared, 1), battles / n, gold[0] / n,
-        powder[0] / n, fatigue / n, sorted[sorted.size() / 2], sorted.back());
+    std::printf("| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.0f | %.0f | %.1f | %d %% | %.0f | %.0f | "
+                "%.0f | %.0f "
+                "| %.0f |\n",
+                std::string(road).c_str(), std::string(player).c_str(), all.journeys, Percent(all.cleared, n),
+                Percent(lostInChapter[1], n), Percent(lostInChapter[2], n), Percent(lostInChapter[3], n), minutes / n,
+                (minutes + readingMinutes) / n, clearedMinutes / std::max(all.cleared, 1), battles / n,
+                Percent(driven, n), gold[0] / n, powder[0] / n, fatigue / n, sorted[sorted.size() / 2], sorted.back());
 }
 
 void Figures::PrintShares(std::string_view title, const std::vector<std::string>& ids) const
@@ -116,6 +120,9 @@ void Figures::PrintChoices() const
     for (const auto& [name, levels] : data.upgradeDict)
         if (levels.begin()->second->ableUpgrade)
             upgrades.push_back(name);
+    std::printf(
+        "- Of 100 fights after the first, great foes aside, are won by reserves alone %d, by charges alone %d\n",
+        Percent(wonByReserves, ordinary), Percent(wonByCharges, ordinary));
     PrintPurses();
     PrintModes();
     PrintShares("Soldiers", soldiers);

@@ -30,6 +30,8 @@ private:
 
     Count all;
     int lostInChapter[4] = {};
+    int driven = 0; // journeys with three defeats in a row
+    int ordinary = 0, wonByReserves = 0, wonByCharges = 0;
     double minutes = 0, readingMinutes = 0, clearedMinutes = 0, battles = 0, fatigue = 0;
     int reached[4] = {}; // each chapter
     double gold[4] = {}, powder[4] = {};

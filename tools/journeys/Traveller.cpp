@@ -54,7 +54,7 @@ void Traveller::Act()
     thought += kSecondsToDecide;
     const auto purse = Purse();
     WorkInForge();
-    if (kind == Kind::Careful)
+    if (IsCareful())
         CareForParty();
     LineUp();
     const PlayData_SiteInArea& here = *Explore().currentSite;
@@ -67,7 +67,11 @@ void Traveller::Act()
     Journey::sInstance->OnClickNext(false);
 }
 
-bool Traveller::WatchesTheFight() const { return kind != Kind::Random || LookRandom().Int(0, 20) == 0; }
+bool Traveller::WatchesTheFight()
+{
+    constexpr int kHalfSeconds = 6;
+    return kind == Kind::Random ? LookRandom().Int(0, 20) == 0 : kind != Kind::Slow || ++looks % kHalfSeconds == 0;
+}
 
 BattlePlayer::Manner Traveller::FightsBy() const
 {
@@ -371,7 +375,7 @@ PlayData_SiteInArea* Traveller::ChooseWay() const
     const PlayData_SiteInArea& here = *Explore().currentSite;
     std::vector<PlayData_SiteInArea*> side;
     for (PlayData_SiteInArea* way : {here.subRoute_Up, here.subRoute_Down})
-        if (way && (kind != Kind::Careful || IsWorthTheWay(*way)))
+        if (way && (!IsCareful() || IsWorthTheWay(*way)))
             side.push_back(way);
     if (here.nextSite && (side.empty() || kind == Kind::Random))
         side.push_back(here.nextSite);

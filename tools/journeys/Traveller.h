@@ -14,17 +14,23 @@ class PlayData_SiteInArea;
 class Traveller
 {
 public:
-    enum class Kind { Random, Careful, Greedy };
+    enum class Kind {
+        Random,
+        Careful,
+        Slow, // careful, too, but looks up only every three seconds in a fight
+        Greedy
+    };
     explicit Traveller(Kind kind) : kind(kind) {}
 
-    void Act();                   // answers what is open, or gives the next order
-    bool WatchesTheFight() const; // the random look up every ten seconds or so
+    void Act();             // answers what is open, or gives the next order
+    bool WatchesTheFight(); // the random look up every ten seconds or so
     BattlePlayer::Manner FightsBy() const;
     float SecondsOfThought() const { return thought; } // that a person would have read and decided until now
     bool Reads() const { return reads; }               // something is open that he answers
     int Decisions() const { return decisions; }        // until now: answers, purchases, ways
 
 private:
+    bool IsCareful() const { return kind == Kind::Careful || kind == Kind::Slow; }
     bool AnswerWindows();
     void Consider(const Object& window, std::size_t choices = 2);
     void ChooseInStory();
@@ -43,6 +49,7 @@ private:
     PlayData_SiteInArea* ChooseWay() const;
 
     Kind kind;
+    int looks = 0; // at a fight
     float thought = 0;
     bool reads = false;
     int decisions = 0;

@@ -6,6 +6,7 @@
 #include "Traveller.h"
 #include "app/Register.h"
 #include "area/PlayData_SiteInArea.h"
+#include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
@@ -16,12 +17,15 @@
 #include "explore/Journey.h"
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Site.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
+#include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
+#include "screens/stores/StoreMenu.h"
 #include "story/Window_StoryEncounter.h"
 #include "units/Unit.h"
 
@@ -37,7 +41,7 @@
 namespace {
 
 constexpr char kHelp[] =
-    "journeys [--seeds N] [--from SEED] [--player random|careful|greedy] [--road normal|easy|hard|any] "
+    "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy] [--road normal|easy|hard|any] "
     "[--modes ID,ID] [--jobs N] [--continue] [--figures] [--events] "
     "[--verbose]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
@@ -56,8 +60,10 @@ struct Arguments
     bool events = false, verbose = false, continues = false, figures = false;
 };
 
-const std::map<std::string, Traveller::Kind> kPlayers{
-    {"random", Traveller::Kind::Random}, {"careful", Traveller::Kind::Careful}, {"greedy", Traveller::Kind::Greedy}};
+const std::map<std::string, Traveller::Kind> kPlayers{{"random", Traveller::Kind::Random},
+                                                      {"careful", Traveller::Kind::Careful},
+                                                      {"slow", Traveller::Kind::Slow},
+                                                      {"greedy", Traveller::Kind::Greedy}};
 const std::map<std::string, std::string> kRoads{
     {"normal", "Normal"}, {"easy", "Easy"}, {"hard", "Hard"}, {"any", "Any"}};
 
@@ -140,6 +146,8 @@ public:
             fighter.sendsWoundedBack = battlesHere < 2;
             if (Explore().playing == Playing::Battle && !IsShown<Window_StoryEncounter>()) // foes may speak first
             {
+                if (std::exchange(tried, battles) != battles && arguments.figures && IsOrdinary())
+                    TryWithoutThought();
                 if (traveller.WatchesTheFight())
                     fighter.Act();
             }
@@ -227,11 +235,61 @@ private:
         battlesHere += begins;
         if (state.moving2())
             WeighPurse();
+        CountDefeats();
         stuck = Journey::sInstance && Journey::sInstance->IsStuck() ? stuck + 1 : 0;
         if (arguments.verbose && std::exchange(last, Where()) != last)
             std::fprintf(stderr, "%s\n", last.c_str());
         if (arguments.verbose && begins)
             std::fprintf(stderr, "      %s\n", Band().c_str());
+    }
+    // From the second on, without the great foes
+    bool IsOrdinary() const
+    {
+        const OriginalGameData_Site* row = Explore().currentSite->originalGameData.get();
+        return battles > 1 && row && !Contains(row->autoTag_Win, "greatfoe") &&
+               (row->failEncounters.empty() || !row->failEncounters.front().starts_with("again_"));
+    }
+    void TryWithoutThought()
+    {
+        const bool reserves = WouldWin(BattlePlayer::Manner::Reserves);
+        const bool charges = WouldWin(BattlePlayer::Manner::Charges);
+        ++ending.ordinary;
+        ending.wonByReserves += reserves;
+        ending.wonByCharges += charges;
+        if (arguments.verbose)
+            std::fprintf(stderr, "      %s: reserves alone %s, charges alone %s\n", Explore().encounter.c_str(),
+                         reserves ? "win" : "lose", charges ? "win" : "lose");
+    }
+    // In a copy of this process, so that the journey goes on from here.
+    bool WouldWin(BattlePlayer::Manner manner)
+    {
+        struct Verdict : BattleHost
+        {
+            void EndBattle(const BattleOutcome& outcome) override { _exit(outcome.win); }
+        };
+        constexpr int kLongest = 600; // half seconds
+        const pid_t copy = fork();
+        if (copy == 0)
+        {
+            Verdict verdict;
+            SetBattleHost(&verdict);
+            BattlePlayer player(*GameProcess::sInstance, manner);
+            for (int i = 0; i < kLongest; ++i)
+            {
+                player.Act();
+                host.Step(kFramesBetweenActs);
+            }
+            _exit(false);
+        }
+        int status = 0;
+        return copy > 0 && waitpid(copy, &status, 0) == copy && WIFEXITED(status) && WEXITSTATUS(status) == 1;
+    }
+    void CountDefeats()
+    {
+        if (std::exchange(fails, Run().failcount) != Run().failcount)
+            ending.lostInARow = std::max(ending.lostInARow, ++defeats);
+        else if (StoreMenu::shown || Explore().currentPlace || Run().winningstreak_count > 0)
+            defeats = 0;
     }
     // What is left after all purchases
     void WeighPurse()
@@ -329,6 +387,8 @@ private:
     int camp = -1; // the day of the last one
     bool fought = false, differs = false;
     int decided = 0, weighed[4] = {};
+    int fails = 0, defeats = 0;                                // fights lost in all; since the last good moment
+    int tried = 0;                                             // the last battle that others fought, too
     float stay = 0, played = 0, readFor = 0, lastDecision = 0; // seconds
     std::string waitedFor;                                     // the encounter that ended the longest wait
     std::string last, chosen;                                  // the latter in the lobby
@@ -386,10 +446,11 @@ int PrintFigures(Arguments arguments)
                 arguments.seeds);
     std::printf(
         "| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes | with reading | of the cleared "
-        "| battles | gold left | powder left | fatigue | longest wait | worst |\n"
-        "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
-    std::vector<std::pair<std::string, std::string>> rows = {
-        {"easy", "careful"}, {"hard", "careful"}, {"normal", "random"}, {"normal", "greedy"}, {"normal", "careful"}};
+        "| battles | third defeat | gold left | powder left | fatigue | longest wait | worst |\n"
+        "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+    std::vector<std::pair<std::string, std::string>> rows = {{"easy", "careful"},  {"hard", "careful"},
+                                                             {"normal", "random"}, {"normal", "greedy"},
+                                                             {"normal", "slow"},   {"normal", "careful"}};
     if (arguments.isNamed)
         rows = {{arguments.road, arguments.player}};
     int faults = 0;
@@ -403,8 +464,12 @@ int PrintFigures(Arguments arguments)
         figures.PrintRow(road, player);
     }
     std::printf(
-        "\nGold and powder: what the band carried on its last march. Longest wait: seconds from one decision to the "
-        "next, in\nthe median journey and in the worst.\n\nOf 100 journeys by the %s on the %s road:\n\n",
+        "\nThe slow are careful, but look up only every three seconds in a fight. Third defeat: journeys in which "
+        "three "
+        "fights\nin a row were lost, with no bed and no store between them. Gold and powder: what the band carried on "
+        "its "
+        "last march.\nLongest wait: seconds from one decision to the next, in the median journey and in the worst.\n\n"
+        "Of 100 journeys by the %s on the %s road:\n\n",
         rows.back().second.c_str(), rows.back().first.c_str());
     GameDataManager::Instance().AllLoadGameDataTable(true);
     figures.PrintChoices();

@@ -5,10 +5,11 @@
 
 class GameProcess;
 
-// Fights a battle in a player's place. Acts twice a second.
+// Fights a battle in a player's place.
 class BattlePlayer
 {
 public:
+    static constexpr float kSecondsBetweenOrders = 0.5f;
     enum class Manner {
         NoOrders,
         Reserves, // calls them, and does nothing else

@@ -5,6 +5,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "engine/core/Random.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameTables.h"
 #include "gamedata/OriginalGameData_Stage.h"
@@ -18,6 +19,7 @@
 #include <bit>
 #include <cstdio>
 #include <ranges>
+#include <utility>
 
 // Measures stages by simple players, each with a manner of his own.
 
@@ -78,6 +80,19 @@ private:
     }
 };
 
+// Equal frames and orders give equal fights, whatever the seed: each has a machine and a patience of its own.
+struct Pace
+{
+    explicit Pace(int seed)
+    {
+        Random random(static_cast<std::uint64_t>(seed));
+        frame = 1 / random.Float(45, 75);
+        framesBeforeFirstOrder = random.Int(5, 60);
+    }
+    float frame; // seconds
+    int framesBeforeFirstOrder;
+};
+
 static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds,
                       BattlePlayer::Manner manner)
 {
@@ -99,10 +114,12 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
         host.Step();
         battle.StartBattle(stage, true, run.unitList, true);
         BattlePlayer player(battle, manner);
-        constexpr int kFramesBetweenOrders = 25;
-        for (float time = 0; !table.ended && time < kLongestBattle; time += kFramesBetweenOrders * kFixedStep)
+        const Pace pace(seed);
+        const int framesBetweenOrders = static_cast<int>(BattlePlayer::kSecondsBetweenOrders / pace.frame);
+        int frames = pace.framesBeforeFirstOrder;
+        for (float time = 0; !table.ended && time < kLongestBattle; time += static_cast<float>(frames) * pace.frame)
         {
-            host.Step(kFramesBetweenOrders, kFixedStep);
+            host.Step(std::exchange(frames, framesBetweenOrders), pace.frame);
             table.NoteCourse(battle);
             if (!table.ended)
                 player.Act();
