@@ -9,6 +9,7 @@
 #include "frontend/TutorialPageView.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
 
@@ -72,7 +73,7 @@ void TutorialManager::SetTutorialMode(bool on)
     Tutorial().tutorialIdx = on ? kBattles : kOff;
     Tutorial().noViewSkipButton = false;
     played_TutorialAIdx = 0;
-    isLesson = endBattle = played_TutorialC_2 = played_TutorialC_3 = played_TutorialD = false;
+    isLesson = comesAgain = endBattle = played_TutorialC_2 = played_TutorialC_3 = played_TutorialD = false;
     ShowBlackScreens(on, on);
     if (on)
         for (const char* part : {kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot})
@@ -137,6 +138,7 @@ void TutorialManager::Heed(eTutorialEvent event)
             EndList();
         return ProcessTutorialA();
     case BattleIsNext:
+        KeepFollowers();
         return ProcessTutorialC();
     case BattleEnds:
         return EndBattle();
@@ -162,11 +164,24 @@ void TutorialManager::ProcessRemainTutorial()
     played_TutorialD = IsSeen(kSeenD);
     if (IsSeen(kSeenB) && !(played_TutorialC_2 && played_TutorialC_3 && played_TutorialD))
         Tutorial().tutorialIdx = kRest;
-    if (IsSeen(kSeenB) || !IsSeen(kSeenA))
+    if (IsSeen(kSeenB) || Run().GetTagCount("TUTORIAL") <= 0)
         return;
-    Tutorial().tutorialIdx = kAfterBattles; // the player left at the camp after them
+    Tutorial().tutorialIdx = kAfterBattles; // the player left after them, or they begin in a moment
     played_TutorialAIdx = kBattleCount + 1;
     potionInitCount = Run().potion();
+}
+
+// Those who fell in a fight that comes again are there again, too: the lesson may be to call them.
+void TutorialManager::KeepFollowers()
+{
+    const bool isAgain = std::exchange(comesAgain, false);
+    for (const char* slot : {"swordman", "people"})
+        if (!isAgain)
+            followers[slot] = Run().GetBattleSlotUnitAndCallCount(slot);
+        else if (followers[slot] != Run().GetBattleSlotUnitAndCallCount(slot))
+            Run().SetBattleSlotUnitAndCallCount(slot, followers[slot]);
+    if (isAgain)
+        static_cast<BattleNotes&>(StoryShown()) = {}; // it has cost nothing
 }
 
 // Before each of its battles, and once after them
@@ -289,7 +304,7 @@ bool TutorialManager::ProcessFail(const std::string& stageID)
     SiteQueue::ExecuteEncounterInsert(stageID);
     stage = kBattles;
     --played_TutorialAIdx;
-    isLesson = true;
+    isLesson = comesAgain = true;
     return true;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/Tween.h"
 #include "frontend/TutorialPages.h"
 
+#include <map>
 #include <string>
 
 class Panel;
@@ -66,6 +67,7 @@ private:
     void EndTutorialA();
     void ProcessTutorial0();
     void ProcessTutorialC();
+    void KeepFollowers();
     void ProcessTutorialD();
     void EndBattle();
     static bool HasShot(); // fire or thunder, now or earlier
@@ -94,9 +96,11 @@ private:
     bool holdsTime = false;                               // the game stands still for it
     TweenHandle turning, fading;
 
-    int played_TutorialAIdx = 0; // the next step of part A: its battles, its end
-    int potionInitCount = 0;     // what the lessons drink is given back
-    bool isLesson = false;       // the battle is one of part A, or is lost and comes again
-    bool endBattle = false;      // one since part B
+    int played_TutorialAIdx = 0;          // the next step of part A: its battles, its end
+    int potionInitCount = 0;              // what the lessons drink is given back
+    bool isLesson = false;                // the battle is one of part A, or is lost and comes again
+    bool comesAgain = false;              // the next battle is the one that was lost
+    std::map<std::string, int> followers; // before the battle, by their battle slots
+    bool endBattle = false;               // one since part B
     bool played_TutorialC_2 = false, played_TutorialC_3 = false, played_TutorialD = false;
 };

@@ -411,13 +411,16 @@ TEST_F(Lessons, ComeAgainWithEverybodyWhoFell)
     ASSERT_TRUE(Wait(isFought, 30));
     host.Step(100);
     const auto band = ::Run().unitList;
+    const int militia = ::Run().GetBattleSlotUnitAndCallCount("swordman");
     battle.battleUnitList.front()->Die();
+    ::Run().SetBattleSlotUnitAndCallCount("swordman", 1);
     GameProcess::sInstance->OnClick_Unit0Retreat();
     ASSERT_FALSE(isFought());
     ASSERT_TRUE(Wait(isFought, 30));
     EXPECT_EQ(Explore().encounter, "tutorial_a_1");
     EXPECT_EQ(::Run().unitList, band);
     EXPECT_EQ(::Run().GetAliveUnitCount(), std::ssize(band));
+    EXPECT_EQ(::Run().GetBattleSlotUnitAndCallCount("swordman"), militia);
 }
 
 // The first journey lasts from its first camp on.
@@ -430,6 +433,8 @@ TEST_F(Lessons, AreSavedWithTheCampThatFollowsThem)
     EXPECT_TRUE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
     RunHostNow().GotoMainMenu();
     ASSERT_TRUE(ComesToTheLobby());
+    for (const bool on : {true, false}) // he takes the lessons once more, and leaves them
+        TutorialManager::Instance->SetTutorialMode(on);
     ASSERT_TRUE(Wait([] {
         Lobby::Instance->OnClick_Continue(); // heeded once all is told that was achieved
         return !Lobby::Instance->object->IsActive();
