@@ -145,6 +145,8 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
     return true;
 }
 
+static bool IsRunStart() { return Run().chapter == 1 || Run().chapter == Run().playerData->startChapter; }
+
 void Chapters::WaitForFirstMove(bool skipEncounter)
 {
     skipFirstEncounter = skipEncounter;
@@ -152,7 +154,7 @@ void Chapters::WaitForFirstMove(bool skipEncounter)
     firstMove.Cancel();
     firstMove = DelayedCall(kFirstMoveDelay,
                             [this] {
-                                if (journey.Screen().ShowChoiceOfBand())
+                                if (IsRunStart() && journey.Screen().ShowChoiceOfBand())
                                     return WaitForFirstMove(skipFirstEncounter);
                                 Explore().firstMoveIsDue = true;
                                 MakeFirstMove();
@@ -165,7 +167,7 @@ void Chapters::MakeFirstMove()
     ExploreState& state = Explore();
     if (state.phase != Phase::ChapterStart || !state.firstMoveIsDue || state.playing != Playing::Nothing)
         return;
-    if (Run().chapter != 1 && Run().chapter != Run().playerData->startChapter)
+    if (!IsRunStart())
     {
         journey.Rest();
         SaveLoadHelper::Save(false, SaveLoadHelper::kSlot); // nobody plays the end of the last chapter twice

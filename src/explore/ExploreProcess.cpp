@@ -120,7 +120,6 @@ void ExploreProcess::Start2(const std::vector<std::string>& modeList)
 {
     Reset();
     GameSettings().SetInt("replayCount", GameSettings().GetInt("replayCount") + 1);
-    prevModeList = modeList;
     run->Init(modeList);
     UserDataManager::SetSaveload_count(0);
     UserDataManager::SetSaveload_viewmsg_count(0);
@@ -184,21 +183,21 @@ void ExploreProcess::LeaveRun()
     if (!Explore().gameOver())
         SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
     Reset();
+    const std::vector<std::string> prevModeList = run->modeList;
     run = std::make_unique<UserDataManager>();
     if (GameLogProcess::instance)
         ++GameLogProcess::instance->restartCount;
     if (std::exchange(requestRestart, false))
-        return StartAgain();
+        return StartAgain(prevModeList);
     RunHostNow().ShowLobby(false, {}, {});
 }
 
 // Lessons are taken once.
-void ExploreProcess::StartAgain()
+void ExploreProcess::StartAgain(std::vector<std::string> modeList)
 {
     constexpr float kSoon = 0.1f;
-    std::vector<std::string> prevModeList2 = prevModeList;
-    std::erase(prevModeList2, "MODE_Tutorial");
-    DelayedCall(kSoon, [this, prevModeList2] { Start2(prevModeList2); }, {.owner = object});
+    std::erase(modeList, "MODE_Tutorial");
+    DelayedCall(kSoon, [this, modeList] { Start2(modeList); }, {.owner = object});
 }
 
 void ExploreProcess::GameClearAndGotoMainMenu()

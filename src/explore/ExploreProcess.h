@@ -51,11 +51,10 @@ public:
 private:
     void LeaveRun();
     void Reset(); // as before the first run
-    void StartAgain();
+    void StartAgain(std::vector<std::string> modeList);
 
     EncounterWindows encounters;
     std::unique_ptr<UserDataManager> run;
-    std::vector<std::string> prevModeList; // of the last run
 };
 
 void RegisterExplore();

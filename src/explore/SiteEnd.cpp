@@ -13,6 +13,20 @@
 
 using Timing = eDynamicCallStoryEncounterTiming;
 
+// What follows from how the last battle went
+static std::string& Reserved()
+{
+    ExploreState& state = Explore();
+    return state.winSite ? state.reserveBattleSuccessReward : state.reserveBattleRunawayReward;
+}
+
+// A lesson that was lost
+static bool ComesAgain()
+{
+    const std::vector<std::string>& queue = Explore().executeEncounterList;
+    return !queue.empty() && queue.front() == Explore().encounter;
+}
+
 void SiteEnd::EndSite(bool battle)
 {
     ExploreState& state = Explore();
@@ -21,7 +35,8 @@ void SiteEnd::EndSite(bool battle)
     if (state.playing == Playing::Nothing || state.playing == Playing::Due || state.phase == Phase::None ||
         state.phase == Phase::March || state.phase == Phase::Camp)
         return journey.Refuse("EndSite");
-    if (journey.ReturnToStore())
+    const bool leadsOn = battle && (ComesAgain() || !Reserved().empty());
+    if (!leadsOn && journey.ReturnToStore())
         return;
 
     state.playing = Playing::Nothing;
@@ -44,14 +59,11 @@ void SiteEnd::EndSite(bool battle)
 bool SiteEnd::PlayReserved()
 {
     ExploreState& state = Explore();
-    std::string& reserved = state.winSite ? state.reserveBattleSuccessReward : state.reserveBattleRunawayReward;
-    const std::vector<std::string>& queue = state.executeEncounterList;
-    const bool comesAgain = !queue.empty() && queue.front() == state.encounter; // a lesson that was lost
-    if (reserved.empty() || comesAgain)
+    if (Reserved().empty() || ComesAgain())
         return false;
     state.executedEncounterDirectionList.clear();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
-    journey.PlayEncounter(std::exchange(reserved, {}), state.winSite, !state.winSite);
+    journey.PlayEncounter(std::exchange(Reserved(), {}), state.winSite, !state.winSite);
     return true;
 }
 

@@ -81,7 +81,10 @@ void Saved_PlayData_Place::ListFields(Fields& fields)
          button4_beforeEncounterList, DevCreateDate);
 }
 
+void BattleNotes::SlotLoss::ListFields(Fields& fields) { KEEP(fields, battleSlotID, text); }
+
 void Saved_Window_StoryEncounter::ListFields(Fields& fields)
 {
-    KEEP(fields, selectRelicDict, selectUnitDict, selectSpiritUnitDict, pickUnitList, selectSiteList, DevCreateDate);
+    KEEP(fields, selectRelicDict, selectUnitDict, selectSpiritUnitDict, pickUnitList, selectSiteList, DevCreateDate,
+         killedUnits, battleSlotBadDetails);
 }

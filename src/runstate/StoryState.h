@@ -5,24 +5,31 @@
 #include <string>
 #include <vector>
 
+class Fields;
 class PlayData_SiteInArea;
+
+// What battles have cost since a story was last shown: the next one tells of it, wherever that is, also after a
+// continue.
+struct BattleNotes
+{
+    struct SlotLoss
+    {
+        std::string battleSlotID, text;
+
+        void ListFields(Fields& fields);
+    };
+    std::vector<std::string> killedUnits; // ids of their rows: they have left the party
+    std::vector<SlotLoss> battleSlotBadDetails;
+};
 
 // What others heed of the story window, and what they leave for its next showing. Window_StoryEncounter writes it and
 // takes what was left; without one no story is shown.
-struct ShownStoryState
+struct ShownStoryState : BattleNotes
 {
     bool isShown = false;
     bool isWaiting = false;    // for a notice, for room in the party, or for a while by itself
     bool hideUITop = false;    // the resources aren't to be seen
     bool hideButtonBG = false; // behind the choices, as the staging of the encounter wants it
-
-    // What battles have cost since a story was last shown: the next one tells of it, wherever that is
-    struct SlotLoss
-    {
-        std::string battleSlotID, text;
-    };
-    std::vector<std::string> killedUnits; // ids of their rows: they have left the party
-    std::vector<SlotLoss> battleSlotBadDetails;
 
     std::vector<SiteRef> selectSiteList; // that a story or an order chose last
 

@@ -68,8 +68,7 @@ void Window_StoryEncounter::ResetRun()
 {
     object->SetActive(false);
     commands.ResetRun();
-    StoryShown().killedUnits.clear();
-    StoryShown().battleSlotBadDetails.clear();
+    static_cast<BattleNotes&>(StoryShown()) = {};
     StoryShown().selectSiteList.clear();
     StoryShown().hideUITop = false;
     teller.Reset();

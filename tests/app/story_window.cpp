@@ -1,4 +1,5 @@
 #include "engine/core/Log.h"
+#include "engine/services/Records.h"
 #include "engine/story/StorySource.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -258,15 +259,22 @@ TEST_F(StoryWindowTest, WhatWasToFollowIsForgottenWithTheJourney)
     EXPECT_TRUE(told.empty());
 }
 
-TEST_F(StoryWindowTest, PicksAreSavedWithTheirSoldiers)
+TEST_F(StoryWindowTest, PicksAreSavedWithTheirSoldiersAndLossesUntilTheyAreTold)
 {
     Tell("== pick\nWho?{SelectAliveUnit(\"a\", 1)}\n+ On -> named\n== named\n{SelectUnitName(\"a\")}.\n");
     window->Show("pick", {});
-    const Saved_Window_StoryEncounter saved = window->GetSavedData(nullptr);
+    StoryShown().killedUnits = {"Unit_Noel"};
+    StoryShown().battleSlotBadDetails = {{"people", "3 wounded"}};
+    const std::string saved = WriteRecord(window->GetSavedData(nullptr));
     window->ResetRun();
     EXPECT_FALSE(window->UserHasSelectUnit("a"));
-    window->SetSavedData(saved);
+    Saved_Window_StoryEncounter read;
+    ASSERT_TRUE(ReadRecord(saved, read));
+    window->SetSavedData(read);
     EXPECT_TRUE(window->UserHasSelectUnit("a"));
+    EXPECT_EQ(StoryShown().killedUnits.size(), 1u);
+    ASSERT_EQ(StoryShown().battleSlotBadDetails.size(), 1u);
+    EXPECT_EQ(StoryShown().battleSlotBadDetails[0].text, "3 wounded");
     window->Show("named", {});
     host.Step(100);
     EXPECT_GT(Text().size(), 2u);

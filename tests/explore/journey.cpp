@@ -91,6 +91,29 @@ TEST(Journey, ComesBackToTheStoreThatARelicWasUsedIn)
     }
 }
 
+TEST(Journey, ComesBackToTheStoreOnceABattleFromThereIsRewarded)
+{
+    Tour game;
+    game.tables.BuiltIn("StoreTable", R"([{"id": "stall"}])");
+    game.tables.BuiltIn("StageTable", R"([{"id": "wolves", "wave1List": ["wolf"]}])");
+    Journey& journey = game.Begin();
+    game.asks["story_whistle"] = [&] {
+        Explore().SetBattleReward_Success("story_thanks");
+        journey.PlayEncounter("wolves");
+    };
+    game.Wait(5);
+    journey.Enter(Phase::Site);
+    journey.PlayEncounter("stall");
+    game.Wait(1);
+    journey.PlayEncounter("story_whistle");
+    game.Wait(1);
+    ASSERT_EQ(Explore().playing, Playing::Battle);
+    journey.EndSite(true);
+    game.Wait(3);
+    EXPECT_EQ(game.played, (Texts{"story_gate", "story_whistle", "wolves", "story_thanks"}));
+    EXPECT_EQ(Explore().playing, Playing::Store);
+}
+
 TEST(Journey, GoesOnWhereAStoryHasLedIt)
 {
     Tour game;
