@@ -135,6 +135,7 @@ TEST(StoryEffects, OfPassages)
           {R"({SelectAliveUnit("a", 1)}{SelectUnit_SetHPPercent_NoHeal("a", 0.1)})", "sword 10"},
           {R"({SelectDeadUnit("a", 1)}{SelectUnit_Reivie("a")})", "Bow 11"},
           {R"({SelectUnit_UnitIDList("a", "sword", 1)}{SelectUnit_Delete_missing("a")})", "sword away, missing sword"},
+          {R"({SelectUnit_UnitIDList("a", "sword", 1)}{SelectUnit_Delete_exit("a")})", "sword away, missing sword"},
           {R"({SelectSpiritUnit("a", 1)}{RevivalSelectSpiritUnit("a", 0)})", "mage 50, spirits "},
           {R"({SelectRelic("a", 1)}{SelectRelic_Remove("a")})", "ring 0"}})
         EXPECT_EQ(Journey().Tell(effect.calls, false), effect.changes) << effect.calls;

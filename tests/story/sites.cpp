@@ -14,6 +14,7 @@ class StorySites : public testing::Test
 public:
     StorySites()
     {
+        game.tables.BuiltIn("SiteTable", R"([{"id": "shrine", "encounterIDs": ["story_shrine"]}])");
         game.Start();
         Explore().currentArea = std::make_shared<PlayData_Area>("test");
         PlayData_SiteInArea *first = Add("first", Route::MAIN), *second = Add("second", Route::MAIN),
@@ -97,6 +98,19 @@ TEST_F(StorySites, AreFoundByTheirPlaceAndTheirLabels)
     Explore().currentSite = Site("goal");
     EXPECT_EQ(Selected("<SelectSite_CurrentNextMainSite=\"0\">"), Names{"last"});
     EXPECT_EQ(Selected(Keyed("SelectSite_AbleMove", {none, none})), (Names{"after", "last"})) << "not what lies behind";
+}
+
+TEST_F(StorySites, BecomeWhatTheStorySays)
+{
+    Selected(Keyed("SelectMainRouteSite", {std::string(), std::string("first, last")}));
+    game.Show(Keyed("ChangeSite", {std::string("shrine"), 1}));
+    EXPECT_EQ((Site("second")->siteID == "shrine") + (Site("third")->siteID == "shrine"), 1) << "one of both";
+
+    EXPECT_EQ(Selected("<SelectSite_Current=\"2\">"), Names{"third"});
+    game.Show("<AddLabel=\"feast,late\">");
+    game.Show("<RemoveLabel=\"late\">");
+    EXPECT_EQ(Site("feast"), Site("third"));
+    EXPECT_FALSE(Site("late"));
 }
 
 TEST_F(StorySites, GetTheirLabelsHereOrInTheNextArea)
