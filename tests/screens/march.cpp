@@ -269,6 +269,20 @@ TEST_F(March, AtRestItIsTheBandAsItIs)
     }
 }
 
+TEST_F(March, WhoStandsTooFarBackIsStillCounted)
+{
+    list->object->SetActive(false);
+    for (const char* slot : {"swordman", "people"})
+        run.SetBattleSlotUnitAndCallCount(slot, 5);
+    while (run.unitList.size() < 8)
+        run.CreateUnit("Unit_Pim", false);
+    Tell(&MarchWatcher::ResetMarch);
+    host.Step(5);
+    const float people = main->object->Find("touch_people")->LocalPosition().x;
+    EXPECT_GE(people, -320);
+    EXPECT_GE(main->object->Find("touch_swordman")->LocalPosition().x, people + 90);
+}
+
 static float BrightnessOf(std::string_view light)
 {
     for (const SpriteRenderer* sprite : FindComponents<SpriteRenderer>())
@@ -298,6 +312,12 @@ TEST_F(March, SomebodyAlwaysCarriesTheLantern)
             light("lantern_lit");
             host.Step(30);
             EXPECT_GT(BrightnessOf("halo"), 0.5f) << mode;
+            for (const auto& soldier : run.unitList)
+            {
+                EXPECT_GT(BrightnessOf("halo"), 0.5f) << mode << ": whoever stands takes it from who has fallen";
+                soldier->SetHP(0);
+                host.Step(50);
+            }
         }
 }
 

@@ -154,22 +154,29 @@ static Colour GlowOf(Colour figures, Colour light)
     return {glow.r / brightness, glow.g / brightness, glow.b / brightness, brightness * figures.a};
 }
 
-// Who has a light of his own carries it for all, else whoever goes first takes the lantern.
+// Who has a light of his own carries it for all, else whoever goes first takes the lantern. Who has fallen holds it
+// only where nobody is left to take it, and then it is out.
 void MarchManager::ShowLight()
 {
     constexpr float kGoesOut = 0.2f;
     const auto isThere = [](const auto& figure) { return bool(figure); };
+    const auto stands = [](const auto& figure) { return figure && !figure->HasFallen(); };
     const auto hasLight = [](const auto& figure) { return figure && figure->HasLight(); };
     const auto first = std::ranges::find_if(marchUnitList, isThere);
-    auto bearer = std::ranges::find_if(marchUnitList, hasLight);
-    if (bearer == marchUnitList.end())
+    auto bearer = std::ranges::find_if(marchUnitList, [&](const auto& it) { return stands(it) && hasLight(it); });
+    const auto end = marchUnitList.end();
+    if (bearer == end)
+        bearer = std::ranges::find_if(marchUnitList, stands);
+    const bool isHeldUp = bearer != end;
+    if (!isHeldUp)
+        bearer = std::ranges::find_if(marchUnitList, hasLight);
+    if (bearer == end)
         bearer = first;
     const Colour glow = GlowOf(unitColor, unitLightColor);
-    for (auto figure = first; figure != marchUnitList.end(); ++figure)
+    for (auto figure = first; figure != end; ++figure)
         if (*figure)
-            (*figure)->CarryLantern(figure == bearer, glow.a > kGoesOut);
-    const bool isNobody = first == marchUnitList.end();
-    Country().Update(isNobody ? nullptr : first->Get(), isNobody ? nullptr : bearer->Get(), glow);
+            (*figure)->CarryLantern(figure == bearer, isHeldUp && glow.a > kGoesOut);
+    Country().Update(first == end ? nullptr : first->Get(), isHeldUp ? bearer->Get() : nullptr, glow);
 }
 
 void MarchManager::SaveBG()

@@ -356,22 +356,34 @@ void MarchManager::PutCards()
     touch_People = PutTouch(*object, *marchBattleSlot_People);
 }
 
-// Each over the first of its own, and never over the other.
+// Where the band rests, a card stays in the picture though its followers stand too far back. On the road it goes with
+// them.
+static float FarthestCard(const MarchCountry& country, const March_Unit* leader)
+{
+    constexpr float kHalf = 50, kRestsAt = 590; // from the edge to who goes first
+    const float edge = country.LeftEdge();
+    return edge + kHalf + std::min((leader ? leader->x() : edge) - edge - kRestsAt, 0.0f);
+}
+
+// Each over the first of its own and over the lantern that he may carry, never over the other.
 void MarchManager::FollowWithCards() const
 {
-    constexpr float kHeight = 278, kApart = 100;
+    constexpr float kHeight = 278, kOverLantern = 52, kApart = 100;
     const Figures swordmen = FollowersOf(kSwordmen), people = FollowersOf(kPeople);
+    const float edge = FarthestCard(*country, marchUnitList.empty() ? nullptr : marchUnitList.front().Get());
+    const float behind = people.empty() ? edge : edge + kApart;
     float farthest = 1e9f;
-    for (const auto& [card, followers] :
-         {std::pair{marchBattleSlot_Militia, &swordmen}, {marchBattleSlot_People, &people}})
+    for (const auto& [card, followers, nearest] :
+         {std::tuple{marchBattleSlot_Militia, &swordmen, behind}, {marchBattleSlot_People, &people, edge}})
     {
         Object& place = *card->object->Parent();
         place.SetActive(!followers->empty());
         if (followers->empty())
             continue;
-        const float x = std::min(followers->front()->x(), farthest);
-        place.Parent()->SetLocalPosition({x, kHeight});
-        place.Get<Panel>()->SetAlpha(followers->front()->alpha());
+        const March_Unit& first = *followers->front();
+        const float x = std::max(std::min(first.x(), farthest), nearest);
+        place.Parent()->SetLocalPosition({x, kHeight + (first.HoldsPole() ? kOverLantern : 0)});
+        place.Get<Panel>()->SetAlpha(first.alpha());
         farthest = x - kApart;
     }
     for (const auto& [card, touch] :

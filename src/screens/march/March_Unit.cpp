@@ -100,7 +100,7 @@ void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view
     Sprite_GaugeHPBG->object->SetActive(false);
     fallenMark->object->SetActive(false);
     pole->object->Parent()->SetActive(false);
-    lanternBurns = true;
+    ownLantern = Lantern::Burns;
     exitTime = enterTime = waitTime = hpBardelayTimer = gaugeShownFor = 0;
     fastMove = hasJumped = false;
     removeAction = eRemoveAction::MISSING;
@@ -149,6 +149,8 @@ void March_Unit::Init_Enemy(const MarchManager* newMarch, TableRow<OriginalGameD
 
 const std::string& March_Unit::MarchKey() const { return originalMarchData->mKey; }
 
+bool March_Unit::HasFallen() const { return IsSoldier() && linkUnitPlayData->hp() <= 0; }
+
 // ---- how he looks ------------------------------------------------------------------------------------------------
 
 void March_Unit::RefreshUnitSpineAnim(bool upgrade)
@@ -176,9 +178,14 @@ void March_Unit::CarryLantern(bool carries, bool burns)
 {
     pole->object->Parent()->SetActive(carries && !HasLight());
     lantern->SetPicture(burns ? "figures/captain/lantern" : "figures/captain/lantern-out");
-    if (std::exchange(lanternBurns, burns || !carries) != lanternBurns)
+    const Lantern now = !carries && HasFallen() ? Lantern::IsWithAnother
+                        : burns || !carries     ? Lantern::Burns
+                                                : Lantern::IsOut;
+    if (std::exchange(ownLantern, now) != now)
         RefreshAnimSlot();
 }
+
+bool March_Unit::HoldsPole() const { return pole->object->Parent()->IsActiveSelf(); }
 
 // ---- his equipment -----------------------------------------------------------------------------------------------
 
@@ -187,8 +194,9 @@ void March_Unit::RefreshAnimSlot()
 {
     if (anim->HasSlot("lantern") && HasLight())
     {
-        anim->SetAttachment("lantern", lanternBurns ? "lantern" : "lantern-out");
-        anim->SetAttachment("glow", lanternBurns ? "glow" : "");
+        const bool burns = ownLantern == Lantern::Burns, isOut = ownLantern == Lantern::IsOut;
+        anim->SetAttachment("lantern", burns ? "lantern" : isOut ? "lantern-out" : "");
+        anim->SetAttachment("glow", burns ? "glow" : "");
     }
     if (!IsSoldier())
         return;
@@ -278,8 +286,7 @@ void March_Unit::SetColor(Colour colour)
 {
     constexpr Colour kFallen{0.5f, 0.56f, 0.7f};
     mColor = colour;
-    const bool isFallen = IsSoldier() && linkUnitPlayData->hp() <= 0;
-    const Colour lit = isFallen ? colour * kFallen : colour;
+    const Colour lit = HasFallen() ? colour * kFallen : colour;
     const float shade = std::clamp(mAlpha, 0.0f, 1.0f);
     const Colour tint{lit.r * shade, lit.g * shade, lit.b * shade, shownAlpha};
     anim->SetTint(tint);

@@ -38,6 +38,7 @@ public:
     // The band's light. Some have one of their own, the others take it on a pole.
     bool HasLight() const;
     void CarryLantern(bool carries, bool burns);
+    bool HoldsPole() const;
     Vec3 Flame() const; // in the world
 
     void Order_Target(float x, float y, bool noMove,
@@ -60,6 +61,7 @@ public:
     void SetPlaceInRow(int place); // who goes before stands in front
 
     bool IsSoldier() const { return linkUnitPlayData != nullptr; }
+    bool HasFallen() const;
     bool IsFollower(std::string_view unitID) const { return !IsSoldier() && linkBattleSlot_UnitID == unitID; }
     const std::string& MarchKey() const;
     const Figure& Body() const { return *anim; }
@@ -103,7 +105,8 @@ private:
     SpriteRenderer* Sprite_UIMain = nullptr; // his shadow, which fades with him
     Panel* gauges = nullptr;
     SpriteRenderer *pole = nullptr, *lantern = nullptr;
-    bool lanternBurns = true;
+    enum class Lantern { Burns, IsOut, IsWithAnother };
+    Lantern ownLantern = Lantern::Burns; // of who has one
     Sprite *Sprite_GaugeHP = nullptr, *Sprite_GaugeHP_Up = nullptr, *Sprite_GaugeHP_Down = nullptr;
     Sprite *Sprite_GaugeHPBG = nullptr, *fallenMark = nullptr;
     TweenAlpha* tween_Warning = nullptr;
