@@ -49,6 +49,9 @@ TEST_F(Forge, SellsEachLevelOnce)
     forge.OnClickSelectUpgrade(*ButtonOf("armor").object);
     forge.OnClickUpgrade();
     EXPECT_EQ(run.GetUpgradeLv("armor"), 0) << "shields come first";
+    EXPECT_NE(forge.label_Desc->Text().find("First: Iron-rimmed shields"), std::string::npos);
+    forge.OnClickSelectUpgrade(*ButtonOf("shield").object);
+    EXPECT_EQ(forge.label_Desc->Text().find("First:"), std::string::npos) << "blades have been whetted";
 }
 
 TEST_F(Forge, TeachesOneOfEachKind)

@@ -88,7 +88,10 @@ void UpgradeScreen::ShowUpgrade()
     if (!next)
         return ShowOffer(*label_Buy1, *button_Buy, *label_Buy2, "text_upgrade_complete", 0);
     ShowEquipment(next->uiinfo);
-    const char* offer = !Run().AbleUpgrade(selectUpgradeID, true)    ? "text_upgrade_disable"
+    const bool isLocked = !Run().AbleUpgrade(selectUpgradeID, true);
+    if (isLocked && !next->text_cannot.empty())
+        label_Desc->SetText(Localised(next->text) + "\n" + Localised(next->text_cannot));
+    const char* offer = isLocked                                     ? "text_upgrade_disable"
                         : !Run().AbleUpgrade(selectUpgradeID, false) ? "text_upgrade_lack_powder"
                                                                      : "text_upgrade_selected";
     ShowOffer(*label_Buy1, *button_Buy, *label_Buy2, offer, next->powderPrcie);
