@@ -23,8 +23,8 @@ namespace {
 
 struct Question
 {
-    std::string text, relicID = {}; // the relic would help, and is offered
-    bool playSound = true;
+    std::string text, relicID = {};         // the relic would help, and is offered
+    bool playSound = true, isGrave = false; // of a grave one No is the bright answer
 };
 
 // The last relic that has something to say about this wins.
@@ -42,7 +42,9 @@ std::optional<Question> AboutTheFallen()
 {
     if (!Run().IsNeedRevivalHeal())
         return {};
-    return AskedByRelic(eRelicMoveBeforeMsg::HP0).value_or(Question{"text_warning_Move_hp0"});
+    Question question = AskedByRelic(eRelicMoveBeforeMsg::HP0).value_or(Question{"text_warning_Move_hp0"});
+    question.isGrave = true;
+    return question;
 }
 
 std::optional<Question> AboutTheRows()
@@ -131,6 +133,8 @@ void MoveQuestions::AskFrom(std::size_t next)
     };
     WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetLanguageText(question->text, false, false),
                                             yes, {}, question->playSound, question->relicID);
+    if (question->isGrave)
+        WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
 bool MoveQuestions::IsAbleRest()

@@ -470,7 +470,7 @@ TEST_F(Lessons, GoOnAfterAFightThatWasOverBeforeItBegan)
 // A touch beside the light may be a slip; the second one isn't.
 TEST_F(Lessons, LetGoWhoWantsSomethingElse)
 {
-    constexpr Vec2 kSword{124, -520};
+    constexpr Vec2 kSword{124, -528};
     const auto isCovered = [] { return tutorial().page->darkness.front()->object->IsActive(); };
     ASSERT_TRUE(host.StepUntil(isCovered, 30));
     host.Step(30);

@@ -49,9 +49,12 @@ void UnitInfo_UnitPos::ShowGift(bool applies)
     sprite_Ability->object->SetActive(hasSign);
     if (hasSign)
         sprite_Ability->SetPicture(row.descAbilityIcon);
-    const float sign = sprite_Ability->object->LocalPosition().x, besideIt = sign + sprite_Ability->Size().x;
-    label_Desc1->object->SetLocalX(hasSign ? besideIt : sign + 6);
-    label_Desc2->object->SetLocalX(besideIt);
+    const float sign = sprite_Ability->object->LocalPosition().x, width = sprite_Ability->Size().x;
+    for (Label* label : {label_Desc1, label_Desc2})
+    {
+        const float alone = sign - width / 2 + (width * 1.5f + label->Size().x - label->PrintedWidth()) / 2;
+        label->object->SetLocalX(hasSign ? sign + width : alone);
+    }
 
     const Colour colour = applies ? Colour::white : Colour{1, 0, 0, 1};
     sprite_Ability->SetTint(colour);

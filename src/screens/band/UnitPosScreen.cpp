@@ -181,14 +181,14 @@ void UnitPosScreen::OnClick_UnitDetailInfo()
 
 void UnitPosScreen::AskForChoice()
 {
-    constexpr float kOverButtons = -370;
+    constexpr float kOnTheGround = 172; // on the dark ground before the band
     if (asking)
         asking->Despawn();
     Object* text = Spawn("UIPool", "TextInfo", object);
     if (!text)
         return;
     text->SetLocalScale({1, 1, 1});
-    text->SetLocalPosition({0, kOverButtons, 0});
+    text->SetLocalPosition({0, kOnTheGround, 0});
     asking = text->Get<TextInfo>();
     asking->ShowText_Outline(26, GameDataManager::Instance().GetText("text_choose_first"));
 }
