@@ -143,7 +143,7 @@ private:
     void NoteForTips() const;
     void ReadyLooks();
     void Dress();
-    void Wear(const std::string& asset);
+    void Wear(const std::string& asset, float size);
     void SizeHealthBar();
     void AttachEffects();
     void TakeEffectsOff();

@@ -22,15 +22,13 @@ void Enemy::SetAnim2(bool attackTarget)
 {
     const OriginalGameData_EnemyState& stance = *originalEnemyStateData;
     const bool wasReady = attackReady;
-    if (!stance.animSkeleton.empty() && stance.animSkeleton != anim2->Asset())
-        Wear(stance.animSkeleton);
+    Wear(stance.animSkeleton.empty() ? anim2->Asset() : stance.animSkeleton, stance.animsacle);
     if (anim2->Skin() != stance.animSkinName)
     {
         WearSkin(stance.animSkinName);
         areSlotsOld = true;
     }
     ShowFacing();
-    anim2Parent->SetLocalScale(Vec3(1, 1, 1) * stance.animsacle);
 
     const bool fightsByHand = type() == eEnemy_Type::MILITIA || neighboringAttack;
     EnemyAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);

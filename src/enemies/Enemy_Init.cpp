@@ -130,15 +130,19 @@ void Enemy::Dress()
     for (Figure* layer : Layers())
         layer->object->SetActive(isSeen);
     if (isSeen)
-        Wear(row.animSkeleton);
+    {
+        Wear(row.animSkeleton, originalEnemyStateData->animsacle);
+        WearSkin(originalEnemyStateData->animSkinName);
+    }
     anim2Parent->SetLocalPosition({0, row.addAnimY});
     Sprite_Shadow->object->SetLocalY(row.addShadowY);
 }
 
 // The figure says where the places on its body are; the row may raise all of them.
-void Enemy::Wear(const std::string& asset)
+void Enemy::Wear(const std::string& asset, float size)
 {
-    if (anim2->Asset() != asset && WearFigure(asset))
+    const bool isOther = anim2->Asset() != asset && WearFigure(asset);
+    if (SizeFigure(size) || isOther)
     {
         transform_fire->SetLocalPosition(transform_Dead->LocalPosition());
         transform_Lightning->SetLocalPosition(transform_ArrowTarget->LocalPosition());

@@ -28,17 +28,28 @@ bool FighterBody::WearFigure(std::string_view asset)
     return isThere;
 }
 
+bool FighterBody::SizeFigure(float size)
+{
+    if (anim2Parent->LocalScale().y == size)
+        return false;
+    anim2Parent->SetLocalScale(Vec3(1, 1, 1) * size);
+    if (const auto figure = FindFigure(anim2->Asset()))
+        FindPlaces(*figure);
+    return true;
+}
+
 // Where the set-up pose has them
 void FighterBody::FindPlaces(const FigureAsset& figure)
 {
     constexpr float kAboveHead = 6;
+    const float size = anim2Parent->LocalScale().y;
     const FigurePose pose(figure);
     auto put = [&](Object* place, std::string_view name) {
         const int found = FigureAsset::Find(figure.anchorNames, name);
         if (found == FigureAsset::kNone)
             return;
         const FigureAsset::Anchor& anchor = figure.anchors[static_cast<std::size_t>(found)];
-        const Vec2 at = pose.Place(anchor.bone, {}) * anchor.at;
+        const Vec2 at = (pose.Place(anchor.bone, {}) * anchor.at) * size;
         place->SetLocalPosition({looksLeft ? -at.x : at.x, at.y});
     };
     put(transform_stun, "stun");

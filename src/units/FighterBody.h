@@ -56,6 +56,7 @@ struct FighterBody
     // Puts the figure of that name on all layers, and the places where it has them. False, with a log line, if there is
     // none; the same figure again changes nothing.
     bool WearFigure(std::string_view asset);
+    bool SizeFigure(float size); // the places on the body go along; true if that was new
     void WearSkin(std::string_view skin);
     void PauseAnim2(); // until he chooses an animation again, be it the same
     void SetSlotsToSetup();

@@ -27,7 +27,7 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
         areAttachmentsOld = true;
         prev_UpdateParryingAbleView1 = {}; // the skin has put it away
     }
-    anim2Parent->SetLocalScale(Vec3(1, 1, 1) * originalUnitStateData->animsacle);
+    SizeFigure(originalUnitStateData->animsacle);
 
     const bool fightsByHand = type() == eUnit_Type::MILITIA || readyNearbyAttack; // bowmen have a knife for that
     UnitAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);

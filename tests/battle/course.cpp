@@ -246,8 +246,10 @@ TEST_F(BattleCourse, EveryStageOfTheGameComesToAnEnd)
             if (!isInPlace(unit, unit->backAction ? kFarthest : battle->battleGround_maxX))
                 return Format("{0} at {1}, {2}", unit->originalUnitDataID, unit->object->LocalPosition().x,
                               unit->object->LocalPosition().y);
+        // A wave that comes as the last soldier falls stays where it was.
+        const bool comeIn = !battle->viewNextWaveDirection && !battle->viewEndDirection;
         for (const Enemy* enemy : battle->enemyList)
-            if (!isInPlace(enemy, enemy->spawnScreenOut || battle->viewNextWaveDirection ? kFarthest : kEntrance))
+            if (!isInPlace(enemy, enemy->spawnScreenOut || !comeIn ? kFarthest : kEntrance))
                 return Format("{0} at {1}, {2}", enemy->originalEnemyDataID, enemy->object->LocalPosition().x,
                               enemy->object->LocalPosition().y);
         return "";

@@ -190,7 +190,7 @@ TEST_F(EnemyRules, BuffsFoldInTheirOrderAndEnd)
 TEST_F(EnemyRules, ItsNextLifeHasNothingOfTheLast)
 {
     PutFoe("first", R"("shell_HitCount": 3, "shell_viewCountText": true, "addChildY": 20, "addAnimY": 15, "attack": 5)",
-           {{"DEFAULT", ""}, {"RUSH", ""}});
+           {{"DEFAULT", ""}, {"RUSH", R"("animsacle": 2)"}});
     PutFoe("second");
     Begin();
     Enemy& fresh = Put("second");
@@ -198,6 +198,8 @@ TEST_F(EnemyRules, ItsNextLifeHasNothingOfTheLast)
 
     Enemy& used = Put("first", 0, 50, {"rush"});
     EXPECT_EQ(used.state, Stance::RUSH);
+    host->Step();
+    EXPECT_EQ(used.transform_stun->LocalPosition().y, 2 * head + 20) << "over the head of one twice as large";
     used.AddStatusEffect(FIRE, 50, eStatusEffect_Overlapping::MAX, false);
     used.AddBuff(nullptr, &used, "FoeBuff_Slow", 50);
     used.SetDamage(10, NONE, false);
