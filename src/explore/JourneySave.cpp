@@ -112,6 +112,15 @@ private:
     bool isUnique = true;
 };
 
+// Sites to which no way leads are left out of a restored map: the party mustn't stand on one.
+bool StandsOnTheMap(const SavedAllData& data)
+{
+    SitePools before = Explore().runPools; // a map takes the run's with it
+    const PlayData_Area map(data.exploreProcess.currentArea, data.playData_SiteDataList, data.playData_SiteInAreaList);
+    Explore().runPools = std::move(before);
+    return !map.mainRouteSiteList.empty() && map.FindSite(data.exploreProcess.currentSite);
+}
+
 // If the tables know none of the band, the next march would end the journey.
 bool IsBandKnown(const std::vector<Saved_PlayData_Unit>& units)
 {
@@ -130,7 +139,7 @@ bool IsKnown(const SavedAllData& data)
     const GameDataManager& tables = GameDataManager::Instance();
     return tables.GetChapterData(data.exploreProcess.chaterID, true) &&
            tables.GetAreaData(data.exploreProcess.currentArea.areaID, true) && MapCheck(data).HoldsTogether() &&
-           IsBandKnown(data.playData_UnitList);
+           StandsOnTheMap(data) && IsBandKnown(data.playData_UnitList);
 }
 
 } // namespace

@@ -166,6 +166,11 @@ TEST(ContinuedJourney, IsRefusedIfItsMapDoesntHoldTogether)
              data.playData_SiteInAreaList[3].nextSite_unitqueID = data.playData_SiteInAreaList[0].uniqueInstanceID;
          }},
         {"twins", [](SavedAllData& data) { data.playData_SiteInAreaList.push_back(data.playData_SiteInAreaList[0]); }},
+        {"no way to the party",
+         [](SavedAllData& data) {
+             data.exploreProcess.currentSite = data.playData_SiteInAreaList[5].uniqueInstanceID;
+             data.playData_SiteInAreaList[1].subRoute_Up_unitqueID = -1;
+         }},
         {"far away", [](SavedAllData& data) { data.playData_SiteInAreaList[1].x = 1e30f; }},
         {"unknown state",
          [](SavedAllData& data) { data.playData_SiteInAreaList[1].state = ePlayDataSiteInAreaState(99); }},
