@@ -284,11 +284,23 @@ private:
         int status = 0;
         return copy > 0 && waitpid(copy, &status, 0) == copy && WIFEXITED(status) && WEXITSTATUS(status) == 1;
     }
+    // By a story or a relic: a bed, or a potion
+    bool IsHelped()
+    {
+        constexpr int kNap = 10;
+        const int potionsBefore = std::exchange(potions, Run().potion());
+        const int fatigueBefore = std::exchange(fatigue, Run().fatigue());
+        return potions > potionsBefore || fatigue <= fatigueBefore - kNap;
+    }
     void CountDefeats()
     {
         if (std::exchange(fails, Run().failcount) != Run().failcount)
+        {
             ending.lostInARow = std::max(ending.lostInARow, ++defeats);
-        else if (StoreMenu::shown || Explore().currentPlace || Run().winningstreak_count > 0)
+            if (arguments.verbose)
+                std::fprintf(stderr, "      lost %s, %d in a row\n", Explore().encounter.c_str(), defeats);
+        }
+        else if (StoreMenu::shown || Explore().currentPlace || Run().winningstreak_count > 0 || IsHelped())
             defeats = 0;
     }
     // What is left after all purchases
@@ -387,6 +399,7 @@ private:
     int camp = -1; // the day of the last one
     bool fought = false, differs = false;
     int decided = 0, weighed[4] = {};
+    int potions = 0, fatigue = 0;
     int fails = 0, defeats = 0;                                // fights lost in all; since the last good moment
     int tried = 0;                                             // the last battle that others fought, too
     float stay = 0, played = 0, readFor = 0, lastDecision = 0; // seconds
@@ -466,7 +479,8 @@ int PrintFigures(Arguments arguments)
     std::printf(
         "\nThe slow are careful, but look up only every three seconds in a fight. Third defeat: journeys in which "
         "three "
-        "fights\nin a row were lost, with no bed and no store between them. Gold and powder: what the band carried on "
+        "fights\nin a row were lost, with no bed, store or potion between them. Gold and powder: what the band carried "
+        "on "
         "its "
         "last march.\nLongest wait: seconds from one decision to the next, in the median journey and in the worst.\n\n"
         "Of 100 journeys by the %s on the %s road:\n\n",
