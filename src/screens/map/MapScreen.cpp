@@ -172,8 +172,9 @@ void MapScreen::ShowPrompts()
     const bool isStory = StoryShown().isShown, isEnd = IsEndOfArea();
     const bool hasTarget = now.nextTargetSite || now.nextTargetSite2;
     const bool offersAreas = now.nextArea1 || now.nextArea2;
-    const bool canMarch = !isStory && !isEnd && !IsStoreInTheWay();
-    labelNoSelectTarget->object->SetActive(canMarch && !hasTarget);
+    const bool canMarch = !isStory && !isEnd && !IsStoreInTheWay(), hasToChoose = canMarch && !hasTarget;
+    labelNoSelectTarget->object->SetActive(hasToChoose);
+    moveButton->Get<Widget>()->SetAlpha(hasToChoose ? 0.5f : 1);
     labelFoodInfo->SetActive(canMarch && hasTarget);
     labelNoSelectArea->SetActive(!isStory && isEnd && offersAreas && !now.selectNextArea);
     if (isStory)
