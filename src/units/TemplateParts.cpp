@@ -14,6 +14,8 @@
 #include "framework/SpriteRange.h"
 #include "units/FighterBody.h"
 
+#include <algorithm>
+
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink)
 {
     auto* label = Put<Label>(name, parent);
@@ -34,8 +36,11 @@ void KeepInView(Label& text)
         return;
     const float x = text.object->Parent()->Position().x, half = text.PrintedWidth() / 2 + kMargin;
     const float left = camera->ToWorld({kCanvas.x / -2, 0}).x, right = camera->ToWorld({kCanvas.x / 2, 0}).x;
-    const bool isSeen = x > left && x < right && right - left > 2 * half;
-    text.object->SetLocalX(isSeen ? Clamp(x, left + half, right - half) - x : 0);
+    const float place = right - left <= 2 * half ? x
+                        : x <= left              ? std::min(x, left - half)
+                        : x >= right             ? std::max(x, right + half)
+                                                 : Clamp(x, left + half, right - half);
+    text.object->SetLocalX(place - x);
 }
 
 // --- What soldiers and foes have in common

@@ -16,7 +16,7 @@ T* Put(const char* name, Object* parent)
 // A text over a fighter's head
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink);
 
-// Over somebody at the edge of the field it moves in, so that all of it can be read.
+// Over somebody at the edge of the picture it moves in, so that all of it can be read; over one outside it stays out.
 void KeepInView(Label& text);
 
 // All that a soldier and a foe have in common, under the root of their template. Those of a party let
