@@ -11,7 +11,10 @@ void CheckNeedAllHeal::Update()
     const ExploreState& explore = Explore();
     if (!run || explore.moving() || explore.moving2() || !explore.readyUserOrderInCamping())
         return;
-    object->Get<Button>()->SetEnabled(run->IsNeedAllHeal() && (!potionCheck || run->potion() > 0));
+    const bool isOffered = run->IsNeedAllHeal() && (!potionCheck || run->potion() > 0);
+    object->Get<Button>()->SetEnabled(isOffered);
+    if (explains)
+        explains->SetAlpha(isOffered ? 1 : 0.5f);
 }
 
-void CheckNeedAllHeal::Describe(TypeBuilder<CheckNeedAllHeal>& type) { FIELDS(type, potionCheck); }
+void CheckNeedAllHeal::Describe(TypeBuilder<CheckNeedAllHeal>& type) { FIELDS(type, potionCheck, explains); }

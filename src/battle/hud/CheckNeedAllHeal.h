@@ -2,6 +2,7 @@
 
 #include "engine/core/Component.h"
 
+class Widget;
 template <class T>
 class TypeBuilder;
 
@@ -12,5 +13,6 @@ public:
     void Update() override;
     static void Describe(TypeBuilder<CheckNeedAllHeal>& type);
 
-    bool potionCheck = false; // it takes a potion, too
+    bool potionCheck = false;   // it takes a potion, too
+    Widget* explains = nullptr; // words on the button, which fade with it; may be missing
 };
