@@ -3,6 +3,7 @@
 #include "analytics/JourneyEvents.h"
 #include "analytics/RunEvent.h"
 #include "area/PlayData_Area.h"
+#include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
@@ -92,6 +93,8 @@ void EncounterPlay::PlayEncounter(std::string_view id, StoryOpening opening)
 
 void EncounterPlay::Note(const std::string& id)
 {
+    if (id.empty())
+        LogInfo("응??");
     if (ConsoleManager::Exists())
         ConsoleManager::instance().Log("PlayEncounter - " + id, true, Colour{0, 1, 1, 1});
     Explore().playedEncounter_DynamicStoryEncounter_CheckEncounter_List.push_back(id);
