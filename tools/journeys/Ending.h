@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 // What the process that asked reads of each journey: how it ended, and with what.
 struct Ending
 {
@@ -19,6 +17,3 @@ struct Ending
     char had[3500] = {}; // ids, each with a space after it
 };
 static_assert(sizeof(Ending) <= 4096, "else those of two workers could mix in the pipe");
-
-// Who joined the journey of this process, what it found, learned, met, and how it had set out.
-std::string WhatItHad();

@@ -35,12 +35,12 @@ static std::vector<Info*> Choices(const std::vector<Info*>& list, int seed, cons
 
 static void Press(Component& entry) { entry.object->GetInChildren<HitArea>()->Click(); }
 
-std::string SetOut(Host& host, int seed, const Departure& departure)
+bool SetOut(Host& host, int seed, const Departure& departure)
 {
     static constexpr const char* kRoads[] = {"Normal", "Easy", "Hard"};
     const std::string road = departure.road == "Any" ? kRoads[seed % 3] : departure.road;
     if (!host.StepUntil([&] { return host.Click("buttonStart"); }, 5) || !host.Click("button_Start_" + road))
-        return "";
+        return false;
     if (IsShown<WindowMessageBox>()) // the hard road asks those who don't know its end
         host.Click("labelText_Button_Yes");
 
@@ -59,10 +59,5 @@ std::string SetOut(Host& host, int seed, const Departure& departure)
     host.Step();
     host.Click("buttonStart");
     const auto isChosen = [](const std::string& mode) { return Contains(Run().modeList, mode); };
-    if (!host.StepUntil(IsOnTheWay, 10) || !std::ranges::all_of(departure.modes, isChosen))
-        return "";
-    std::string chosen = road;
-    for (const std::string& mode : Run().modeList)
-        chosen += " " + mode;
-    return chosen;
+    return host.StepUntil(IsOnTheWay, 10) && std::ranges::all_of(departure.modes, isChosen);
 }

@@ -12,5 +12,5 @@ struct Departure
     std::vector<std::string> modes;
 };
 
-// Presses its way through the lobby. What was chosen; empty if there was no way out, or no such mode.
-std::string SetOut(Host& host, int seed, const Departure& departure);
+// Presses its way through the lobby. False if there was no way out, or no such mode.
+bool SetOut(Host& host, int seed, const Departure& departure);

@@ -20,6 +20,8 @@ public:
         Slow, // careful, too, but looks up only every three seconds in a fight
         Greedy
     };
+    static constexpr int kFramesBetweenActs = 25; // half a second
+
     explicit Traveller(Kind kind) : kind(kind) {}
 
     void Act();             // answers what is open, or gives the next order

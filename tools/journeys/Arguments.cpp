@@ -1,0 +1,59 @@
+#include "Arguments.h"
+
+#include "engine/core/Text.h"
+
+#include <map>
+
+const char Arguments::kHelp[] =
+    "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy] [--road normal|easy|hard|any] "
+    "[--modes ID,ID] [--jobs N] [--continue] [--figures] [--events] [--verbose]\n"
+    "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
+    "The modes that aren't named go by the seed; those that are needn't be earned.\n"
+    "--figures prints a table instead: all players on the normal road, the careful on all roads, what they chose;\n"
+    "with a player or a road, of these only.\n"
+    "--events prints what is counted of a journey.\n"
+    "--continue saves and continues at every camp, and fails if anything differs.\n";
+
+static const std::map<std::string, Traveller::Kind> kPlayers{{"random", Traveller::Kind::Random},
+                                                             {"careful", Traveller::Kind::Careful},
+                                                             {"slow", Traveller::Kind::Slow},
+                                                             {"greedy", Traveller::Kind::Greedy}};
+static const std::map<std::string, std::string> kRoads{
+    {"normal", "Normal"}, {"easy", "Easy"}, {"hard", "Hard"}, {"any", "Any"}};
+
+bool Arguments::Read(int count, char** words)
+{
+    for (int i = 1; i < count; ++i)
+    {
+        const std::string word = words[i];
+        isNamed |= word == "--player" || word == "--road";
+        if (word == "--verbose")
+            verbose = true;
+        else if (word == "--events")
+            events = true;
+        else if (word == "--continue")
+            continues = true;
+        else if (word == "--figures")
+            figures = true;
+        else if (i + 1 == count)
+            return false;
+        else if (word == "--seeds")
+            seeds = ParseInt(words[++i]);
+        else if (word == "--from")
+            from = ParseInt(words[++i]);
+        else if (word == "--jobs")
+            jobs = ParseInt(words[++i]);
+        else if (word == "--player" && kPlayers.contains(words[i + 1]))
+            player = words[++i];
+        else if (word == "--road" && kRoads.contains(words[i + 1]))
+            road = words[++i];
+        else if (word == "--modes")
+            modes = Split(words[++i], ",");
+        else
+            return false;
+    }
+    return seeds > 0 && jobs > 0;
+}
+
+Traveller::Kind Arguments::PlayerKind() const { return kPlayers.at(player); }
+Departure Arguments::HowToBegin() const { return {kRoads.at(road), modes}; }

@@ -1,0 +1,98 @@
+#include "Fights.h"
+
+#include "Ending.h"
+#include "Traveller.h"
+#include "area/PlayData_SiteInArea.h"
+#include "battle/BattleHost.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Host.h"
+#include "gamedata/OriginalGameData_Site.h"
+#include "runstate/Counting.h"
+#include "runstate/ExploreState.h"
+#include "runstate/UserDataManager.h"
+#include "screens/stores/StoreMenu.h"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <utility>
+
+bool Fights::Note()
+{
+    const bool ran = std::exchange(runs, Explore().playing == Playing::Battle), begins = runs && !ran;
+    ending.battles += begins;
+    CountDefeats();
+    return begins;
+}
+
+void Fights::CountDefeats()
+{
+    if (std::exchange(fails, Run().failcount) != Run().failcount)
+    {
+        ending.lostInARow = std::max(ending.lostInARow, ++defeats);
+        if (tells)
+            std::fprintf(stderr, "      lost %s, %d in a row\n", Explore().encounter.c_str(), defeats);
+    }
+    else if (StoreMenu::shown || Explore().currentPlace || Run().winningstreak_count > 0 || IsHelped())
+        defeats = 0;
+}
+
+// By a story or a relic: a bed, or a potion
+bool Fights::IsHelped()
+{
+    constexpr int kNap = 10;
+    const int potionsBefore = std::exchange(potions, Run().potion());
+    const int fatigueBefore = std::exchange(fatigue, Run().fatigue());
+    return potions > potionsBefore || fatigue <= fatigueBefore - kNap;
+}
+
+// ---- what others would have made of them -------------------------------------------------------------------------
+
+void Fights::TryWithoutThought()
+{
+    if (std::exchange(tried, ending.battles) == ending.battles || !IsOrdinary())
+        return;
+    const bool reserves = WouldWin(BattlePlayer::Manner::Reserves);
+    const bool charges = WouldWin(BattlePlayer::Manner::Charges);
+    ++ending.ordinary;
+    ending.wonByReserves += reserves;
+    ending.wonByCharges += charges;
+    if (tells)
+        std::fprintf(stderr, "      %s: reserves alone %s, charges alone %s\n", Explore().encounter.c_str(),
+                     reserves ? "win" : "lose", charges ? "win" : "lose");
+}
+
+// From the second on, without the great foes
+bool Fights::IsOrdinary() const
+{
+    const OriginalGameData_Site* row = Explore().currentSite->originalGameData.get();
+    return ending.battles > 1 && row && !Contains(row->autoTag_Win, "greatfoe") &&
+           (row->failEncounters.empty() || !row->failEncounters.front().starts_with("again_"));
+}
+
+// In a copy of this process, so that the journey goes on from here.
+bool Fights::WouldWin(BattlePlayer::Manner manner)
+{
+    struct Verdict : BattleHost
+    {
+        void EndBattle(const BattleOutcome& outcome) override { _exit(outcome.win); }
+    };
+    constexpr int kLongest = 600; // half seconds
+    const pid_t copy = fork();
+    if (copy == 0)
+    {
+        Verdict verdict;
+        SetBattleHost(&verdict);
+        BattlePlayer player(*GameProcess::sInstance, manner);
+        for (int i = 0; i < kLongest; ++i)
+        {
+            player.Act();
+            host.Step(Traveller::kFramesBetweenActs);
+        }
+        _exit(false);
+    }
+    int status = 0;
+    return copy > 0 && waitpid(copy, &status, 0) == copy && WIFEXITED(status) && WEXITSTATUS(status) == 1;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "../players/BattlePlayer.h"
+
+class Host;
+struct Ending;
+
+// Counts the fights of a journey, those lost in a row, and those that thoughtless players would have won.
+class Fights
+{
+public:
+    Fights(Host& host, Ending& ending, bool tells) : host(host), ending(ending), tells(tells) {}
+
+    bool Note();              // with each look at the journey; true: one begins
+    void TryWithoutThought(); // the one that runs, once, if it is an ordinary one
+
+private:
+    void CountDefeats();
+    bool IsHelped();
+    bool IsOrdinary() const;
+    bool WouldWin(BattlePlayer::Manner manner);
+
+    Host& host;
+    Ending& ending;
+    bool tells;                 // of each on stderr
+    bool runs = false;          // one, at the last look
+    int fails = 0, defeats = 0; // lost in all; since the last good moment
+    int potions = 0, fatigue = 0;
+    int tried = 0; // the last one that others fought, too
+};

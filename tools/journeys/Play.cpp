@@ -1,0 +1,204 @@
+#include "Play.h"
+
+#include "Arguments.h"
+#include "Reload.h"
+#include "Report.h"
+#include "area/PlayData_SiteInArea.h"
+#include "battle/GameProcess.h"
+#include "engine/core/Engine.h"
+#include "engine/services/Analytics.h"
+#include "explore/Journey.h"
+#include "frontend/Lobby.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PhaseNames.h"
+#include "runstate/UserDataManager.h"
+#include "story/Window_StoryEncounter.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <utility>
+
+static constexpr float kLongestStay = 900; // seconds at one site, its battles included
+
+// With what is short enough for a line
+static void PrintEvent(std::string_view name, const std::vector<AnalyticsParameter>& parameters)
+{
+    constexpr std::size_t kLongest = 24;
+    std::string line(name);
+    for (const AnalyticsParameter& parameter : parameters)
+    {
+        const std::string value = std::visit([](const auto& any) { return ToText(any); }, parameter.value);
+        if (!value.empty() && value.size() <= kLongest)
+            line += " " + parameter.name + "=" + value;
+    }
+    std::fprintf(stderr, "%s\n", line.c_str());
+}
+
+Play::Play(int seed, const Arguments& arguments)
+    : seed(seed), arguments(arguments), traveller(arguments.PlayerKind()), fights(host, ending, arguments.verbose)
+{
+    Prepare();
+    if (!SetOut(host, seed, arguments.HowToBegin()))
+    {
+        std::snprintf(ending.line, sizeof ending.line, "%4d  STOOD STILL there is no way out of the lobby", seed);
+        return;
+    }
+    GoOn();
+    if (Explore().playing == Playing::Battle && StandsStill())
+        std::fprintf(stderr, "%d: %s\n", seed, Field().c_str());
+    Tell();
+    if (Explore().phase == Phase::Over && !ReturnsHome())
+    {
+        ending.kind = Ending::StoodStill;
+        std::fprintf(stderr, "%d: there is no way from the journey's end to the lobby\n", seed);
+    }
+}
+
+void Play::Prepare()
+{
+    for (const char* seen : {"autoConfig", "played_TutorialB"}) // no benchmark, no lessons
+        GameSettings().SetInt(seen, 1);
+    for (const std::string& mode : arguments.modes) // as if it had been earned
+        GameSettings().SetInt(mode, 1);
+    GameDataManager::Instance().LoadTextGameData();
+    GameSettings().SetText("text_privacypolicy", GameDataManager::Instance().GetText("text_privacypolicy"));
+    if (arguments.events)
+        GameAnalytics().listener = PrintEvent;
+    LoadScene("ingame");
+    RuleRandom().Seed(static_cast<std::uint64_t>(seed));
+    LookRandom().Seed(static_cast<std::uint64_t>(seed));
+    host.Step(2);
+}
+
+// To the journey's end
+void Play::GoOn()
+{
+    BattlePlayer fighter(*GameProcess::sInstance, traveller.FightsBy());
+    while (Explore().phase != Phase::Over && !StandsStill() && !differs)
+    {
+        host.Step(Traveller::kFramesBetweenActs);
+        Note(traveller.Decisions() + fighter.answers);
+        fighter.sendsWoundedBack = ending.battles - battlesBefore < 2;
+        if (Explore().playing == Playing::Battle && !IsShown<Window_StoryEncounter>()) // foes may speak first
+        {
+            if (arguments.figures)
+                fights.TryWithoutThought();
+            if (traveller.WatchesTheFight())
+                fighter.Act();
+        }
+        else if (arguments.continues && IsAtNewCamp())
+            differs = !GoesOnUnchanged();
+        else
+            traveller.Act();
+    }
+}
+
+// ---- on the way --------------------------------------------------------------------------------------------------
+
+void Play::Note(int decisions)
+{
+    constexpr float kStep = Traveller::kFramesBetweenActs / 50.0f;
+    const ExploreState& state = Explore();
+    stay += kStep;
+    played += kStep;
+    readFor += traveller.Reads() ? kStep : 0;
+    const float now = played + traveller.SecondsOfThought() - readFor;
+    if (std::exchange(decided, decisions) != decisions)
+    {
+        if (now - lastDecision > ending.longestWait)
+        {
+            ending.longestWait = now - lastDecision;
+            waitedFor = state.encounter.empty() ? "?" : state.encounter;
+        }
+        lastDecision = now;
+    }
+    if (std::exchange(site, state.currentSite.SavedID()) != site)
+    {
+        stay = 0;
+        battlesBefore = ending.battles;
+    }
+    if (state.moving2())
+        WeighPurse();
+    const bool fightBegins = fights.Note();
+    stuck = Journey::sInstance && Journey::sInstance->IsStuck() ? stuck + 1 : 0;
+    if (arguments.verbose && std::exchange(last, Where()) != last)
+        std::fprintf(stderr, "%s\n", last.c_str());
+    if (arguments.verbose && fightBegins)
+        std::fprintf(stderr, "      %s\n", Band().c_str());
+}
+
+// What is left after all purchases
+void Play::WeighPurse()
+{
+    const int chapter = std::clamp(Run().chapter, 1, 3);
+    const auto share = 1.0f / static_cast<float>(++weighed[chapter]);
+    ending.gold[0] = static_cast<float>(Run().gold());
+    ending.powder[0] = static_cast<float>(Run().powder());
+    ending.gold[chapter] += (ending.gold[0] - ending.gold[chapter]) * share;
+    ending.powder[chapter] += (ending.powder[0] - ending.powder[chapter]) * share;
+}
+
+bool Play::IsAtNewCamp()
+{
+    const ExploreState& state = Explore();
+    return state.phase == Phase::Orders && !state.moveAndNoCamping() && std::exchange(camp, Run().day) != Run().day;
+}
+
+std::string_view Play::WhyStill() const
+{
+    return !Journey::sInstance   ? "the journey is gone"
+           : stuck > 1           ? "nothing plays, and no order is heeded"
+           : stay > kLongestStay ? "nobody leaves the site"
+                                 : "";
+}
+
+std::string Play::Where() const
+{
+    const ExploreState& state = Explore();
+    if (state.phase == Phase::Over)
+        return Run().unitList.empty() && !state.executedBattleEncounterList_CheckArea.empty()
+                   ? "  by " + state.executedBattleEncounterList_CheckArea.back()
+                   : "";
+    return Format("  {4} at {0} in phase {1}, playing {2} \"{3}\"", state.currentSite ? state.currentSite->siteID : "",
+                  NameOf(state.phase), NameOf(state.playing), state.encounter, WhyStill());
+}
+
+// ---- its end -----------------------------------------------------------------------------------------------------
+
+void Play::Tell()
+{
+    ending.kind = differs                          ? Ending::Differs
+                  : Explore().phase != Phase::Over ? Ending::StoodStill
+                  : Run().unitList.empty()         ? Ending::Lost
+                                                   : Ending::Cleared;
+    ending.seed = seed;
+    ending.chapter = Run().chapter;
+    ending.fatigue = Run().fatigue();
+    ending.minutes = played / 60;
+    ending.readingMinutes = (traveller.SecondsOfThought() - readFor) / 60;
+    std::snprintf(ending.had, sizeof ending.had, "%s", WhatItHad().c_str());
+    static constexpr const char* kWords[] = {"cleared", "lost", "STOOD STILL", "DIFFERS"};
+    std::snprintf(
+        ending.line, sizeof ending.line,
+        "%4d  %-11s chapter %d  day %2d  minute %2.0f  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  "
+        "fallen %d  longest wait %.0f s for %s%s",
+        seed, kWords[ending.kind], Run().chapter, Run().day, ending.minutes + ending.readingMinutes, ending.battles,
+        Run().failcount, Run().gold(), Run().powder(), Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()),
+        ending.longestWait, waitedFor.c_str(), Where().c_str());
+}
+
+// Through what the end shows.
+bool Play::ReturnsHome()
+{
+    constexpr int kLongest = 240; // half seconds
+    for (int i = 0; i < kLongest; ++i)
+    {
+        host.Step(Traveller::kFramesBetweenActs);
+        if (Lobby::Instance && Lobby::Instance->object->IsActive())
+            return true;
+        if (!host.Click("button_MainMenu") && !host.Click("tipSkipButton"))
+            traveller.Act();
+    }
+    return false;
+}

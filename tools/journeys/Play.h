@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Ending.h"
+#include "Fights.h"
+#include "Traveller.h"
+#include "engine/core/Host.h"
+
+#include <string>
+#include <string_view>
+
+struct Arguments;
+
+// One journey, from the lobby until it is open again.
+class Play
+{
+public:
+    Play(int seed, const Arguments& arguments);
+
+    Ending ending;
+
+private:
+    void Prepare();
+    void GoOn();
+    void Note(int decisions);
+    void WeighPurse();
+    bool IsAtNewCamp();
+    bool ReturnsHome();
+    void Tell();
+    std::string_view WhyStill() const;
+    bool StandsStill() const { return !WhyStill().empty(); }
+    std::string Where() const;
+
+    const int seed;
+    const Arguments& arguments;
+    Host host;
+    Traveller traveller;
+    Fights fights;
+
+    int site = -1, battlesBefore = 0; // the site, and the fights until the band came there
+    int camp = -1;                    // the day of the last one
+    int stuck = 0, decided = 0, weighed[4] = {};
+    bool differs = false;
+    float stay = 0, played = 0, readFor = 0, lastDecision = 0; // seconds
+    std::string waitedFor;                                     // the encounter that ended the longest wait
+    std::string last;                                          // where it was
+};
