@@ -154,29 +154,23 @@ static Colour GlowOf(Colour figures, Colour light)
     return {glow.r / brightness, glow.g / brightness, glow.b / brightness, brightness * figures.a};
 }
 
-// Who has a light of his own carries it for all, else whoever goes first takes the lantern. Who has fallen holds it
-// only where nobody is left to take it, and then it is out.
+// Whoever stands, and best of them one with a light of his own, carries it for all. Who has fallen holds it only where
+// nobody is left to take it, and then it is out.
 void MarchManager::ShowLight()
 {
     constexpr float kGoesOut = 0.2f;
-    const auto isThere = [](const auto& figure) { return bool(figure); };
-    const auto stands = [](const auto& figure) { return figure && !figure->HasFallen(); };
-    const auto hasLight = [](const auto& figure) { return figure && figure->HasLight(); };
-    const auto first = std::ranges::find_if(marchUnitList, isThere);
-    auto bearer = std::ranges::find_if(marchUnitList, [&](const auto& it) { return stands(it) && hasLight(it); });
-    const auto end = marchUnitList.end();
-    if (bearer == end)
-        bearer = std::ranges::find_if(marchUnitList, stands);
-    const bool isHeldUp = bearer != end;
-    if (!isHeldUp)
-        bearer = std::ranges::find_if(marchUnitList, hasLight);
-    if (bearer == end)
-        bearer = first;
+    const auto fitness = [](const Ref<March_Unit>& figure) {
+        return figure ? 1 + 2 * !figure->HasFallen() + figure->HasLight() : 0;
+    };
+    const auto fittest = std::ranges::max_element(marchUnitList, {}, fitness); // the first of equals
+    March_Unit* bearer = fittest == marchUnitList.end() ? nullptr : fittest->Get();
+    const bool isHeldUp = bearer && !bearer->HasFallen();
     const Colour glow = GlowOf(unitColor, unitLightColor);
-    for (auto figure = first; figure != end; ++figure)
-        if (*figure)
-            (*figure)->CarryLantern(figure == bearer, isHeldUp && glow.a > kGoesOut);
-    Country().Update(first == end ? nullptr : first->Get(), isHeldUp ? bearer->Get() : nullptr, glow);
+    for (const Ref<March_Unit>& figure : marchUnitList)
+        if (figure)
+            figure->CarryLantern(figure == bearer, isHeldUp && glow.a > kGoesOut);
+    const auto leader = std::ranges::find_if(marchUnitList, &Ref<March_Unit>::operator bool);
+    Country().Update(leader == marchUnitList.end() ? nullptr : leader->Get(), isHeldUp ? bearer : nullptr, glow);
 }
 
 void MarchManager::SaveBG()
