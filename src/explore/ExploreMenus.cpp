@@ -41,7 +41,11 @@ void ExploreMenus::RefreshTabs() const
     const bool isOpen = !StoreMenu::shown || IsAble();
     for (Object* tab : scene->UI2->object->Children())
         if (auto* button = tab->Get<Button>())
+        {
             button->SetEnabled(isOpen);
+            if (Object* news = tab->Child("upgradeAble"))
+                news->SetActive(isOpen);
+        }
 }
 
 void ExploreMenus::HideScreens()
