@@ -160,6 +160,10 @@ void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
     if (unit0Panel)
         unit0Panel->SetHeight(offersRetreat ? kWithRetreat : kAlone);
     Write(label_Unit0RetreatInfo, on && offersRetreat ? WarningOfRetreat() : "");
+    // Who got away can go on. Without anybody a retreat is the end.
+    if (Object* advice = unit0Panel && on ? unit0Panel->object->Child("unit0Text") : nullptr)
+        advice->Get<Label>()->SetText(GameDataManager::Instance().GetText(
+            runaway_unitList.empty() ? "text_unit0_end" : "Call your reserves into the fight, or retreat."));
 }
 
 // Names those who would not come back.

@@ -35,6 +35,8 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     battle->battleUnitList[0]->Kill(false);
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
     EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "Retreat now, and Mara will not come back.");
+    EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
+              "Call your reserves into the fight.\nIf you retreat now, the journey ends.");
     host->Click("unit0Window_RetreatButton");
     EXPECT_FALSE(battle->unit0Retreat) << "nobody has read it yet";
     host->Step(60);
