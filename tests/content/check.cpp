@@ -215,7 +215,9 @@ TEST_F(PlantedFault, InStoriesIsNamedToo)
         };
         write("common", "var candles = 1\n== InitKnot\n-> END\n");
         write("ashford", "== ashford_candle\nThe candle burns.\n");
-        write("band", std::string("== band_candle\n{candles} burn.\n") + (language[0] == 'j' ? "-> nowhere\n" : ""));
+        write("band",
+              std::string("== band_candle\n{candles} burn.\n") +
+                  (language[0] == 'j' ? "-> nowhere\n" : "-> band_wick\n== band_wick\nSo short.\n-> band_candle\n"));
     }
 
     std::vector<std::string> found = ContentCheck().Run();
@@ -227,7 +229,8 @@ TEST_F(PlantedFault, InStoriesIsNamedToo)
     EXPECT_EQ(count("band/ja.story:3: "), 1);
     EXPECT_GT(count("column button2encounters: there is no encounter \"ashford_ask_around\""), 0);
     EXPECT_EQ(count("\"ashford_candle\""), 0);
-    EXPECT_EQ(count("band/ko.story:1: nobody can meet band_candle"), 1);
+    EXPECT_EQ(count("band/ko.story:1: nobody can meet band_candle"), 1) << "but from itself";
+    EXPECT_EQ(count("nobody can meet band_wick"), 0) << "a story is named once";
 
     EXPECT_FALSE(PackContent(folder, folder / "packed")); // the Japanese story has a fault
     EXPECT_TRUE(Unpack(*ReadFile(folder / "packed/StoryEncounterScript.bytes"))->starts_with("{"));

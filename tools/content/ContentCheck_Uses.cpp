@@ -9,14 +9,14 @@
 
 static constexpr std::string_view kCalledByTheGame[] = {"InitKnot", "se_allunithp0", "se_allunithp0_withbattleslot"};
 
-static void CollectDiverts(const StoryBlock& block, std::string_view from, std::set<std::string, std::less<>>& goals)
+static void CollectDiverts(const StoryBlock& block, std::vector<std::string>& goals)
 {
     for (const StoryNode& node : block)
     {
-        if (node.kind == StoryNode::Kind::Divert && node.text != from)
-            goals.insert(node.text);
+        if (node.kind == StoryNode::Kind::Divert)
+            goals.push_back(node.text);
         for (const StoryBlock& inner : node.blocks)
-            CollectDiverts(inner, from, goals);
+            CollectDiverts(inner, goals);
     }
 }
 
@@ -27,12 +27,28 @@ void ContentCheck::CheckUses()
     if (stories.empty())
         return;
     const StorySource& source = stories.front();
+    std::map<std::string_view, const StoryBlock*> unmet;
     for (const StorySource::Knot& knot : source.Knots())
-        CollectDiverts(knot.block, knot.name, inUse);
+        unmet[knot.name] = &knot.block;
+    const auto meetFrom = [&unmet](std::string_view name) {
+        std::vector<std::string> ahead{std::string(name)};
+        while (!ahead.empty())
+        {
+            const auto met = unmet.extract(ahead.back());
+            ahead.pop_back();
+            if (met)
+                CollectDiverts(*met.mapped(), ahead);
+        }
+    };
+    std::ranges::for_each(kCalledByTheGame, meetFrom);
+    std::ranges::for_each(inUse, meetFrom);
     for (const StorySource::Knot& knot : source.Knots())
-        if (!inUse.contains(knot.name) && !std::ranges::count(kCalledByTheGame, knot.name))
+        if (unmet.contains(knot.name))
+        {
             found.push_back(source.PlaceOf(knot.line) + ": nobody can meet " + knot.name +
                             ": no row and no story leads to it");
+            meetFrom(knot.name); // one finding for each story
+        }
     for (const auto& site : Rows<OriginalGameData_Site>("SiteTable"))
         if (!inUse.contains(site->id))
             Report("SiteTable", *site, "id", "nobody can meet it: no area, package or story names it");
