@@ -275,7 +275,7 @@ You sharpen her pens for her. She gives you what people put in when they have no
 if gold < 18:
     -> END
 cycle:
-    - You are almost out when a small keg rolls against your boots. “Take it along,” says the keeper. “In here I only fall over it.”
+    - You are about to leave when a small powder keg rolls against your boots. “Cheap,” says the keeper. “I only fall over it.”
     - The keeper pats a keg, as one pats a horse. “Never gone off,” says the keeper. “Not once.”
     - By the door stand two kegs. “The small one is for careful people,” says the keeper. “The big one is for quick ones.”
 + The small keg{NeedGold(18)} -> trade_keg_small

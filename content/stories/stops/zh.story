@@ -200,7 +200,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 “他没死。”她说，“可现在蜡烛便宜。”
 + 每人点一支{NeedGold(8)} -> shrine_advance_each
 + 问丈夫感觉如何 -> shrine_advance_husband
-+ “那你的谁来点？” -> shrine_advance_hers
++ “那您的由谁来点？” -> shrine_advance_hers
 
 == shrine_advance_each
 蜡烛排成一排烧着。灭了一支。大家你看我，我看你。{PlaySound("lantern_out")}
@@ -275,7 +275,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 if gold < 18:
     -> END
 cycle:
-    - 刚要出门，一只小桶滚过来，碰到了靴子。“拿走吧。”店主说，“搁在这儿，只会绊着我。”
+    - 刚要走，一只小火药桶滚过来，碰到了靴子。“便宜卖。”店主说，“搁在这儿，只会绊着我。”
     - 店主拍拍火药桶，像在拍一匹马。“从来没炸过。”又补了一句，“一次都没有。”
     - 门边放着两只桶。“小的卖给小心的人，”店主说，“大的卖给跑得快的人。”
 + 小桶{NeedGold(18)} -> trade_keg_small
