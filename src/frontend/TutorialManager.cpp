@@ -181,7 +181,7 @@ void TutorialManager::KeepFollowers()
         else if (followers[slot] != Run().GetBattleSlotUnitAndCallCount(slot))
             Run().SetBattleSlotUnitAndCallCount(slot, followers[slot]);
     if (isAgain)
-        static_cast<BattleNotes&>(StoryShown()) = {}; // it has cost nothing
+        UntoldBattles() = {}; // it has cost nothing
 }
 
 // Before each of its battles, and once after them

@@ -39,3 +39,4 @@ struct ShownStoryState : BattleNotes
 
 extern ShownStoryState storyState;
 inline ShownStoryState& StoryShown() { return storyState; }
+inline BattleNotes& UntoldBattles() { return storyState; }

@@ -68,7 +68,7 @@ void Window_StoryEncounter::ResetRun()
 {
     object->SetActive(false);
     commands.ResetRun();
-    static_cast<BattleNotes&>(StoryShown()) = {};
+    UntoldBattles() = {};
     StoryShown().selectSiteList.clear();
     StoryShown().hideUITop = false;
     teller.Reset();

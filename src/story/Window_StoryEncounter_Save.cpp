@@ -20,7 +20,7 @@ static void CopyWritten(const std::vector<std::string>& from, std::vector<std::s
 Saved_Window_StoryEncounter Window_StoryEncounter::GetSavedData(SavedAllData* file) const
 {
     Saved_Window_StoryEncounter saved;
-    static_cast<BattleNotes&>(saved) = StoryShown();
+    static_cast<BattleNotes&>(saved) = UntoldBattles();
     CopyWritten(commands.pickUnitList, saved.pickUnitList);
     saved.selectRelicDict = commands.selections.selectRelicDict;
     saved.selectSpiritUnitDict = commands.selections.selectSpiritUnitDict;
@@ -52,7 +52,7 @@ static std::shared_ptr<PlayData_Unit> FindUnit(int uniqueID)
 void Window_StoryEncounter::SetSavedData(const Saved_Window_StoryEncounter& saved)
 {
     ResetRun();
-    static_cast<BattleNotes&>(StoryShown()) = saved;
+    UntoldBattles() = saved;
     CopyWritten(saved.pickUnitList, commands.pickUnitList);
     commands.selections.selectRelicDict = saved.selectRelicDict;
     commands.selections.selectSpiritUnitDict = saved.selectSpiritUnitDict;

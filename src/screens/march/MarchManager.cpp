@@ -1,6 +1,5 @@
 #include "screens/march/MarchManager.h"
 
-#include "battle/hud/UIBattleSlot.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -10,6 +9,7 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
+#include "screens/march/MarchCards.h"
 #include "screens/march/MarchCountry.h"
 #include "screens/march/MarchOrders.h"
 #include "screens/march/March_ButtonRevival.h"
@@ -29,7 +29,7 @@ MarchCountry& MarchManager::Country()
         const auto* widget = object->Get<Widget>();
         const Vec2 size = widget ? widget->Size() : Vec2{720, 420};
         country = std::make_unique<MarchCountry>(size);
-        PutCards();
+        cards = std::make_unique<MarchCards>(*country, *object);
         auto& picture = object->Add<Sprite>();
         picture.SetOwnSize(size);
         picture.SetTexture(country->Picture());
@@ -60,6 +60,7 @@ void MarchManager::OnDestroy()
         call.Cancel();
     viewFade.Cancel();
     colourFade.Cancel();
+    cards.reset();
     country.reset();
     if (marchManager_main == this)
         marchManager_main = nullptr;
@@ -70,13 +71,12 @@ void MarchManager::Update()
     placements.Update();
     if (Explore().readyUserOrderInCamping())
     {
-        for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
-            card->View(true);
+        cards->View(true);
         if (!ShowsTheBand()) // somebody was hired, or sent home
             ApplyMarch2_Process(eRemoveAction::EXIT, false);
     }
     ShowLight();
-    FollowWithCards();
+    cards->Follow(Leader(), FirstFollower(kSwordmen), FirstFollower(kPeople));
 }
 
 void MarchManager::SetAlpha(float alpha)
@@ -169,8 +169,7 @@ void MarchManager::ShowLight()
     for (const Ref<March_Unit>& figure : marchUnitList)
         if (figure)
             figure->CarryLantern(figure == bearer, isHeldUp && glow.a > kGoesOut);
-    const auto leader = std::ranges::find_if(marchUnitList, &Ref<March_Unit>::operator bool);
-    Country().Update(leader == marchUnitList.end() ? nullptr : leader->Get(), isHeldUp ? bearer : nullptr, glow);
+    Country().Update(Leader(), isHeldUp ? bearer : nullptr, glow);
 }
 
 void MarchManager::SaveBG()
@@ -199,8 +198,7 @@ void MarchManager::SetSavedData(const Saved_MarchManager& data)
 void MarchManager::ViewUnitInfo(bool show)
 {
     Country();
-    for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
-        card->View(show);
+    cards->View(show);
     for (const auto& figure : marchUnitList)
         if (figure)
             figure->ViewHPBar(show || alwaysViewUnitInfo);
@@ -210,11 +208,10 @@ void MarchManager::ViewUnitInfoFO()
 {
     constexpr float kShown = 3;
     Country();
-    for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
-        if (alwaysViewUnitInfo)
-            card->View(true);
-        else
-            card->ViewAndFoTime(kShown);
+    if (alwaysViewUnitInfo)
+        cards->View(true);
+    else
+        cards->ViewAndFoTime(kShown);
     for (const auto& figure : marchUnitList)
         if (figure)
             figure->ViewHPBar(true);

@@ -12,9 +12,8 @@
 #include <memory>
 #include <vector>
 
-class HitArea;
+class MarchCards;
 class MarchCountry;
-class UIBattleSlot;
 struct OriginalGameData_PreviewSpawnTable;
 
 // The band on its way, seen from the side: one figure for each soldier and follower, the foes of a coming battle, and
@@ -103,7 +102,9 @@ private:
     March_Unit* NewFigure();
     static void Return(Figures& figures);
     March_Unit* FigureOf(const PlayData_Unit& unit) const; // or null
+    const March_Unit* Leader() const;                      // or null
     Figures FollowersOf(const std::string& battleSlotID) const;
+    const March_Unit* FirstFollower(const std::string& battleSlotID) const; // or null
     bool ShowsTheBand() const;
     void AddSoldiers(float x);
     void MatchFollowers(const std::string& battleSlotID, eRemoveAction how, float& nextX, bool& hasLost);
@@ -114,8 +115,6 @@ private:
     void RePosMarchUnit();
     std::vector<float> Seats() const;
     eArrivalPos Arrival(eArrivalPos usual, eArrivalPos instead); // and notes it
-    void PutCards();
-    void FollowWithCards() const;
 
     // Battles (MarchManager_Battle.cpp)
     Figures TakeVictims();
@@ -131,12 +130,11 @@ private:
     void ArriveFoes(float walk, const Figures& kept, bool isArrival);
     void FadeInView(float seconds);
 
-    std::unique_ptr<MarchCountry> country; // made when it is first needed
+    std::unique_ptr<MarchCountry> country; // made when it is first needed, as the cards
+    std::unique_ptr<MarchCards> cards;
     Figures marchUnitList, marchExitUnitList, marchBattleEnemyList;
     MarchPlacements placements;
     bool placementSets_off_startBattle = false;
-    UIBattleSlot *marchBattleSlot_Militia = nullptr, *marchBattleSlot_People = nullptr;
-    HitArea *touch_Militia = nullptr, *touch_People = nullptr; // a tap on a card tells more of who follow
 
     eArrivalPos lastArrivalPos = eArrivalPos::LEFTMOST;
     eRemoveAction request_RemoveActionType = eRemoveAction::MISSING;

@@ -1,27 +1,21 @@
-#include "battle/hud/UIBattleSlot.h"
 #include "engine/core/Engine.h"
-#include "engine/ui/HitArea.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RowValues.h"
 #include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
+#include "screens/march/MarchCards.h"
 #include "screens/march/MarchCountry.h"
 #include "screens/march/MarchManager.h"
-#include "screens/march/MarchOrders.h"
 #include "screens/march/MarchSeats.h"
-#include "units/TemplateParts.h"
 
 #include <algorithm>
 #include <array>
 
 // The row of the march: the party's front row, its others, then those who follow it.
 
-static constexpr const char *kSwordmen = "swordman", *kPeople = "people"; // the battle slots that walk along
-static constexpr float kBehind = 36;                                      // newcomers who wait for their seats
+static constexpr float kBehind = 36; // newcomers who wait for their seats
 
 static std::string UnitOfSlot(const std::string& battleSlotID)
 {
@@ -127,6 +121,12 @@ void MarchManager::AddSoldiers(float x)
     }
 }
 
+const March_Unit* MarchManager::Leader() const
+{
+    const auto first = std::ranges::find_if(marchUnitList, &Ref<March_Unit>::operator bool);
+    return first == marchUnitList.end() ? nullptr : first->Get();
+}
+
 MarchManager::Figures MarchManager::FollowersOf(const std::string& battleSlotID) const
 {
     Figures followers;
@@ -134,6 +134,12 @@ MarchManager::Figures MarchManager::FollowersOf(const std::string& battleSlotID)
     std::ranges::copy_if(marchUnitList, std::back_inserter(followers),
                          [&](const auto& figure) { return figure && figure->IsFollower(unitID); });
     return followers;
+}
+
+const March_Unit* MarchManager::FirstFollower(const std::string& battleSlotID) const
+{
+    const Figures followers = FollowersOf(battleSlotID);
+    return followers.empty() ? nullptr : followers.front().Get();
 }
 
 // Those in front leave first, newcomers come from behind.
@@ -297,8 +303,8 @@ void MarchManager::March_Camping() { SetPos(lastArrivalPos = eArrivalPos::CENTER
 void MarchManager::GotoNextSite()
 {
     constexpr float kFarAway = 1000;
-    if (!marchUnitList.empty() && marchUnitList.front())
-        Country().GoAlong(marchUnitList.front()->x());
+    if (const March_Unit* leader = Leader())
+        Country().GoAlong(leader->x());
     for (const auto& figure : marchUnitList)
         if (figure)
             figure->Order_Target(figure->x() + kFarAway, kGroundY, false, false);
@@ -312,84 +318,4 @@ bool MarchManager::IsPartyWalking() const
     const auto walking =
         std::ranges::count_if(marchUnitList, [](const auto& figure) { return figure && figure->moveTo; });
     return isMain && IsRunning() && walking > 0 && 2 * walking >= static_cast<long>(marchUnitList.size());
-}
-
-// ---- the cards of those who follow -------------------------------------------------------------------------------
-
-static UIBattleSlot* PutCard(Object& world, const std::string& battleSlotID)
-{
-    const auto row = OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, false));
-    auto* tree = Put<WidgetRoot>("card", &world);
-    tree->inWorld = true;
-    tree->SetSortingOrder(MarchOrder::kMarks + 1);
-    auto* card = Put<UIBattleSlot>("slot", Put<Panel>("place", tree->object)->object);
-    card->battleSlotID = battleSlotID;
-    card->mainSprite = &card->object->Add<Sprite>();
-    card->sprite = Put<Sprite>("plate", card->object);
-    card->sprite->SetPicture("interface/chip");
-    card->sprite->SetSize({88, 40});
-    auto* icon = Put<Sprite>("icon", card->sprite->object);
-    icon->SetPicture("icons/" + row->icon2);
-    icon->SetSize({30, 30});
-    icon->object->SetLocalX(-22);
-    card->label = PutText("count", card->sprite->object, {18, 0}, 24, Colour::white);
-    return card;
-}
-
-// The land is a picture, in which nothing can be touched: the place for the thumb lies over it.
-static HitArea* PutTouch(Object& view, UIBattleSlot& card)
-{
-    auto* touch = Put<HitArea>(("touch_" + card.battleSlotID).c_str(), &view);
-    touch->size = {112, 76};
-    touch->OnClick([&card] { card.OnClickInfo(); });
-    return touch;
-}
-
-void MarchManager::PutCards()
-{
-    Object& world = Country().World();
-    marchBattleSlot_Militia = PutCard(world, kSwordmen);
-    marchBattleSlot_People = PutCard(world, kPeople);
-    for (UIBattleSlot* card : {marchBattleSlot_Militia, marchBattleSlot_People})
-        Country().Bring(card->object->Parent()->Parent());
-    touch_Militia = PutTouch(*object, *marchBattleSlot_Militia);
-    touch_People = PutTouch(*object, *marchBattleSlot_People);
-}
-
-// Where the band rests, a card stays in the picture though its followers stand too far back. On the road it goes with
-// them.
-static float FarthestCard(const MarchCountry& country, const March_Unit* leader)
-{
-    constexpr float kHalf = 50, kRestsAt = 590; // from the edge to who goes first
-    const float edge = country.LeftEdge();
-    return edge + kHalf + std::min((leader ? leader->x() : edge) - edge - kRestsAt, 0.0f);
-}
-
-// Each over the first of its own and over the lantern that he may carry, never over the other.
-void MarchManager::FollowWithCards() const
-{
-    constexpr float kHeight = 278, kOverLantern = 52, kApart = 100;
-    const Figures swordmen = FollowersOf(kSwordmen), people = FollowersOf(kPeople);
-    const float edge = FarthestCard(*country, marchUnitList.empty() ? nullptr : marchUnitList.front().Get());
-    const float behind = people.empty() ? edge : edge + kApart;
-    float farthest = 1e9f;
-    for (const auto& [card, followers, nearest] :
-         {std::tuple{marchBattleSlot_Militia, &swordmen, behind}, {marchBattleSlot_People, &people, edge}})
-    {
-        Object& place = *card->object->Parent();
-        place.SetActive(!followers->empty());
-        if (followers->empty())
-            continue;
-        const March_Unit& first = *followers->front();
-        const float x = std::max(std::min(first.x(), farthest), nearest);
-        place.Parent()->SetLocalPosition({x, kHeight + (first.HoldsPole() ? kOverLantern : 0)});
-        place.Get<Panel>()->SetAlpha(first.alpha());
-        farthest = x - kApart;
-    }
-    for (const auto& [card, touch] :
-         {std::pair{marchBattleSlot_Militia, touch_Militia}, {marchBattleSlot_People, touch_People}})
-    {
-        touch->object->SetActive(card->object->IsActive() && card->IsSeen());
-        touch->object->SetLocalPosition(country->InPicture(*card->object));
-    }
 }

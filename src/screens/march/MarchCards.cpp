@@ -1,0 +1,93 @@
+#include "screens/march/MarchCards.h"
+
+#include "battle/hud/UIBattleSlot.h"
+#include "engine/core/Type.h"
+#include "engine/ui/HitArea.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "runstate/RowValues.h"
+#include "screens/march/MarchCountry.h"
+#include "screens/march/MarchOrders.h"
+#include "screens/march/March_Unit.h"
+#include "units/TemplateParts.h"
+
+#include <algorithm>
+
+static UIBattleSlot* PutCard(const MarchCountry& country, const std::string& battleSlotID)
+{
+    const auto row = OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, false));
+    auto* tree = Put<WidgetRoot>("card", &country.World());
+    tree->inWorld = true;
+    tree->SetSortingOrder(MarchOrder::kMarks + 1);
+    auto* card = Put<UIBattleSlot>("slot", Put<Panel>("place", tree->object)->object);
+    card->battleSlotID = battleSlotID;
+    card->mainSprite = &card->object->Add<Sprite>();
+    card->sprite = Put<Sprite>("plate", card->object);
+    card->sprite->SetPicture("interface/chip");
+    card->sprite->SetSize({88, 40});
+    auto* icon = Put<Sprite>("icon", card->sprite->object);
+    icon->SetPicture("icons/" + row->icon2);
+    icon->SetSize({30, 30});
+    icon->object->SetLocalX(-22);
+    card->label = PutText("count", card->sprite->object, {18, 0}, 24, Colour::white);
+    country.Bring(tree->object);
+    return card;
+}
+
+MarchCards::Card::Card(const MarchCountry& country, Object& view, const std::string& battleSlotID)
+    : slot(PutCard(country, battleSlotID)), touch(Put<HitArea>(("touch_" + battleSlotID).c_str(), &view))
+{
+    touch->size = {112, 76};
+    touch->OnClick([card = slot] { card->OnClickInfo(); });
+}
+
+MarchCards::MarchCards(const MarchCountry& country, Object& view)
+    : country(country), swordmen(country, view, kSwordmen), people(country, view, kPeople)
+{}
+
+void MarchCards::View(bool shown) const
+{
+    for (const Card& card : {swordmen, people})
+        card.slot->View(shown);
+}
+
+void MarchCards::ViewAndFoTime(float seconds) const
+{
+    for (const Card& card : {swordmen, people})
+        card.slot->ViewAndFoTime(seconds);
+}
+
+// Where the band rests, a card stays in the picture though its followers stand too far back. On the road it goes with
+// them.
+float MarchCards::FarthestBack(const March_Unit* leader) const
+{
+    constexpr float kHalf = 50, kRestsAt = 590; // from the edge to who goes first
+    const float edge = country.LeftEdge();
+    return edge + kHalf + std::min((leader ? leader->x() : edge) - edge - kRestsAt, 0.0f);
+}
+
+void MarchCards::Follow(const March_Unit* leader, const March_Unit* swordman, const March_Unit* villager) const
+{
+    constexpr float kApart = 100;
+    const float back = FarthestBack(leader);
+    const float first = swordman ? std::max(swordman->x(), villager ? back + kApart : back) : kFarthest;
+    const float second = villager ? std::max(std::min(villager->x(), first - kApart), back) : 0;
+    swordmen.StandOver(swordman, first, country);
+    people.StandOver(villager, second, country);
+}
+
+void MarchCards::Card::StandOver(const March_Unit* first, float x, const MarchCountry& country) const
+{
+    constexpr float kHeight = 278, kOverLantern = 52; // which he may carry
+    Object& place = *slot->object->Parent();
+    place.SetActive(first != nullptr);
+    if (first)
+    {
+        place.Parent()->SetLocalPosition({x, kHeight + (first->HoldsPole() ? kOverLantern : 0)});
+        place.Get<Panel>()->SetAlpha(first->alpha());
+    }
+    touch->object->SetActive(slot->object->IsActive() && slot->IsSeen());
+    touch->object->SetLocalPosition(country.InPicture(*slot->object));
+}
