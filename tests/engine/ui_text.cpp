@@ -33,10 +33,10 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
     const Case cases[] = {
         {"The band walks by night", 220, "The band walks\nby night"},
         {"등불을 든 병사들이 밤길을", 200, "등불을 든\n병사들이 밤길을"},
-        {"灯火守护着夜路。雾来了", 210, "灯火守护着夜\n路。雾来了"},
+        {"灯火守护着夜路。雾来了", 210, "灯火守护着\n夜路。雾来了"},
         {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"},     // no line begins with a full stop
         {"ランタン「夜」の道", 150, "ランタン\n「夜」の道"},         // nor ends with an opening bracket
-        {"灯火守护着夜路雾来了吗", 300, "灯火守护着夜路雾\n来了吗"}, // no sign is left alone
+        {"灯火照亮山谷森林城墙夜", 300, "灯火照亮山谷森林\n城墙夜"}, // no sign is left alone
         {"霧は晴れない。移るだけだ", 270, "霧は晴れない。\n移るだけだ"},
         {"行き先は誰も知らない", 130, "行き先は\n誰も\n知らない"}, // phrases stay whole, though it costs a line
         {"Lantern 守护夜路", 200, "Lantern 守护\n夜路"},
@@ -56,7 +56,7 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
     }
 }
 
-TEST(Texts, KeepJapaneseAndKoreanPhrasesWhole)
+TEST(Texts, KeepTheirPhrasesWhole)
 {
     const char* sentences[] = {
         "行き先は|誰も|知らない。",
@@ -66,8 +66,9 @@ TEST(Texts, KeepJapaneseAndKoreanPhrasesWhole)
         "赤い帽子の|鴉は|まだ|三つ目の|お菓子を|食べている。",
         "「こっちだ」と|アリシが|言う。|引っ越しだ、と|皆が|言う。",
         "삼 주 전에 |왔다. |몇 해 만에 |처음 |갈 수 |있었다.",
+        "有人|往钟里塞了|一只袜子。",
+        "你|还没点燃过最后的|烽火。",
         "The |band |walks |by |night.",
-
     };
     for (std::string_view sentence : sentences)
     {

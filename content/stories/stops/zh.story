@@ -280,7 +280,7 @@ cycle:
     - 门边放着两只桶。“小的卖给小心的人，”店主说，“大的卖给跑得快的人。”
 + 小桶{NeedGold(18)} -> trade_keg_small
 + 大桶{NeedGold(50)} -> trade_keg_big
-+ 空手出门 -> END
++ 空手上路 -> END
 
 == trade_keg_small
 十斤火药，一个提手。{AddPowder(10)}

@@ -178,6 +178,53 @@ private:
     std::u32string_view text;
 };
 
+// ---- Chinese -----------------------------------------------------------------------------------------------------
+
+// Nothing stands between its words, so what is sure tells them apart: particles and endings stay behind their word,
+// numbers and words that point before theirs, and a phrase begins where a particle has closed the one before, or with a
+// preposition or a pronoun. What lies close behind such a place stays together.
+class ChinesePhrases
+{
+public:
+    explicit ChinesePhrases(std::u32string_view text) : text(text) {}
+
+    bool StartAt(std::size_t at) const
+    {
+        constexpr std::size_t kTogether = 5;
+        if (BeginsPhrase(at))
+            return true;
+        for (std::size_t near = at - 1; near > 0 && near + kTogether >= at; --near)
+            if (BeginsPhrase(near))
+                return false;
+        return !IsInWord(at);
+    }
+
+private:
+    bool BeginsPhrase(std::size_t at) const
+    {
+        const char32_t left = text[at - 1], right = text[at];
+        if (EndsClause(left) || NeverEndsLine(right))
+            return true;
+        return !IsInWord(at) &&
+               (IsOneOf(left, U"的了着们") || IsOneOf(right, U"在把被从往向跟给和你我他她它这那就也都还"
+                                                             U"又才不没一"));
+    }
+
+    bool IsInWord(std::size_t at) const
+    {
+        const char32_t left = text[at - 1], right = text[at];
+        if (!IsHan(left) || !IsHan(right))
+            return false;
+        return IsOneOf(right, U"子么们的了着吗呢吧呀啊儿得") ||
+               (IsOneOf(right, U"来去起过上下里面边头间") && !IsOneOf(left, U"的了着")) ||
+               IsOneOf(left, U"一二两三四五六七八九十百千几第这那哪每各某同不没很最更太别再只也都就还又才刚正"
+                             U"把被在从往向朝对和跟与给替让叫用比像为所什怎多有") ||
+               (left == U'着' && IsOneOf(right, U"急火凉")) || (left == U'了' && right == U'解');
+    }
+
+    std::u32string_view text;
+};
+
 } // namespace
 
 bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == '\n' || c == 0x3000; }
@@ -189,6 +236,7 @@ std::vector<LineBreak> FindLineBreaks(std::u32string_view text)
     const bool isKorean = !isJapanese && std::ranges::any_of(text, IsHangul);
     const JapanesePhrases japanese(text);
     const KoreanPhrases korean(text);
+    const ChinesePhrases chinese(text);
     std::vector<LineBreak> breaks(text.size(), LineBreak::Never);
     for (std::size_t at = 1; at < text.size(); ++at)
     {
@@ -198,7 +246,10 @@ std::vector<LineBreak> FindLineBreaks(std::u32string_view text)
         if (IsBlank(left))
             breaks[at] = isKorean && !korean.StartAt(at) ? LineBreak::InPhrase : LineBreak::BetweenPhrases;
         else if ((StandsAlone(left) || StandsAlone(right)) && !NeverStartsLine(right) && !NeverEndsLine(left))
-            breaks[at] = isJapanese && !japanese.StartAt(at) ? LineBreak::InPhrase : LineBreak::BetweenPhrases;
+        {
+            const bool starts = isJapanese ? japanese.StartAt(at) : isKorean || chinese.StartAt(at);
+            breaks[at] = starts ? LineBreak::BetweenPhrases : LineBreak::InPhrase;
+        }
     }
     return breaks;
 }
