@@ -99,16 +99,17 @@ void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, const SiteLo
     label_Text->object->SetLocalPosition({data->x, data->y + (look.hasBand ? -std::abs(away) : away)});
 }
 
-// How much of other names a name would cover there
+// How much of other names a name would cover there. Two that stand too close in a line read as one.
 float ViewSiteInMap::OverlapAt(float y, const std::vector<ViewSiteInMap*>& placed) const
 {
+    constexpr float kApart = 10;
     const Vec2 size = label_Text->PrintedSize();
     float area = 0;
     for (const ViewSiteInMap* other : placed)
     {
         const Vec2 its = other->label_Text->PrintedSize();
         const Vec3 place = other->label_Text->object->LocalPosition();
-        const float x = (size.x + its.x) / 2 - std::abs(place.x - data->x);
+        const float x = (size.x + its.x) / 2 + kApart - std::abs(place.x - data->x);
         const float height = (size.y + its.y) / 2 - std::abs(place.y - y);
         area += std::max(x, 0.0f) * std::max(height, 0.0f);
     }
