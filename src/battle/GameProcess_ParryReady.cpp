@@ -76,8 +76,8 @@ void GameProcess::ShowParryReadyOnGround(const Unit* unit, float scale, float al
     if (!parryReadyOnGround)
         return;
     parryReadyOnGround->object->SetLocalPosition(unit->object->LocalPosition());
-    parryReadyOnGround->SetSize(kAboutHim * scale);
-    parryReadyOnGround->object->SetLocalScale({kAboutHim * scale, kAboutHim * scale * kFlat, 1});
-    parryReadyOnGround->SetColor(kLantern);
-    parryReadyOnGround->SetAlpha(alpha);
+    const float width = kAboutHim * scale;
+    parryReadyOnGround->SetSize(width);
+    parryReadyOnGround->object->SetLocalScale({width, width * kFlat, 1});
+    parryReadyOnGround->SetColor(kLantern.WithAlpha(alpha));
 }

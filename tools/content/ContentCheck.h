@@ -49,7 +49,7 @@ private:
     void ReadStories();
     void CheckStories();
     void CheckCircles(const StorySource& source);
-    std::vector<std::string> FaultsOf(const StoryCall& call);
+    std::vector<std::string> FaultsOf(const StoryCall& call) const;
     bool IsKnown(StoryArgument argument, std::string_view name) const;
     void CheckUses();
     void CheckDraws();

@@ -37,12 +37,6 @@ const Reference* NamedBy(StoryArgument argument)
     return found == kNames.end() ? nullptr : &found->second;
 }
 
-bool OnlyAsksOrTakes(std::string_view function)
-{
-    return function.starts_with("Need") || function.starts_with("Check") || function.starts_with("Remove") ||
-           function.starts_with("Has");
-}
-
 bool IsList(StoryArgument argument)
 {
     return argument == StoryArgument::Units || argument == StoryArgument::Relics ||
@@ -147,7 +141,7 @@ void ContentCheck::CheckCircles(const StorySource& source)
     }
 }
 
-std::vector<std::string> ContentCheck::FaultsOf(const StoryCall& call)
+std::vector<std::string> ContentCheck::FaultsOf(const StoryCall& call) const
 {
     const StoryFunction* function = FindStoryFunction(call.function);
     if (!function)
@@ -166,12 +160,8 @@ std::vector<std::string> ContentCheck::FaultsOf(const StoryCall& call)
             faults.push_back(Format("takes {0} as value {1}", expected, i + 1));
         else if (given.kind == StoryCall::Argument::Kind::Text)
             for (const std::string& name : IsList(wanted) ? Split(given.text, ",") : std::vector{given.text})
-            {
                 if (!IsKnown(wanted, Trim(name)))
                     faults.push_back(Format("names \"{0}\", which is not there", Trim(name)));
-                if (!OnlyAsksOrTakes(call.function))
-                    inUse.emplace(Trim(name));
-            }
     }
     return faults;
 }

@@ -1,5 +1,6 @@
 #include "ContentCheck.h"
 
+#include "StoryCalls.h"
 #include "engine/core/Text.h"
 #include "gamedata/OriginalGameData_Package.h"
 #include "gamedata/OriginalGameData_Relic.h"
@@ -20,6 +21,21 @@ static void CollectDiverts(const StoryBlock& block, std::vector<std::string>& go
     }
 }
 
+static bool OnlyAsksOrTakes(std::string_view function)
+{
+    return function.starts_with("Need") || function.starts_with("Check") || function.starts_with("Remove") ||
+           function.starts_with("Has");
+}
+
+static void CollectNamed(const StoryBlock& block, std::set<std::string, std::less<>>& named)
+{
+    for (const StoryCall& call : CallsIn(block))
+        if (!OnlyAsksOrTakes(call.function))
+            for (const StoryCall::Argument& argument : call.arguments)
+                for (const std::string& name : Split(argument.text, ","))
+                    named.emplace(Trim(name));
+}
+
 // What no journey ever comes to is a slip of an author: a name that was changed, or a line that was forgotten. As long
 // as there are no stories, they may still lead there.
 void ContentCheck::CheckUses()
@@ -29,7 +45,10 @@ void ContentCheck::CheckUses()
     const StorySource& source = stories.front();
     std::map<std::string_view, const StoryBlock*> unmet;
     for (const StorySource::Knot& knot : source.Knots())
+    {
         unmet[knot.name] = &knot.block;
+        CollectNamed(knot.block, inUse);
+    }
     const auto meetFrom = [&unmet](std::string_view name) {
         std::vector<std::string> ahead{std::string(name)};
         while (!ahead.empty())
