@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_EnemyBuff.h"
 #include "units/BuffChange.h"
 #include "units/Unit.h"
@@ -74,7 +75,7 @@ std::string Enemy::BuffText() const
     std::string text;
     auto add = [&text](const std::string& more) {
         if (!more.empty())
-            text += (text.empty() ? "" : ", ") + GameDataManager::Instance().CheckAndSetLanguageStr(more);
+            AddName(text, GameDataManager::Instance().CheckAndSetLanguageStr(more));
     };
     for (const auto& [id, announcement] : delaySkillIDAndPrevText)
         add(announcement);

@@ -165,7 +165,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == camp_stones_sat
 座りにくい石だ。だが、ほかの石がみな見えるのはここだけだ。その向こうの道も見える。
-一時間で立ち上がる。そのほうが、よく見える。{AddFatigue(-16)}{HealAllUnit(0.1)}
+一時間して立ち上がる。立ったほうが、よく見える。{AddFatigue(-16)}{HealAllUnit(0.1)}
 
 == camp_stones_rolled
 裏に、六人がそれぞれの字で刻んでいる。「隊長も座ってください」
@@ -302,7 +302,7 @@ if gold < 9:
 老婆は九枚を膝にのせ、体重をかける。枯れ枝の折れる音がする。すると、皆が並びはじめる。{AddFatigue(-16)}
 
 == trade_mine
-「あんたたちの手はどうだ。一時間いくらで」と坑道の女が訊く。横に、誰も取りに来ない火薬樽がある。
+「手は空いてるかい。一時間いくらだい」と坑道の女が訊く。横に、誰も取りに来ない火薬樽がある。
 + 一時間掘る{NeedFatigue(8)} -> trade_mine_dug
 + 樽を買う{NeedGold(14)} -> trade_mine_keg
 + 先へ行く -> END
