@@ -20,7 +20,7 @@ constexpr int kBattleCount = std::size(kBattleIDs);
 
 constexpr const char *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB", *kSeenC_1 = "played_TutorialC_1",
                      *kSeenC_2 = "played_TutorialC_2", *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD",
-                     *kHasShot = "played_MagicArrow";
+                     *kHasShot = "played_MagicArrow", *kHasCalledPeople = "played_CallPeople";
 
 bool IsSeen(const char* part) { return GameSettings().GetInt(part) == 1; }
 void NoteSeen(const char* part) { GameSettings().SetInt(part, 1); }
@@ -76,7 +76,7 @@ void TutorialManager::SetTutorialMode(bool on)
     isLesson = comesAgain = endBattle = played_TutorialC_2 = played_TutorialC_3 = played_TutorialD = false;
     ShowBlackScreens(on, on);
     if (on)
-        for (const char* part : {kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot})
+        for (const char* part : {kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot, kHasCalledPeople})
             GameSettings().Delete(part);
     else
     {
@@ -259,10 +259,18 @@ bool TutorialManager::HasShot()
     return IsSeen(kHasShot) || (battle && battle->useArrow_Fire + battle->useArrowThunder > 0);
 }
 
+bool TutorialManager::HasCalledPeople()
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    return IsSeen(kHasCalledPeople) || (battle && std::ranges::count(battle->spawnBattleSlotIDList, "people") > 0);
+}
+
 void TutorialManager::EndBattle()
 {
     if (HasShot())
         NoteSeen(kHasShot);
+    if (HasCalledPeople())
+        NoteSeen(kHasCalledPeople);
     if (Tutorial().tutorialIdx != kRest)
         return;
     endBattle = true;

@@ -70,13 +70,15 @@ private:
     void KeepFollowers();
     void ProcessTutorialD();
     void EndBattle();
-    static bool HasShot(); // fire or thunder, now or earlier
+    static bool HasShot();         // fire or thunder, now or earlier
+    static bool HasCalledPeople(); // the same
 
     // The pages
     void Open(const TutorialPageList& list);
     void NextPage();
     void LetGo();
     void TurnPage();
+    static bool IsKnown(const TutorialSheet& page);
     static bool IsLeftOut(const TutorialSheet& page);
     void ShowPage(std::size_t place);
     void EndList();

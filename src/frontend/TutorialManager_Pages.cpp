@@ -64,11 +64,15 @@ void TutorialManager::NextPage()
     turning = DelayedCall(delay, [this] { TurnPage(); }, {.realTime = true, .owner = object});
 }
 
+// It tells what the player has already done.
+bool TutorialManager::IsKnown(const TutorialSheet& page)
+{
+    return (page.untilShot && HasShot()) || (page.untilCalled && HasCalledPeople());
+}
+
 // The page behind one that is left out is shown whatever it asks.
 bool TutorialManager::IsLeftOut(const TutorialSheet& page)
 {
-    if (page.untilShot && HasShot())
-        return true;
     if (page.play_Condition == ePlay_Condition::NONE || !GameProcess::sInstance)
         return false;
     const bool isShield = GameProcess::sInstance->onActionUnitType[eUnit_Type::MILITIA] == eUnitState_Type::SHIELD;
@@ -78,6 +82,8 @@ bool TutorialManager::IsLeftOut(const TutorialSheet& page)
 void TutorialManager::TurnPage()
 {
     std::size_t next = place + 1;
+    while (next < currentToturalList->size() && IsKnown((*currentToturalList)[next]))
+        ++next;
     if (next < currentToturalList->size() && IsLeftOut((*currentToturalList)[next]))
         ++next;
     if (next < currentToturalList->size())

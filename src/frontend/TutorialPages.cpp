@@ -24,6 +24,7 @@ static TutorialSheet ReadSheet(const Json& json)
     sheet.ring = ReadFlag(json, "ring", sheet.ring);
     sheet.cover = ReadFlag(json, "cover");
     sheet.untilShot = ReadFlag(json, "untilShot");
+    sheet.untilCalled = ReadFlag(json, "untilCalled");
     sheet.pausePlaying = ReadFlag(json, "pausePlaying", sheet.pausePlaying);
     sheet.resume_Condition = ReadName<eResume_Condition>(json, "resume_Condition");
     sheet.resume_DelayTime = ReadNumber(json, "resume_DelayTime");

@@ -248,21 +248,32 @@ TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
     EXPECT_TRUE(Explore().executeEncounterList.empty());
 }
 
-TEST_F(TutorialFlow, TellsOfFireOnlyWhoNeverUsedIt)
+TEST_F(TutorialFlow, TellsNobodyWhatHeHasDone)
 {
+    struct Case
+    {
+        bool hasCalled, hasShot;
+        std::vector<eResume_Condition> told; // by what their pages wait for
+    };
+    const eResume_Condition people = Rush, arrows = TouchUIButton;
+
     auto& battle = Object::Create("battle", &Canvas())->Add<GameProcess>();
     battle.SetEnabled(false); // it only has to be there
-    for (const bool hasShot : {false, true})
+    for (const Case& before : std::initializer_list<Case>{
+             {false, false, {people, arrows}}, {false, true, {people}}, {true, false, {arrows}}, {true, true, {}}})
     {
         tutorial().SetTutorialMode(true);
-        battle.useArrow_Fire = hasShot;
+        battle.useArrow_Fire = before.hasShot;
+        battle.spawnBattleSlotIDList.assign(before.hasCalled, "people");
         TellStage(2, eTutorialEvent::BattleEnds);
         battle.useArrow_Fire = 0;
+        battle.spawnBattleSlotIDList.clear();
         Tell(eTutorialEvent::BattleIsNext);
         tutorial().ShowTutorial(true);
-        Turn();
-        Turn(); // the people with pitchforks
-        EXPECT_EQ(Tutorial().currentPage.has_value(), !hasShot);
+        std::vector<eResume_Condition> told;
+        for (Turn(); Tutorial().currentPage; Turn())
+            told.push_back(Tutorial().currentPage->resume_Condition);
+        EXPECT_EQ(told, before.told);
     }
 }
 
