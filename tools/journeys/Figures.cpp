@@ -51,14 +51,20 @@ void Figures::Add(const Ending& ending)
     }
 }
 
+void Figures::PrintHead()
+{
+    std::puts("| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes | with reading "
+              "| of the cleared | battles | third defeat | gold left | powder left | fatigue | longest wait | worst |\n"
+              "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|");
+}
+
 void Figures::PrintRow(std::string_view road, std::string_view player) const
 {
     const int n = std::max(all.journeys, 1);
     std::vector<float> sorted = waits.empty() ? std::vector{0.0f} : waits;
     std::ranges::sort(sorted);
-    std::printf("| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.0f | %.0f | %.1f | %d %% | %.0f | %.0f | "
-                "%.0f | %.0f "
-                "| %.0f |\n",
+    std::printf("| %s | %s | %d | %d %% | %d %% | %d %% | %d %% | %.0f | %.0f "
+                "| %.0f | %.1f | %d %% | %.0f | %.0f | %.0f | %.0f | %.0f |\n",
                 std::string(road).c_str(), std::string(player).c_str(), all.journeys, Percent(all.cleared, n),
                 Percent(lostInChapter[1], n), Percent(lostInChapter[2], n), Percent(lostInChapter[3], n), minutes / n,
                 (minutes + readingMinutes) / n, clearedMinutes / std::max(all.cleared, 1), battles / n,

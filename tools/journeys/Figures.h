@@ -13,6 +13,7 @@ class Figures
 {
 public:
     void Add(const Ending& ending);
+    static void PrintHead();
     void PrintRow(std::string_view road, std::string_view player) const;
 
     // How many of a hundred journeys had each of them; of modes how many of a hundred that had them were cleared.

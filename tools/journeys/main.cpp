@@ -63,10 +63,6 @@ int PlayAll(const Arguments& arguments, Figures& figures)
     return counts[Ending::StoodStill] + counts[Ending::Differs] > 0 || played < arguments.seeds;
 }
 
-constexpr char kFiguresHead[] =
-    "| road | player | journeys | cleared | lost in chapter 1 | 2 | 3 | minutes | with reading | of the cleared "
-    "| battles | third defeat | gold left | powder left | fatigue | longest wait | worst |\n"
-    "|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n";
 constexpr char kFiguresFoot[] = R"(
 The slow are careful, but look up only every three seconds in a fight. Third defeat: journeys in which three fights
 in a row were lost, with no bed, store or potion between them. Gold and powder: what the band carried on its last march.
@@ -76,8 +72,9 @@ Longest wait: seconds from one decision to the next, in the median journey and i
 
 int PrintFigures(Arguments arguments)
 {
-    std::printf("# How journeys end\n\nMade by `journeys --figures --seeds %d > content/tables/figures.md`.\n\n%s",
-                arguments.seeds, kFiguresHead);
+    std::printf("# How journeys end\n\nMade by `journeys --figures --seeds %d > content/tables/figures.md`.\n\n",
+                arguments.seeds);
+    Figures::PrintHead();
     std::vector<std::pair<std::string, std::string>> rows = {{"easy", "careful"},  {"hard", "careful"},
                                                              {"normal", "random"}, {"normal", "greedy"},
                                                              {"normal", "slow"},   {"normal", "careful"}};
