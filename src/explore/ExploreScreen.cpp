@@ -1,6 +1,5 @@
 #include "explore/ExploreScreen.h"
 
-#include "engine/core/Pool.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
@@ -263,13 +262,9 @@ void ExploreScreen::RefreshRelicWeather()
 
 TextInfo* ExploreScreen::ShowText(const std::string& text, float y)
 {
-    Object* shown = scene ? Spawn("UIPool", "TextInfo", scene->defaultScreen1->object) : nullptr;
-    if (!shown)
-        return nullptr;
-    shown->SetLocalScale({1, 1, 1});
-    shown->SetLocalPosition({0, y, 0});
-    TextInfo* info = shown->Get<TextInfo>();
-    info->ShowText_Outline(26, text);
+    TextInfo* info = scene ? TextInfo::PutBelow(scene->defaultScreen1->object, {0, y}) : nullptr;
+    if (info)
+        info->ShowText_Outline(26, text);
     return info;
 }
 

@@ -16,6 +16,16 @@ static float Visibility(float now, float comes, float stays, float goes)
     return left > 0 ? left / goes : -1;
 }
 
+TextInfo* TextInfo::PutBelow(Object* parent, Vec3 place)
+{
+    Object* text = parent ? Spawn("UIPool", "TextInfo", parent) : nullptr;
+    if (!text)
+        return nullptr;
+    text->SetLocalScale({1, 1, 1});
+    text->SetLocalPosition(place);
+    return text->Get<TextInfo>();
+}
+
 void TextInfo::ShowText(int fontsize, std::string_view text, Colour textColor, float newFiTime, float newTime,
                         float newFoTime, float newFiOutline, float newOutlienTime, float newFoOutlienTime)
 {

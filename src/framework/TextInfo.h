@@ -2,6 +2,7 @@
 
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
+#include "engine/core/Vector.h"
 
 #include <string_view>
 
@@ -13,6 +14,8 @@ class TypeBuilder;
 class TextInfo : public Component
 {
 public:
+    static TextInfo* PutBelow(Object* parent, Vec3 place); // a new one; null without a parent
+
     void ShowText(int fontsize, std::string_view text, Colour textColor, float fiTime, float time, float foTime,
                   float fiOutline, float outlienTime, float foOutlienTime);
     void ShowText_Outline(int fontsize, std::string_view text, Colour colour);

@@ -1,6 +1,5 @@
 #include "screens/band/Revival.h"
 
-#include "engine/core/Pool.h"
 #include "framework/TextInfo.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Skill.h"
@@ -20,12 +19,8 @@ static void CreditHealer(Object& screen)
         const OriginalGameData_Unit& row = *unit->originalGameData;
         if (row.unitRevivalHP <= 0 || row.abilityText.empty())
             continue;
-        if (Object* text = Spawn("UIPool", "TextInfo", &screen))
-        {
-            text->SetLocalScale({1, 1, 1});
-            text->SetPosition({0, 392, 0});
-            text->Get<TextInfo>()->ShowText_Outline(26, data.CheckAndSetLanguageStr(row.abilityText));
-        }
+        if (TextInfo* text = TextInfo::PutBelow(&screen, screen.ToLocal({0, 392, 0})))
+            text->ShowText_Outline(26, data.CheckAndSetLanguageStr(row.abilityText));
         Tell(&MarchWatcher::ShowAbilityIcon, *unit, "");
         return RunHostNow().PlaySound("UnitAbility");
     }

@@ -1,6 +1,5 @@
 #include "screens/band/UnitPosScreen.h"
 
-#include "engine/core/Pool.h"
 #include "engine/ui/HitArea.h"
 #include "engine/ui/Label.h"
 #include "framework/TextInfo.h"
@@ -184,13 +183,9 @@ void UnitPosScreen::AskForChoice()
     constexpr float kOnTheGround = 172; // on the dark ground before the band
     if (asking)
         asking->Despawn();
-    Object* text = Spawn("UIPool", "TextInfo", object);
-    if (!text)
-        return;
-    text->SetLocalScale({1, 1, 1});
-    text->SetLocalPosition({0, kOnTheGround, 0});
-    asking = text->Get<TextInfo>();
-    asking->ShowText_Outline(26, GameDataManager::Instance().GetText("text_choose_first"));
+    asking = TextInfo::PutBelow(object, {0, kOnTheGround});
+    if (asking)
+        asking->ShowText_Outline(26, GameDataManager::Instance().GetText("text_choose_first"));
 }
 
 void UnitPosScreen::OnClick_AppellationList()

@@ -55,13 +55,8 @@ void March_ButtonRevival::OnClick_Revival()
         const OriginalGameData_Unit& row = *unit->originalGameData;
         if (row.unitRevivalHP <= 0 || row.abilityText.empty())
             continue;
-        if (Object* text = textParent ? Spawn("UIPool", "TextInfo", textParent) : nullptr)
-        {
-            text->SetLocalScale({1, 1, 1});
-            text->SetLocalPosition({0, 260});
-            text->Get<TextInfo>()->ShowText_Outline(
-                26, GameDataManager::Instance().CheckAndSetLanguageStr(row.abilityText));
-        }
+        if (TextInfo* text = TextInfo::PutBelow(textParent, {0, 260}))
+            text->ShowText_Outline(26, GameDataManager::Instance().CheckAndSetLanguageStr(row.abilityText));
         return;
     }
 }

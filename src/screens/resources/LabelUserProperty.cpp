@@ -1,6 +1,5 @@
 #include "screens/resources/LabelUserProperty.h"
 
-#include "engine/core/Pool.h"
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
@@ -53,14 +52,10 @@ void LabelUserProperty::ShowDifference(int difference)
     isHolding = IsHeld();
     if (textInfo)
         textInfo->Despawn();
-    if (Object* shown = Spawn("UIPool", "TextInfo", object))
-    {
-        shown->SetLocalPosition({29, 50}); // over the number
-        shown->SetLocalScale({1, 1, 1});
-        textInfo = shown->Get<TextInfo>();
+    textInfo = TextInfo::PutBelow(object, {29, 50}); // over the number
+    if (textInfo)
         textInfo->ShowText(24, (difference > 0 ? "[b]+" : "[b]") + ToText(difference), colour, kAppears,
                            isHolding ? kForever : kStays, kGoes, 0, 0, 0);
-    }
     auto goBack = [this, colour] {
         if (!isHolding)
             Colouring(colour, textDefaulColor, kGoes, kStays, [this] { ShowWarning(); });
