@@ -218,7 +218,7 @@ private:
         return IsOneOf(right, U"子么们的了着吗呢吧呀啊儿得") ||
                (IsOneOf(right, U"来去起过上下里面边头间") && !IsOneOf(left, U"的了着")) ||
                IsOneOf(left, U"一二两三四五六七八九十百千几第这那哪每各某同不没很最更太别再只也都就还又才刚正"
-                             U"把被在从往向朝对和跟与给替让叫用比像为所什怎多有") ||
+                             U"把被在从往向朝对和跟与给替让叫用比像为所什怎多有以") ||
                (left == U'着' && IsOneOf(right, U"急火凉")) || (left == U'了' && right == U'解');
     }
 
