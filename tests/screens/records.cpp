@@ -129,6 +129,6 @@ TEST_F(WindowsOfRecords, ListTheTitlesOfTheRun)
     for (const char* title : {"Kind", "Hunter", "Pilgrim"})
         run.AddAppellation(title);
     window.Show();
-    EXPECT_EQ(window.label1->Text(), "Who Bowed at Every Shrine");
+    EXPECT_EQ(window.label1->Text(), "Duster of Shrines");
     EXPECT_EQ(window.label2->Text(), "Who brought down a foe with a name\nWho filled empty bowls");
 }
