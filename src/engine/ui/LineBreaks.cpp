@@ -215,7 +215,7 @@ private:
         const char32_t left = text[at - 1], right = text[at];
         if (!IsHan(left) || !IsHan(right))
             return false;
-        return IsOneOf(right, U"子么们的了着吗呢吧呀啊儿得") ||
+        return IsOneOf(right, U"子么们的了着吗呢吧呀啊儿得者币净") ||
                (IsOneOf(right, U"来去起过上下里面边头间") && !IsOneOf(left, U"的了着")) ||
                IsOneOf(left, U"一二两三四五六七八九十百千几第这那哪每各某同不没很最更太别再只也都就还又才刚正"
                              U"把被在从往向朝对和跟与给替让叫用比像为所什怎多有以") ||
