@@ -9,6 +9,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/PlayData_Unit.h"
@@ -82,7 +83,7 @@ static std::string RewardFor(const std::string& stageID, bool isWon)
     {
         const std::vector<std::string>& rewards = isWon ? site->successEncounters : site->failEncounters;
         if (std::ranges::count(site->encounterIDs, stageID) > 0 && !rewards.empty())
-            return rewards[static_cast<std::size_t>(RandomInt(0, static_cast<int>(rewards.size())))];
+            return Pick(rewards);
     }
     return isWon ? "win_1a" : "lose_a";
 }

@@ -19,6 +19,7 @@
 #include "persistence/AchievementManager.h"
 #include "persistence/HiScores.h"
 #include "persistence/PlatformGameCenterManager.h"
+#include "runstate/Pick.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
 #include "runstate/UserDataManager.h"
@@ -110,11 +111,7 @@ public:
         if (!name.empty() && heard.emplace(name).second)
             SoundManager::instance().PlaySoundOnce(name);
     }
-    void PlaySound(const std::vector<std::string>& oneOf) override
-    {
-        if (!oneOf.empty())
-            PlaySound(oneOf[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(oneOf.size())))]);
-    }
+    void PlaySound(const std::vector<std::string>& oneOf) override { PlaySound(Pick(oneOf, LookRandom())); }
 
     void Rain(bool on) override { Blow(&WeatherView::Rain, on); }
     void Wind(bool on) override { Blow(&WeatherView::Wind, on); }

@@ -173,7 +173,7 @@ bool AreaMaker::PlaceOne(const std::vector<StaticSite>& rows, StartLists& starts
         const std::vector<Start> free = list == starts.end() ? std::vector<Start>{} : FreeStarts(*row, list->second);
         if (!free.empty())
         {
-            const Start start = free[static_cast<std::size_t>(RandomInt(0, static_cast<int>(free.size())))];
+            const Start start = Pick(free);
             list->second.erase(std::find(list->second.begin(), list->second.end(), start.index));
             Place(row, start);
             return true;

@@ -14,6 +14,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_StageChangeBGTable.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
 #include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
@@ -131,8 +132,7 @@ void GameProcess::ShowStage()
     auto changed = ChangedLooks(stageID);
     const std::vector<std::string>& places = changed && !changed->battleBG.empty() ? changed->battleBG : stage.battleBG;
     const std::string& shadow = changed ? changed->battleBG_UnitShadowColor : stage.battleBG_UnitShadowColor;
-    std::string place =
-        places.empty() ? "" : places[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(places.size())))];
+    const std::string place = Pick(places, LookRandom());
     ground->SetPlace(place);
     foreground->SetPlace(place);
     Scatter(*ground, *foreground);

@@ -6,6 +6,7 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_StageSpawnInfo.h"
+#include "runstate/Pick.h"
 
 #include <algorithm>
 
@@ -57,7 +58,7 @@ std::vector<Enemy*> GameProcess::SpawnEnemy(std::string_view stageid, int wave)
     if (!stage || GroupsOfWave(*stage, wave).empty())
         return spawned;
     const std::vector<std::string>& groups = GroupsOfWave(*stage, wave);
-    const std::string& group = groups[static_cast<std::size_t>(RandomInt(0, static_cast<int>(groups.size())))];
+    const std::string group = Pick(groups);
     const auto& rows = GameDataManager::Instance().GetSpawnGroup(group);
     if (rows.empty())
         LogErrorOnce(Format("Stage {0} names the spawn group \"{1}\", which nobody belongs to", stage->id, group));

@@ -6,6 +6,7 @@
 #include "framework/Common.h"
 #include "framework/PooledEffect.h"
 #include "projectiles/Arrow.h"
+#include "runstate/Pick.h"
 #include "units/Blow.h"
 #include "units/Unit.h"
 
@@ -258,7 +259,7 @@ bool Enemy::ProcessAttackBarrier(Unit& unit)
         Hurt(unit, attackBarrier_Damage());
     const std::vector<std::string>& sounds = originalEnemyData->attackBarrier_HitSound;
     if (!sounds.empty())
-        Battle().PlaySound(sounds[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(sounds.size())))]);
+        Battle().PlaySound(Pick(sounds, LookRandom()));
     if (stuns > 0 || push > 0)
     {
         unit.KnockBackAndStun(Away(*object, *unit.object) * push, unit.state == UnitState::SHIELD ? 0 : stuns, 1,

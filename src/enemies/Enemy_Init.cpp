@@ -13,6 +13,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_StageSpawnInfo.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
 #include "runstate/RowValues.h"
 
 #include <algorithm>
@@ -80,7 +81,7 @@ void Enemy::TakeFirstState(const std::vector<std::string>& names)
 {
     if (names.empty())
         return SetState(eEnemyState_Type::DEFAULT);
-    const std::string& name = names[static_cast<std::size_t>(RandomInt(0, static_cast<int>(names.size())))];
+    const std::string name = Pick(names);
     const auto first = ParseMember<eEnemyState_Type>(Trim(name));
     if (!first)
         LogErrorOnce("StageSpawnInfoTable: \"" + name + "\" is no stance");

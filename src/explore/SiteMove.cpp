@@ -104,20 +104,15 @@ static void ProcessFatigue_Move(const Site& site)
 
 // ---- how it looks ------------------------------------------------------------------------------------------------
 
-static std::string OneBackground(const std::vector<std::string>& names)
-{
-    return names.empty() ? "" : names[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(names.size())))];
-}
-
 static void March_RefreshBGAndUnitColor(const std::string& encounterID)
 {
     const OriginalGameData_Area& area = *Explore().currentArea->originalGameData;
-    MarchLook look{OneBackground(area.default_siteBGs), area.value_default_unitColor,
+    MarchLook look{Pick(area.default_siteBGs, LookRandom()), area.value_default_unitColor,
                    area.value_default_unitLightColor};
     const auto row = GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
     if (row && !row->siteBGs.empty())
     {
-        look = {OneBackground(row->siteBGs), row->value_unitColor, row->value_lightColor, row->unitScale,
+        look = {Pick(row->siteBGs, LookRandom()), row->value_unitColor, row->value_lightColor, row->unitScale,
                 row->unitAddY};
         StoryShown().hideButtonBG = row->hideButtonBG;
     }

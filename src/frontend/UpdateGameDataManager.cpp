@@ -16,6 +16,7 @@
 #include "persistence/AchievementManager.h"
 #include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
+#include "runstate/Pick.h"
 
 #include <cmath>
 
@@ -167,7 +168,7 @@ void UpdateGameDataManager::ShowTip()
         GameSettings().SetText(kLastNotice, notice);
     }
     if (!tips.empty())
-        label_Tip->SetText(tips[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(tips.size())))]);
+        label_Tip->SetText(Pick(tips, LookRandom()));
 }
 
 // ---- on to the lobby ---------------------------------------------------------------------------------------------

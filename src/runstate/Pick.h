@@ -7,9 +7,9 @@
 
 // One of the list, each with the same chance; of an empty one nothing.
 template <class T>
-T Pick(const std::vector<T>& list)
+T Pick(const std::vector<T>& list, Random& random = RuleRandom())
 {
-    return list.empty() ? T{} : list[static_cast<std::size_t>(RandomInt(0, static_cast<int>(list.size())))];
+    return list.empty() ? T{} : list[static_cast<std::size_t>(random.Int(0, static_cast<int>(list.size())))];
 }
 
 // The index of one of the list, drawn by what each weighs; of an empty one -1.

@@ -3,6 +3,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
 #include "runstate/UserDataManager.h"
 
 bool UserDataManager::IsPlayedEncounter(std::string_view id) { return Explore().IsPlayedEncounter(id); }
@@ -30,7 +31,7 @@ std::string UserDataManager::SelectStageEncounter_ConditionCheck(const std::vect
                 able.push_back(&id);
         }
         if (!able.empty())
-            return *able[static_cast<std::size_t>(RandomInt(0, static_cast<int>(able.size())))];
+            return *Pick(able);
     }
     return {};
 }

@@ -1,6 +1,7 @@
 #include "engine/core/Random.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/OwnedUpgrades.h"
+#include "runstate/Pick.h"
 #include "runstate/PlayData_Unit.h"
 
 using Change = OriginalGameData_UpgradeData;
@@ -85,7 +86,7 @@ float UserDataManager::nextStage_subUnitDeadProb() const
 int UserDataManager::nextStage_KillBattleSlotUnit() const
 {
     const std::vector<int>& counts = playerData->nextStage_KillBattleSlotUnit;
-    return counts.empty() ? 1 : counts[static_cast<std::size_t>(RandomInt(0, static_cast<int>(counts.size())))];
+    return counts.empty() ? 1 : Pick(counts);
 }
 
 int UserDataManager::maxChapter() const { return playerData->maxChapter; }

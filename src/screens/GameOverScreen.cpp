@@ -14,6 +14,7 @@
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
+#include "runstate/Pick.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
@@ -38,8 +39,7 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList)
     ShowParty();
     ShowModeAndScore();
     ShowJourney();
-    const int chosen = LookRandom().Int(0, static_cast<int>(tipList.size()));
-    ShowTip(tipList.empty() ? "" : tipList[static_cast<std::size_t>(chosen)]);
+    ShowTip(Pick(tipList, LookRandom()));
     RunHostNow().PlaySound("Quest_Game_Alert_Cinematic_Drum_Impact_Howl_Airy_1");
     object->SetActive(true);
     WakeButtonsLater(*object);

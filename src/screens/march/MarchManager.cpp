@@ -8,6 +8,7 @@
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
 #include "runstate/PlayData_Unit.h"
 #include "screens/march/MarchCards.h"
 #include "screens/march/MarchCountry.h"
@@ -127,7 +128,7 @@ void MarchManager::ChangeBG(const OriginalGameData_EncounterDirection& row, floa
     if (lands.empty())
         return;
     if (std::ranges::count(lands, lastedBGName) == 0)
-        lastedBGName = lands[static_cast<std::size_t>(LookRandom().Int(0, static_cast<int>(lands.size())))];
+        lastedBGName = Pick(lands, LookRandom());
     Country().ShowLand(lastedBGName, time);
     FadeColours(row.value_unitColor, row.value_lightColor, time);
 }
