@@ -125,8 +125,29 @@ function lampCart() {
         '#33505a',
     );
     layer.fill(P.ellipse(4, -60, 9, 6) + P.box(-10, -66, 14, 12), '#8e8677').fill(P.ellipse(4, -60, 4, 2.6), '#5b564f');
-    const bed = P.polygon('-76,-56 60,-56 62,-42 -72,-42');
-    lit(layer, bed, layer.along(-70, 0, 62, 0, '#2a2327', '#55402f'), { warm: 0.8 });
+    bed(layer);
+    dog(layer, 34, 2);
+    wheel(layer, -20, -32, 33);
+    return grass(layer, [
+        [-78, 3, 12],
+        [84, 3, 9],
+    ]);
+}
+// For loads that have pictures of their own.
+function handcart() {
+    const layer = thing('handcart', 190, 66, 62, 'a handcart; its load is another picture, drawn before it');
+    shadow(layer, -4, 1, 80, 4);
+    bed(layer);
+    lit(layer, B.beam(46, -44, 48, 2, 5), '#3a2e2a', { warm: 0.8 });
+    wheel(layer, -20, -32, 33);
+    return grass(layer, [
+        [-62, 3, 11],
+        [66, 3, 9],
+    ]);
+}
+function bed(layer) {
+    const boards = P.polygon('-76,-56 60,-56 62,-42 -72,-42');
+    lit(layer, boards, layer.along(-70, 0, 62, 0, '#2a2327', '#55402f'), { warm: 0.8 });
     layer.fill(P.box(-71, -49.6, 131, 1.2), '#17151a');
     lit(
         layer,
@@ -134,12 +155,6 @@ function lampCart() {
         '#4b382c',
         { warm: 0.8 },
     );
-    dog(layer, 34, 2);
-    wheel(layer, -20, -32, 33);
-    return grass(layer, [
-        [-78, 3, 12],
-        [84, 3, 9],
-    ]);
 }
 function lantern(layer, x, y, size, burns = false) {
     const at = text => P.transform(P.polygon(text), [size, 0, 0, size, x, y]);
@@ -191,4 +206,4 @@ function dog(layer, x, y) {
         .fill(N.tapered([[x - 22, y - 2], [x - 30, y - 1], [x - 34, y - 5]], 3.4, 2.6, 0.8), '#3f3b39');
 }
 
-module.exports = [hut(), lampCart()];
+module.exports = [hut(), lampCart(), handcart()];
