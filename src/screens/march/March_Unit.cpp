@@ -35,7 +35,7 @@ static Sprite* PutBar(const char* name, Object* parent, Colour ink)
 void March_Unit::BuildLantern()
 {
     constexpr Vec3 kHand{15, 52}, kPole{9.8f, 36.7f}, kHook{20.5f, 112.3f}, kLantern{0, -22.1f};
-    Object* held = Object::Create("lantern", object);
+    held = Object::Create("lantern", object);
     pole = Put<SpriteRenderer>("pole", held);
     pole->SetPicture("figures/captain/pole");
     pole->object->SetLocalPosition(kHand + kPole);
@@ -99,7 +99,7 @@ void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view
     object->SetLocalRotation(0);
     Sprite_GaugeHPBG->object->SetActive(false);
     fallenMark->object->SetActive(false);
-    pole->object->Parent()->SetActive(false);
+    held->SetActive(false);
     ownLantern = Lantern::Burns;
     exitTime = enterTime = waitTime = hpBardelayTimer = gaugeShownFor = 0;
     fastMove = hasJumped = false;
@@ -176,7 +176,7 @@ Vec3 March_Unit::Flame() const { return HasLight() ? anim->BonePosition(kLight) 
 
 void March_Unit::CarryLantern(bool carries, bool burns)
 {
-    pole->object->Parent()->SetActive(carries && !HasLight());
+    held->SetActive(carries && !HasLight());
     lantern->SetPicture(burns ? "figures/captain/lantern" : "figures/captain/lantern-out");
     const Lantern now = !carries && HasFallen() ? Lantern::IsWithAnother
                         : burns || !carries     ? Lantern::Burns
@@ -185,7 +185,7 @@ void March_Unit::CarryLantern(bool carries, bool burns)
         RefreshAnimSlot();
 }
 
-bool March_Unit::HoldsPole() const { return pole->object->Parent()->IsActiveSelf(); }
+bool March_Unit::HoldsPole() const { return held->IsActiveSelf(); }
 
 // ---- his equipment -----------------------------------------------------------------------------------------------
 
@@ -265,7 +265,7 @@ void March_Unit::SetAnim_Move(bool back)
 void March_Unit::Face(bool asEnemy)
 {
     anim->SetFlipX(originalMarchData->defaultFlip != asEnemy);
-    pole->object->Parent()->SetLocalScale({asEnemy ? -1.0f : 1.0f, 1, 1});
+    held->SetLocalScale({asEnemy ? -1.0f : 1.0f, 1, 1});
 }
 
 void March_Unit::SetRank(Rank newRank)

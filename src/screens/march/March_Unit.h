@@ -104,6 +104,7 @@ private:
     Figure* anim = nullptr;
     SpriteRenderer* Sprite_UIMain = nullptr; // his shadow, which fades with him
     Panel* gauges = nullptr;
+    Object* held = nullptr; // a pole with the band's lantern
     SpriteRenderer *pole = nullptr, *lantern = nullptr;
     enum class Lantern { Burns, IsOut, IsWithAnother };
     Lantern ownLantern = Lantern::Burns; // of who has one
