@@ -82,27 +82,28 @@ void UnitPosScreen::ShowChoice(std::size_t inFront, std::size_t behind)
 {
     for (Object* mark : {selectObject, select2OtherPos, neighbour})
         mark->SetActive(false);
-    button_UnitDetail->SetAlpha(0.5f);
-    for (const auto* row : {&unitInfoList_militia, &unitInfoList_archer})
-        for (const UnitInfo_UnitPos* seat : *row)
-        {
-            if (!seat->object->IsActiveSelf() || seat->playUnitData->uniqueID != selected)
-                continue;
-            MarkNeighbour(*row, *seat);
-            const bool goesBehind = row == &unitInfoList_militia;
-            const auto& others = goesBehind ? unitInfoList_archer : unitInfoList_militia;
-            const std::size_t free = goesBehind ? behind : inFront;
-            button_UnitDetail->SetAlpha(1);
-            if (asking)
-                asking->Despawn();
-            selectObject->SetActive(true);
-            selectObject->SetLocalPosition(seat->object->LocalPosition());
-            select2OtherPos->SetActive(free < others.size());
-            if (free < others.size())
-                select2OtherPos->SetLocalPosition(others[free]->object->LocalPosition());
-            return;
-        }
-    selected = kNobody; // he has left the band, or nobody was chosen
+    const auto isChosen = [this](const UnitInfo_UnitPos* seat) {
+        return seat->object->IsActiveSelf() && seat->playUnitData->uniqueID == selected;
+    };
+    const bool isInFront = std::ranges::any_of(unitInfoList_militia, isChosen);
+    const auto& row = isInFront ? unitInfoList_militia : unitInfoList_archer;
+    const auto seat = std::ranges::find_if(row, isChosen);
+    button_UnitDetail->SetAlpha(seat == row.end() ? 0.5f : 1);
+    if (seat == row.end())
+    {
+        selected = kNobody; // he has left the band, or nobody was chosen
+        return;
+    }
+    if (asking)
+        asking->Despawn();
+    selectObject->SetActive(true);
+    selectObject->SetLocalPosition((*seat)->object->LocalPosition());
+    MarkNeighbour(row, **seat);
+    const auto& others = isInFront ? unitInfoList_archer : unitInfoList_militia;
+    const std::size_t free = isInFront ? behind : inFront;
+    select2OtherPos->SetActive(free < others.size());
+    if (free < others.size())
+        select2OtherPos->SetLocalPosition(others[free]->object->LocalPosition());
 }
 
 // A lesson may want the band out of sight.
