@@ -1,7 +1,9 @@
 #include "screens/GameOverScreen.h"
 
+#include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
+#include "engine/draw/Scenery.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -26,6 +28,16 @@ static std::string TextOf(std::string_view key)
     return GameDataManager::Instance().GetLanguageText(key, true, false);
 }
 
+// The band stands where it last fought.
+static void ShowPlaceOfLastFight(const Object& screen)
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    if (!battle || !battle->ground || battle->ground->Place().empty())
+        return;
+    for (const char* part : {"sky", "place"})
+        screen.Child(part)->Get<Scenery>()->SetPlace(battle->ground->Place());
+}
+
 void GameOverScreen::Show(const std::vector<std::string>& tipList)
 {
     RunHostNow().ProcessHiScore(Run().GetScore());
@@ -36,6 +48,7 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList)
     SoundManager::instance().StopAll(false);
 
     label_NewMode->object->SetActive(RefreshGameoverAndNewModeInfo());
+    ShowPlaceOfLastFight(*object);
     ShowParty();
     ShowModeAndScore();
     ShowJourney();
