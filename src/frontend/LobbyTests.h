@@ -24,6 +24,7 @@ public:
     void CullPoolObject();
     void TestPoolManagerCull(); // the same by itself from time to time, until the next touch
     void LoadSafeModeScene();
+    void OnDestroy() override { culling.Stop(); } // nobody could any more
     static void Describe(TypeBuilder<LobbyTests>& type);
 
     TextInput *dev_input_ID = nullptr, *dev_input_Score = nullptr, *dev_input_Score2 = nullptr,
