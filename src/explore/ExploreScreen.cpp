@@ -303,7 +303,8 @@ void ExploreScreen::ShowCampText(const std::string& text)
     textInfoCampingStartText = info;
     if (!info || !placeTextInfo)
         return;
-    info->object->SetLocalY(placeTextInfo->object->LocalPosition().y - placeTextInfo->label->PrintedSize().y);
+    const float heights = placeTextInfo->label->PrintedSize().y + info->label->PrintedSize().y;
+    info->object->SetLocalY(placeTextInfo->object->LocalPosition().y - heights / 2);
     placeTextInfo->SetCurrentTime(placeTextInfo->fiTime);
     placeTextInfo->SetTime(info->fiTime + info->time);
 }

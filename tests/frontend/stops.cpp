@@ -127,6 +127,24 @@ TEST_F(Stops, SayNothingOverTheNextStory)
     }
 }
 
+TEST_F(Stops, TellTheNewsOfTheCampBelowTheNameOfThePlace)
+{
+    ExploreScreen& screen = Journey::sInstance->Screen();
+    screen.ShowPlaceText("Ashford");
+    screen.ShowCampText("Dry socks.\nWounds close.");
+    float placeEnds = 0, newsBegins = 0;
+    for (const TextInfo* shown : FindComponents<TextInfo>())
+    {
+        const float middle = shown->object->LocalPosition().y, half = shown->label->PrintedSize().y / 2;
+        if (shown->label->Text() == "Ashford")
+            placeEnds = middle - half;
+        else if (shown->label->Text().starts_with("Dry socks"))
+            newsBegins = middle + half;
+    }
+    EXPECT_NE(newsBegins, 0);
+    EXPECT_LE(newsBegins, placeEnds + 0.5f);
+}
+
 TEST_F(Stops, LeadIntoANewRunOfTheSameKindIfThatIsAskedFor)
 {
     ExploreProcess& explore = *ExploreProcess::sInstance;
