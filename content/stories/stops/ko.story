@@ -177,7 +177,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // How small is it?
 == shrine_small
-작은 일을 보는 성자가 사는 곳이다. 맡는 일이 돌에 적혀 있다. 단추, 딸꾹질, 젖니. ‘더 큰 것은 사양함.’
+작은 일만 맡는 성자가 사는 곳이다. 돌에 목록이 있다. 단추, 딸꾹질, 젖니. ‘더 큰 것은 사양함.’
 + 발이 마르기를 빈다 -> shrine_small_feet
 + 봉화가 켜지기를 빈다 -> shrine_small_beacon
 + if HasTag("$unit_hp0"): 쓰러진 사람을 부탁한다 -> shrine_small_fallen
