@@ -79,8 +79,11 @@ void TutorialPageView::ShowMark(bool on) const
 
 void TutorialPageView::ShowText()
 {
-    constexpr float kMargins = 64, kHint = 36;
+    constexpr float kMargins = 64, kHint = 36, kHeading = 124;
     box->object->SetActive(!sheet.text.empty());
+    if (!top)
+        top = box->object->LocalPosition().y;
+    box->object->SetLocalY(*top - (sheet.belowHeading ? kHeading : 0));
     text->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(sheet.text));
     const float lines = text->PrintedHeight() + kMargins;
     text->object->SetLocalY(-lines / 2);

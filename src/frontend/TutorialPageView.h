@@ -3,6 +3,7 @@
 #include "engine/core/Component.h"
 #include "frontend/TutorialPages.h"
 
+#include <optional>
 #include <vector>
 
 class Label;
@@ -44,5 +45,6 @@ private:
     TutorialSheet sheet;
     Ref<Object> light;
     Vec2 fittedTo;
+    std::optional<float> top; // of the text, as the layout has it
     bool wasSeen = false, isLightOut = false, isHeeded = false;
 };

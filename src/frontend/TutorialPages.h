@@ -14,9 +14,10 @@ struct TutorialSheet : TutorialPage
     std::string light; // what is meant: "<layout>/<widget>"
     eTutorialHand hand{};
     bool ring = true;
-    bool cover = false;       // everything else is dark and can't be touched
-    bool untilShot = false;   // told only to those who never used fire or thunder
-    bool untilCalled = false; // or never called the people who follow
+    bool cover = false;        // everything else is dark and can't be touched
+    bool untilShot = false;    // told only to those who never used fire or thunder
+    bool untilCalled = false;  // or never called the people who follow
+    bool belowHeading = false; // the words leave a screen's heading free
 };
 using TutorialPageList = std::vector<TutorialSheet>;
 
