@@ -145,6 +145,24 @@ TEST_F(Stops, TellTheNewsOfTheCampBelowTheNameOfThePlace)
     EXPECT_LE(newsBegins, placeEnds + 0.5f);
 }
 
+// Who is turned back by a lord stands before him again, whatever is left.
+TEST_F(Stops, GiveABottleToWhoTriesALordAgainWithNothing)
+{
+    for (const char* lord : {"castle_champion", "castle_brother", "castle_army"})
+        Explore().playedEncounterDict[lord] = 2;
+    for (const char* knot : {"moor_king_again", "low_number_again", "pines_after_you_again", "king_gate_champion",
+                             "king_gate_brother", "king_gate_army"})
+        for (const int gold : {9, 10})
+        {
+            ::Run().SetPotion(0);
+            ::Run().SetGold(gold);
+            Journey::sInstance->PlayEncounter(knot);
+            host.Step(5);
+            EXPECT_EQ(::Run().potion(), gold == 9) << knot << " with " << gold << " gold";
+            ReachCamp();
+        }
+}
+
 TEST_F(Stops, LeadIntoANewRunOfTheSameKindIfThatIsAskedFor)
 {
     ExploreProcess& explore = *ExploreProcess::sInstance;
