@@ -81,12 +81,20 @@ static void StandAt(Site& site)
     now.withExeucteStoryEncounter_Battle = OrEmptyRow(site.originalGameData)->withExeucteStoryEncounter_Battle;
 }
 
+// What the run has told already comes again only where nothing else is left.
+static std::string DrawReward(const std::vector<std::string>& rewards)
+{
+    std::vector<std::string> untold = rewards;
+    std::erase_if(untold, [](const std::string& id) { return Explore().IsPlayedEncounter(id); });
+    return Pick(untold.empty() ? rewards : untold);
+}
+
 static void ReserveBattleRewards(const Site& site)
 {
     ExploreState& now = Explore();
     now.winSite = true;
-    now.reserveBattleSuccessReward = Pick(OrEmptyRow(site.originalGameData)->successEncounters);
-    now.reserveBattleRunawayReward = Pick(OrEmptyRow(site.originalGameData)->failEncounters);
+    now.reserveBattleSuccessReward = DrawReward(OrEmptyRow(site.originalGameData)->successEncounters);
+    now.reserveBattleRunawayReward = DrawReward(OrEmptyRow(site.originalGameData)->failEncounters);
 }
 
 static void EnterPlace(const Site& site)

@@ -183,6 +183,24 @@ TEST(Rewards, GiveAndTakeWhatTheySay)
     EXPECT_EQ(Explore().reserveBattleRunawayReward, "flight");
 }
 
+TEST(Rewards, ThatWereToldAlreadyWaitForTheOthers)
+{
+    Road game;
+    game.tables.BuiltIn("SiteTable", R"([{"id": "meadow", "successEncounters": ["coat", "keg", "boots"]}])");
+    Journey& journey = game.SetOut();
+    Explore().playedEncounterDict["coat"] = Explore().playedEncounterDict["boots"] = 1;
+    for (int site = 1; site < 4; ++site)
+    {
+        journey.Enter(Phase::Orders);
+        journey.MoveSite(game.At(site), {.skipEncounter = true});
+        EXPECT_EQ(Explore().reserveBattleSuccessReward, "keg");
+    }
+    Explore().playedEncounterDict["keg"] = 1;
+    journey.Enter(Phase::Orders);
+    journey.MoveSite(game.At(4), {.skipEncounter = true});
+    EXPECT_NE(Explore().reserveBattleSuccessReward, "") << "nothing else is left";
+}
+
 TEST(Rewards, ThatTakeTheLastSoldierEndTheRun)
 {
     Road game;

@@ -4,7 +4,9 @@
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
 #include "framework/TextInfo.h"
+#include "framework/WindowMessageBox.h"
 #include "frontend/GameStart.h"
+#include "gamedata/GameDataManager.h"
 #include "runstate/PlayData_Unit.h"
 #include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitListScreen.h"
@@ -175,6 +177,14 @@ TEST_F(Stops, LeadIntoANewRunOfTheSameKindIfThatIsAskedFor)
     EXPECT_EQ(UserDataManager::sInstance->modeList, (std::vector<std::string>{"MODE_OldRoad", "MODE_Easy"}));
     explore.GoMainMenu();
     EXPECT_TRUE(ComesToTheLobby()) << "once";
+}
+
+TEST_F(Stops, EndWithALanternThatWavesBack)
+{
+    UserDataManager::sInstance->OnTag("GAMECLEAR");
+    Journey::sInstance->GameClear();
+    EXPECT_TRUE(Wait([] { return IsShown<WindowMessageBox>(); }, 1));
+    EXPECT_EQ(WindowMessageBox::sInstance->labelText->Text(), GameDataManager::Instance().GetText("clear_answer"));
 }
 
 TEST_F(Stops, WarnWhileNobodyStandsBehindTheFrontRow)
