@@ -135,16 +135,27 @@ static int DrawDead(const std::vector<int>& rows, int wounded)
     return 0;
 }
 
+// Battles that nobody has told of yet share a line.
+static void NoteLoss(const std::string& battleSlotID, int wounded, int dead)
+{
+    std::vector<BattleNotes::SlotLoss>& losses = StoryShown().battleSlotBadDetails;
+    auto loss = std::ranges::find(losses, battleSlotID, &BattleNotes::SlotLoss::battleSlotID);
+    if (loss == losses.end())
+        loss = losses.insert(loss, {battleSlotID, ""});
+    loss->wounded += wounded;
+    loss->dead += dead;
+    loss->text = Format(GameDataManager::Instance().GetText("text_battleslot_wounded"), loss->wounded, loss->dead);
+}
+
 void BattleReturn::CountWounded(const std::string& battleSlotID, int wounded)
 {
-    const GameDataManager& tables = GameDataManager::Instance();
-    const std::vector<int>& rows = tables.GetBattleSlotData(battleSlotID, true)->deadCountInBattles;
+    const std::vector<int>& rows =
+        GameDataManager::Instance().GetBattleSlotData(battleSlotID, true)->deadCountInBattles;
     const int dead = DrawDead(rows, wounded);
     if (!rows.empty())
     {
         Run().AddBattleSlotUnitAndCallCount(battleSlotID, wounded - dead);
-        StoryShown().battleSlotBadDetails.push_back(
-            {battleSlotID, Format(tables.GetText("text_battleslot_wounded"), wounded, dead)});
+        NoteLoss(battleSlotID, wounded, dead);
     }
     Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, battleSlotID, wounded, dead);
     Run().CheckAndAddBattleSlotUnitAndCallCount(battleSlotID, dead);

@@ -81,7 +81,7 @@ void Saved_PlayData_Place::ListFields(Fields& fields)
          button4_beforeEncounterList, DevCreateDate);
 }
 
-void BattleNotes::SlotLoss::ListFields(Fields& fields) { KEEP(fields, battleSlotID, text); }
+void BattleNotes::SlotLoss::ListFields(Fields& fields) { KEEP(fields, battleSlotID, text, wounded, dead); }
 
 void Saved_Window_StoryEncounter::ListFields(Fields& fields)
 {

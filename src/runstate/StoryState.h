@@ -15,6 +15,7 @@ struct BattleNotes
     struct SlotLoss
     {
         std::string battleSlotID, text;
+        int wounded = 0, dead = 0; // in all of these battles
 
         void ListFields(Fields& fields);
     };

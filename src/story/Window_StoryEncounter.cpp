@@ -187,8 +187,8 @@ bool Window_StoryEncounter::HoldBack(const std::string& knot, const Opening& ope
 
 void Window_StoryEncounter::ShowBattleNotes()
 {
-    for (const auto& [slot, text] : std::exchange(StoryShown().battleSlotBadDetails, {}))
-        resultAllGood->AddBattleSlotBadDetail(slot, text);
+    for (const auto& loss : std::exchange(StoryShown().battleSlotBadDetails, {}))
+        resultAllGood->AddBattleSlotBadDetail(loss.battleSlotID, loss.text);
     for (const std::string& unit : std::exchange(StoryShown().killedUnits, {}))
         resultAllGood->AddUnitInfo_VeryBad(unit, Text("text_se_unit_kill"));
 }

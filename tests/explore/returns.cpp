@@ -100,6 +100,24 @@ TEST(BattleReturn, AccountsForEverybody)
     EXPECT_FALSE(run.battleSlotDict.contains("summoned")) << "what a relic calls stays for one battle";
 }
 
+TEST(BattleReturn, TellsOfLossesThatNoStoryHasToldInOneLine)
+{
+    BattleBack game;
+    game.tables.BuiltIn("LanguageTable", R"([{"id": "text_battleslot_wounded", "Korean": "{0} wounded, {1} died"}])");
+    game.Fight();
+    StoryShown().battleSlotBadDetails.clear();
+    game.run->SetBattleSlotUnitAndCallCount("monks", 0);
+    for (int wounded : {2, 1})
+    {
+        for (int i = 0; i < wounded; ++i)
+            game.fallen.push_back(game.Fighter(-1, 0, "monks"));
+        game.standing = {game.Fighter(game.run->unitList[0]->uniqueID, 9)};
+        game.End(true);
+    }
+    ASSERT_EQ(StoryShown().battleSlotBadDetails.size(), 1u);
+    EXPECT_EQ(StoryShown().battleSlotBadDetails[0].text, "3 wounded, 2 died");
+}
+
 TEST(BattleReturn, TiresThePartyAfterADefeat)
 {
     BattleBack game;
