@@ -1,4 +1,5 @@
 #include "area/PlayData_SiteInArea.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
 #include "explore/ExploreScreen.h"
@@ -199,4 +200,19 @@ TEST_F(Stops, WarnWhileNobodyStandsBehindTheFrontRow)
     band.front()->militiaPos = false;
     host.Step(2);
     EXPECT_FALSE(isSeen());
+}
+
+TEST_F(Stops, KeepTheSellerInViewWhileHeHasMoreToSay)
+{
+    PlayData_SiteInArea& site = *Explore().currentSite->nextSite;
+    site.ChangeEncounter("store_trader");
+    Journey::sInstance->MoveSite(site, {.tween = true});
+    EXPECT_TRUE(Wait([] { return StoreMenu::shown != nullptr; }, 20));
+    StoreMenu::shown->Hide();
+    host.Step(2);
+    WindowMessageBox::sInstance->OnClick_Yes();
+    host.Step(100);
+    EXPECT_EQ(Explore().encounter, "trade_keg");
+    const auto isCart = [](const SpriteRenderer* sprite) { return sprite->Picture() == "scenery/stops/lamp-cart"; };
+    EXPECT_EQ(std::ranges::count_if(FindComponents<SpriteRenderer>(), isCart), 1);
 }

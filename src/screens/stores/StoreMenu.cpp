@@ -71,6 +71,8 @@ void StoreMenu::Leave()
 {
     const std::string next = storeData->originalGameData->nextEncounter;
     Close();
+    if (!next.empty())
+        Tell(&MarchWatcher::Request_EndStore); // the seller has more to say, and stays in the picture
     Tell(&MarchWatcher::ApplyMarch);
     if (!next.empty())
         RunHostNow().PlayEncounter(next);
