@@ -1,5 +1,6 @@
 #include "area/AreaMaker.h"
 #include "area/Saved_MapView.h"
+#include "engine/draw/Spline.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -10,6 +11,7 @@
 #include "screens/ScreenTest.h"
 #include "screens/map/ChapterGauge.h"
 #include "screens/map/MapLooks.h"
+#include "screens/map/MapRoads.h"
 #include "screens/map/MapScreen.h"
 #include "screens/map/MapView.h"
 #include "screens/map/PanelSiteInfo.h"
@@ -235,6 +237,30 @@ TEST_F(OpenMap, WhatFollowsAStoreBesideTheCampComesBeforeTheMarch)
     StoreMenu::shown->Close();
     host.Click("moveButton");
     EXPECT_EQ(told, std::vector<std::string>{"OnClickNext"});
+}
+
+TEST_F(OpenMap, RoadsHaveNoSpikes)
+{
+    constexpr float kStep = 6, kUnderSites = 20;
+    MapRoads& roads = MapRoads::Create();
+    for (std::uint32_t seed = 1; seed <= 12; ++seed)
+    {
+        const auto area = MakeArea({.areaID = "Area_LowVillages", .seed = seed});
+        roads.Show(*area);
+        float sharpest = 1; // cosine of the turn
+        for (const RouteLine& line : area->layout.lines)
+        {
+            const SplineRibbon& road = *roads.RoadTo(*area->FindSite(line.site), line.points.front());
+            const float length = road.Length();
+            for (float way = kUnderSites; way + kStep < length - kUnderSites; way += kStep)
+            {
+                const Vec3 here = road.Direction(way / length), next = road.Direction((way + kStep) / length);
+                sharpest = std::min(sharpest, here.x * next.x + here.y * next.y);
+            }
+        }
+        EXPECT_GT(sharpest, 0.5f) << "seed " << seed;
+    }
+    roads.object->Destroy();
 }
 
 TEST_F(OpenMap, RoadsTellWhereTheBandWent)

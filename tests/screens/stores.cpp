@@ -1,4 +1,5 @@
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/Widget.h"
 #include "gamedata/OriginalGameData_Store.h"
 #include "gamedata/OriginalGameData_Unit.h"
@@ -91,6 +92,47 @@ TEST_F(Stores, BuyBackWhatTheySold)
     EXPECT_EQ(run.gold(), 4);
     EXPECT_EQ(run.potion(), 0);
     EXPECT_EQ(store->productList[0].product_buycount, 1);
+}
+
+// The next tap shall meet what the player saw there.
+TEST_F(Stores, KeepEverythingInItsPlaceWhileTheyAreOpen)
+{
+    using enum eCostType;
+    auto& menu = Add<StoreMenu_Product>("StoreMenu_Product");
+    run.SetGold(50);
+    menu.Show(Stock(GOLD, {{{}, POWDER, 1, 3, 0}, {{}, POTION, 2, 10, 4}, {"people", NONE, 4, 9, 0}}));
+    auto* potion = menu.ProductList[1];
+    menu.OnClickProduct(*potion->object);
+    const float place = potion->object->LocalPosition().x, buy = menu.button_Buy->object->LocalPosition().x;
+    EXPECT_NE(buy, menu.button_Sell->object->LocalPosition().x);
+    menu.OnClickProduct(*menu.ProductList[0]->object);
+    EXPECT_EQ(menu.button_Buy->object->LocalPosition().x, buy) << "though this one can't be sold";
+    menu.OnClickBuy();
+    EXPECT_FALSE(menu.ProductList[0]->object->IsActive()) << "the last piece";
+    EXPECT_EQ(potion->productData->product, POTION);
+    EXPECT_EQ(potion->object->LocalPosition().x, place);
+
+    auto& inn = Add<StoreMenu_Unit>("StoreMenu_Unit");
+    const auto people = std::make_shared<PlayData_Store>("inn_ashford");
+    people->buyUnitList = {"Unit_Ivan", "Unit_Noel", "Unit_Ivan", "Unit_Wenna", "Unit_Ulrich"};
+    ASSERT_EQ(inn.unitList.size(), 3u);
+    run.SetGold(1000);
+    inn.Show(people);
+    auto offers = [&] {
+        std::vector<std::string> ids;
+        for (const auto* row : inn.unitList)
+            ids.push_back(row->object->IsActive() ? row->originalUnitData->id : "");
+        return ids;
+    };
+    const std::vector<std::string> afterEach[] = {{"Unit_Ivan", "Unit_Noel", "Unit_Wenna"},
+                                                  {"Unit_Ivan", "Unit_Noel", "Unit_Ulrich"},
+                                                  {"Unit_Ivan", "Unit_Noel", ""}};
+    for (const auto& left : afterEach)
+    {
+        inn.OnClickUnit(*inn.unitList[2]->object);
+        inn.OnClickBuyUnit();
+        EXPECT_EQ(offers(), left);
+    }
 }
 
 TEST_F(Stores, LetTheBandRestForGold)

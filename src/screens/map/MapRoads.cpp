@@ -50,6 +50,30 @@ static void Dress(SplineRibbon& ribbon, RoadLook look)
     ribbon.colour = Colour::white.WithAlpha(look == RoadLook::PassedBy ? kPassedByAlpha : 1);
 }
 
+// The points between the ends lie about at random. Where they crowd, the road would double back in a spike: each has to
+// lead on.
+static std::vector<Vec2> WithoutSpikes(const std::vector<Vec2>& points)
+{
+    constexpr float kLeastWay = 18;
+    if (points.size() < 3)
+        return points;
+    const Vec2 start = points.front(), end = points.back(), ahead = (end - start).Normalized();
+    const float length = (end - start).Length();
+    std::vector<Vec2> road = {start};
+    float reached = 0;
+    for (std::size_t i = 1; i + 1 < points.size(); ++i)
+    {
+        const Vec2 from = points[i] - start;
+        const float way = from.x * ahead.x + from.y * ahead.y;
+        if (way < reached + kLeastWay || way > length - kLeastWay)
+            continue;
+        road.push_back(points[i]);
+        reached = way;
+    }
+    road.push_back(end);
+    return road;
+}
+
 void MapRoads::Show(const PlayData_Area& area)
 {
     std::size_t count = 0;
@@ -60,7 +84,7 @@ void MapRoads::Show(const PlayData_Area& area)
         roads[count++].site = line.site;
         const RoadLook look = LookOf(area, line);
         std::vector<SplinePoint> points;
-        for (Vec2 at : line.points)
+        for (Vec2 at : WithoutSpikes(line.points))
         {
             SplinePoint& point = points.emplace_back();
             point.position = at;

@@ -18,6 +18,8 @@
 #include "screens/stores/RowPlaces.h"
 #include "screens/stores/StoreMoney.h"
 
+#include <algorithm>
+
 void StoreMenu_Product::OnCreate()
 {
     sInstance = this;
@@ -34,15 +36,16 @@ void StoreMenu_Product::Show(std::shared_ptr<PlayData_Store> store)
 {
     Open(std::move(store));
     selectedProduct = nullptr;
+    offers.assign(ProductList.size(), nullptr);
+    PlaceRows(rowX, ProductList, FillRows(), 130);
+    PlaceButtons();
     Refresh();
 }
 
 void StoreMenu_Product::Refresh()
 {
     labelText->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(storeData->originalGameData->text));
-    const int count = FillRows();
-    PlaceRows(rowX, ProductList, count, 130);
-    label_NoBuy->object->SetActive(count == 0);
+    label_NoBuy->object->SetActive(FillRows() == 0);
     if (selectedProduct && !selectedProduct->object->IsActiveSelf())
         selectedProduct = nullptr;
     ShowSelection();
@@ -53,14 +56,18 @@ void StoreMenu_Product::Refresh()
 // What can neither be bought any more nor sold has no row.
 int StoreMenu_Product::FillRows()
 {
-    std::size_t count = 0;
+    std::vector<PlayData_StoreProduct*> onOffer;
     for (auto* products : {&storeData->productList, &storeData->battleSlotProductList})
         for (PlayData_StoreProduct& product : *products)
-            if (count < ProductList.size() && (product.product_buycount != 0 || product.product_sellcost != 0))
-                ProductList[count++]->Show(storeData, product);
-    for (std::size_t i = count; i < ProductList.size(); ++i)
-        ProductList[i]->object->SetActive(false);
-    return static_cast<int>(count);
+            if (product.product_buycount != 0 || product.product_sellcost != 0)
+                onOffer.push_back(&product);
+    const int count = KeepRows(offers, std::move(onOffer));
+    for (std::size_t i = 0; i < ProductList.size(); ++i)
+        if (offers[i])
+            ProductList[i]->Show(storeData, *offers[i]);
+        else
+            ProductList[i]->object->SetActive(false);
+    return count;
 }
 
 void StoreMenu_Product::ShowSelection()
@@ -81,6 +88,17 @@ static void Shade(Sprite& button, bool isAble)
     button.SetAlpha(light);
 }
 
+// Beside each other if the store both sells and buys, whatever is chosen.
+void StoreMenu_Product::PlaceButtons()
+{
+    auto isForSale = [](const PlayData_StoreProduct* product) { return product && product->product_cost != 0; };
+    auto isWanted = [](const PlayData_StoreProduct* product) { return product && product->product_sellcost != 0; };
+    const bool isBoth = std::ranges::any_of(offers, isForSale) && std::ranges::any_of(offers, isWanted);
+    const float aside = !isBoth ? 0 : largeBuyButton ? 130 : 118;
+    button_Buy->object->SetLocalX(-aside);
+    button_Sell->object->SetLocalX(aside);
+}
+
 void StoreMenu_Product::ShowButtons()
 {
     const PlayData_StoreProduct* product = selectedProduct ? selectedProduct->productData : nullptr;
@@ -89,9 +107,6 @@ void StoreMenu_Product::ShowButtons()
     button_Sell->object->SetActive(isWanted);
     if (!product)
         return;
-    const float aside = !isForSale || !isWanted ? 0 : largeBuyButton ? 130 : 118;
-    button_Buy->object->SetLocalX(-aside);
-    button_Sell->object->SetLocalX(aside);
     Shade(*button_Buy, AbleBuyCheck());
     Shade(*button_Sell, AbleSellCheck());
     const eCostType money = storeData->costType;

@@ -8,6 +8,7 @@
 class LabelCost;
 class ProductStoreMenu;
 class Widget;
+struct PlayData_StoreProduct;
 
 // Goods and followers, bought and sold one piece at a time.
 class StoreMenu_Product : public StoreMenu
@@ -44,9 +45,11 @@ public:
 private:
     int FillRows();
     void ShowSelection();
+    void PlaceButtons();
     void ShowButtons();
     void ShowTexts();
     void Add(int pieces); // of the chosen product to what the run has
 
-    std::vector<float> rowX; // of the layout
+    std::vector<float> rowX;                    // of the layout
+    std::vector<PlayData_StoreProduct*> offers; // one for each row, or null
 };

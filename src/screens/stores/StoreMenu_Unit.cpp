@@ -41,14 +41,14 @@ void StoreMenu_Unit::Show(std::shared_ptr<PlayData_Store> store)
     Open(std::move(store));
     unitDetailInfo->object->SetActive(false);
     selectedUnit = nullptr;
+    offers.assign(unitList.size(), "");
+    PlaceRows(rowX, unitList, FillRows(), 117.5f);
     Refresh();
 }
 
 void StoreMenu_Unit::Refresh()
 {
-    const int count = FillRows();
-    PlaceRows(rowX, unitList, count, 117.5f);
-    label_NoBuy->object->SetActive(count == 0);
+    label_NoBuy->object->SetActive(FillRows() == 0);
     if (selectedUnit && !selectedUnit->object->IsActiveSelf())
         selectedUnit = nullptr;
     ShowSelection();
@@ -58,17 +58,17 @@ void StoreMenu_Unit::Refresh()
 // Whoever has no place yet comes when another one was hired.
 int StoreMenu_Unit::FillRows()
 {
-    const std::size_t count = std::min(unitList.size(), storeData->buyUnitList.size());
+    const int count = KeepRows(offers, storeData->buyUnitList);
     for (std::size_t i = 0; i < unitList.size(); ++i)
     {
         unitList[i]->object->SetActive(false);
-        if (i < count)
+        if (!offers[i].empty())
         {
-            unitList[i]->Show(storeData->buyUnitList[i]);
+            unitList[i]->Show(offers[i]);
             unitList[i]->ShowPrice(storeData->costType);
         }
     }
-    return static_cast<int>(count);
+    return count;
 }
 
 int StoreMenu_Unit::PriceOfSelected() const
@@ -139,6 +139,7 @@ bool StoreMenu_Unit::BuyUnit()
         return false;
     Pay(storeData->costType, PriceOfSelected());
     storeData->buyUnitList.erase(offered);
+    offers[static_cast<std::size_t>(std::ranges::find(unitList, selectedUnit) - unitList.begin())].clear();
     Tell(&MarchWatcher::Request_EndStore);
     unitDetailInfo->object->SetActive(false);
     selectedUnit = nullptr;

@@ -2,6 +2,7 @@
 
 #include "screens/stores/StoreMenu.h"
 
+#include <string>
 #include <vector>
 
 class LabelCost;
@@ -52,5 +53,6 @@ private:
     bool OffersRest() const;
     bool AbleRestCheck() const;
 
-    std::vector<float> rowX; // of the layout
+    std::vector<float> rowX;         // of the layout
+    std::vector<std::string> offers; // one for each row, or none
 };
