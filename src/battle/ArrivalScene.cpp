@@ -147,12 +147,48 @@ void ArrivalScene::PutBeforeEnemies()
     constexpr float kSecondsAway = 1.4f;
     float front = kNotSet;
     ForEachAlive(arrivals, [&](const Unit& unit) { front = std::max(front, unit.lastSetPos.x); });
+    std::vector<Vec2> taken;
+    for (const Unit* unit : battle.battleUnitList)
+        if (unit->hp > 0 && std::ranges::find(arrivals, unit, &Ref<Unit>::Get) == arrivals.end())
+            taken.push_back(unit->object->LocalPosition().XY());
     ForEachAlive(arrivals, [&](Unit& unit) {
         if (slot->standardPosX == eBattleSlotPosStandard::X_AUTO && firstEnemyX != kFarthest &&
             unit.type() == eUnit_Type::MILITIA)
-            unit.SetPos(firstEnemyX - kSecondsAway * unit.moveSpeed() + unit.lastSetPos.x - front, unit.lastSetPos.y);
+        {
+            const float x = firstEnemyX - kSecondsAway * unit.moveSpeed() + unit.lastSetPos.x - front;
+            const Vec2 place = FreePlace({x, unit.lastSetPos.y}, taken);
+            unit.SetPos(place.x, place.y);
+        }
+        taken.push_back(unit.object->LocalPosition().XY());
         unit.RefreshAttachementAndSlot();
     });
+}
+
+// Beside or behind the place where he would stand: the nearest where he hides nobody, else where he hides the least.
+Vec2 ArrivalScene::FreePlace(Vec2 wanted, const std::vector<Vec2>& taken) const
+{
+    constexpr Vec2 kRoom{58, 78}, kStep{-20, 13};
+    constexpr int kStepsBack = 8;
+    constexpr float kHidingIsWorse = 1000; // than any way
+    Vec2 best = wanted;
+    float least = kFarthest;
+    for (int back = 0; back <= kStepsBack; ++back)
+        for (float y = battle.battleGround_minY; y <= battle.battleGround_maxY; y += kStep.y)
+        {
+            const Vec2 place{wanted.x + static_cast<float>(back) * kStep.x, y};
+            float cost = (place - wanted).Length();
+            for (const Vec2 other : taken)
+            {
+                const Vec2 way = place - other;
+                cost += kHidingIsWorse * std::max(1 - Vec2(way.x / kRoom.x, way.y / kRoom.y).Length(), 0.0f);
+            }
+            if (cost < least)
+            {
+                least = cost;
+                best = place;
+            }
+        }
+    return best;
 }
 
 // --- Each frame
@@ -223,6 +259,7 @@ void ArrivalScene::WalkParty()
 
 void ArrivalScene::StepArrivals()
 {
+    const bool standsStill = slot->stopSpawnDirection_Time > 0; // they are only shown, each in his place
     noneRushes = true;
     if (hasMet && !isBlocked)
         return; // they stand together
@@ -232,7 +269,7 @@ void ArrivalScene::StepArrivals()
         float& alpha = unit.spawnBattleSlotAlpha;
         if (alpha >= 0)
             alpha = alpha + DeltaTime() < 1 ? alpha + DeltaTime() : -1;
-        unit.Process(true, false);
+        unit.Process(true, standsStill);
         if (HasStruck(unit) && slot->rushAnim_spawn)
             unit.SetAnim_Idle(slot->direcitonAnimTimeScale);
         noneRushes &= unit.state != eUnitState_Type::RUSH;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Colour.h"
 #include "engine/core/Ref.h"
+#include "engine/core/Vector.h"
 #include "gamedata/RowModel.h"
 
 #include <vector>
@@ -32,6 +33,7 @@ private:
     void ReadyArrivals();
     void SendParty();
     void RememberColours();
+    Vec2 FreePlace(Vec2 wanted, const std::vector<Vec2>& taken) const;
 
     bool IsOfSlot(const Unit& unit) const;
     bool MeetsParty() const;

@@ -17,6 +17,7 @@
 
 class Arrow;
 class Enemy;
+class FollowUnitAndEnemy;
 class SpriteRange;
 class Unit;
 struct OriginalGameData_Stage;
@@ -76,6 +77,8 @@ struct BattleData
 
     Parrying parrying;
     Ref<SpriteRange> parryReadyOnGround;
+    const Unit* lightBearer = nullptr; // of a band without a lantern
+    Ref<FollowUnitAndEnemy> bandLight; // goes with him
     // In the first wave: rushing foes and shots that could be parried, and those that were. Actors count them.
     int parrying_MaxCount_1wave = 0, parrying_Count_1wave = 0;
     int parryingProjectile_MaxCount_1wave = 0, parryingProjectile_Count_1wave = 0;

@@ -256,6 +256,7 @@ private:
     void ProcessClearStageAndNextStage();
     void Move(Unit& unit, eUnitPlace place);
     void JoinField(Unit& unit);
+    void PassLightOn();
     void NobodyIsLeft(bool offersRetreat);
     void ClearField();
     void ReturnAll();

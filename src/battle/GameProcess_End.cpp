@@ -1,4 +1,5 @@
 #include "battle/BattleHost.h"
+#include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
@@ -14,6 +15,7 @@
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <utility>
 
 // --- Where soldiers are
 
@@ -33,6 +35,7 @@ void GameProcess::Move(Unit& unit, eUnitPlace place)
         JoinField(unit);
     if (place == FIELD || !viewEndDirection)
         unit.object->SetActive(place == FIELD);
+    PassLightOn();
 }
 
 // The party goes before those who are called, and the last of it first.
@@ -44,6 +47,27 @@ void GameProcess::JoinField(Unit& unit)
     if (std::ranges::find(supportUnitList, &unit) == supportUnitList.end())
         join(battleUnitList_all);
     hasSwordHero |= isOfParty && unit.type() == eUnit_Type::MILITIA;
+}
+
+// Nobody fights in the dark: while no lantern is on the field, the ground is lit about the first of the party who
+// fights by hand, or else the first who is there.
+void GameProcess::PassLightOn()
+{
+    constexpr Vec2 kBeside{20, 140}, kScale{2.7f, 4.8f}; // as a lantern on a pole throws it
+    auto hasLantern = [](const Unit* unit) { return unit->originalUnitData->lightMaskAlpha >= 1; };
+    auto rank = [](const Unit* unit) { return 2 * unit->battleSlotID.empty() + (unit->type() == eUnit_Type::MILITIA); };
+    const Unit* bearer = nullptr;
+    if (std::ranges::none_of(battleUnitList, hasLantern))
+        for (const Unit* unit : battleUnitList) // the first of the party stands behind the others of it
+            if (!bearer || rank(unit) >= rank(bearer))
+                bearer = unit;
+    if (std::exchange(lightBearer, bearer) == bearer)
+        return;
+    if (bandLight)
+        bandLight->Despawn();
+    bandLight = bearer ? SpawnLightMask(*bearer->object, "BattleMask", "Unit_Enemy_BattleMask", 1, kBeside) : nullptr;
+    if (bandLight)
+        bandLight->object->SetLocalScale(kScale);
 }
 
 void GameProcess::OnRunawayUnit(Unit& unit)

@@ -215,6 +215,7 @@ private:
     // Unit_Movement.cpp
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
     void GiveWay(float priority, float radius);
+    void StepAside();
     void WalkTo(Vec3 goal, float priority, float radius, bool moves);
     void LookTo(Vec3 place);
     void Face(bool left);

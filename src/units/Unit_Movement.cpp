@@ -37,6 +37,8 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
     {
         meetTarget = true;
         GiveWay(Priority::fighting, radius);
+        if (type() == eUnit_Type::MILITIA && !directionMode)
+            StepAside();
         LookTo(target->object->LocalPosition());
     }
     else
@@ -48,6 +50,21 @@ void Unit::GiveWay(float priority, float radius)
 {
     rvoController->priority = priority;
     rvoController->SetRadius(radius);
+}
+
+// Who fights beside others lets them be seen: he steps off their place, as far as he still reaches his foe.
+void Unit::StepAside()
+{
+    constexpr float kSpeed = 0.35f; // of his own: he fights on, and nobody takes him for one who walks
+    const GameProcess& battle = Battle();
+    const Vec3 here = object->LocalPosition(), step = rvoController->StepAside(kSpeed * moveSpeed() * DeltaTime());
+    for (const Vec3 way : {step, Vec3(0, step.y)})
+    {
+        const Vec3 place{Clamp(here.x + way.x, battle.battleGround_minX, battle.battleGround_maxX),
+                         Clamp(here.y + way.y, battle.battleGround_minY, battle.battleGround_maxY), here.z};
+        if (target->GetDistance(place) <= lastCheckAttackRange)
+            return object->SetLocalPosition(place);
+    }
 }
 
 void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)

@@ -147,3 +147,26 @@ INSTANTIATE_TEST_SUITE_P(
                     Arrival{"NobodyCanStrike", R"(, "stopSpawnDirection_attack": true)", R"(, "attackSpeed": 0)", 15,
                             25}),
     [](const auto& info) { return std::string(info.param.name); });
+
+// Each finds a place of his own between those who fight already, and keeps one.
+TEST_F(BattleFixture, CalledSoldiersHideNobody)
+{
+    constexpr float kHidden = 25, kDepth = 1.35f; // side by side; one behind the other it takes more
+    StartRun({"Unit_Captain", "Unit_Fritz", "Unit_Hanne", "Unit_Edda", "Unit_Lars"});
+    run->AddBattleSlotUnitAndCallCount("swordman", 4);
+    ASSERT_TRUE(StartFight("moor_01"));
+    Seconds(4);
+    battle->SpawnUnit("swordman");
+    ASSERT_EQ(battle->battleUnitList.size(), 9u);
+    for (int second = 1; second <= 10; ++second)
+    {
+        Seconds(1);
+        for (const Unit* unit : battle->battleUnitList)
+            for (const Unit* other : battle->battleUnitList)
+            {
+                const Vec3 way = unit->object->LocalPosition() - other->object->LocalPosition();
+                EXPECT_TRUE(unit == other || Vec2(way.x, way.y / kDepth).Length() > kHidden)
+                    << second << " s: " << unit->originalUnitDataID << " and " << other->originalUnitDataID;
+            }
+    }
+}

@@ -1,5 +1,6 @@
 #include "battle/BattleFixture.h"
 
+#include "battle/FollowUnitAndEnemy.h"
 #include "enemies/Enemy.h"
 #include "engine/draw/Camera.h"
 
@@ -28,6 +29,35 @@ TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
     EXPECT_EQ(end.left.size() + end.fled.size() + end.fallen.size() + end.lost.size(), 3u);
     EXPECT_FALSE(battle->object->IsActive());
     EXPECT_EQ(PoolInUse("Pool"), 0);
+}
+
+// Without a lantern the ground is lit about the first soldier, and about the next when he falls.
+TEST_F(BattleCourse, NoBandFightsInTheDark)
+{
+    auto litUnit = [this]() -> std::string {
+        if (!battle->bandLight || !battle->bandLight->object->IsActive())
+            return "";
+        for (const Unit* unit : battle->battleUnitList)
+            if (std::abs(unit->object->LocalPosition().x + battle->bandLight->addPos.x -
+                         battle->bandLight->object->LocalPosition().x) < 1)
+                return unit->originalUnitDataID;
+        return "nobody";
+    };
+    auto fall = [this](std::string_view id) {
+        (*std::ranges::find(battle->battleUnitList, id, &Unit::originalUnitDataID))->Die();
+        Seconds(0.2f);
+    };
+    StartRun({"Unit_Captain", "Unit_Fritz", "Unit_Edda"});
+    ASSERT_TRUE(StartFight("moor_01"));
+    EXPECT_EQ(litUnit(), "") << "the captain has a lantern";
+    fall("Unit_Captain");
+    EXPECT_EQ(litUnit(), "Unit_Fritz");
+    fall("Unit_Fritz");
+    EXPECT_EQ(litUnit(), "Unit_Edda");
+    ASSERT_TRUE(StepToEnd());
+    host->Step(20);
+    ASSERT_TRUE(StartFight("moor_01"));
+    EXPECT_EQ(litUnit(), "");
 }
 
 TEST_F(BattleCourse, WhoIsStruckIsInThePicture)

@@ -30,6 +30,7 @@ public:
     void NoteMove(Agent& agent) { moved.push_back(&agent); }
     void NoteRadius(float radius) { widest = std::max(widest, radius); }
     Vec2 Step(Agent& agent, float deltaTime);
+    Vec2 Aside(const Agent& agent);
     void ReadAllAgain();
 
     // Places as agents see them: what is far in depth is nearer to them.
@@ -226,6 +227,30 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     agent.side = walker.side;
     return step;
 }
+
+// 0 where it has room, 1 long where it stands on others.
+Vec2 AgentField::Aside(const Agent& agent)
+{
+    constexpr float kSeen = 0.85f, kEnough = 0.08f; // of both radii; so that nobody trembles between two others
+    ReadPlaces();
+    ListNear(agent.place, agent.radius + widest);
+    std::ranges::sort(near, {}, &Agent::number); // sums shall not depend on who came into a square first
+    Vec2 aside;
+    for (const Agent* other : near)
+    {
+        const Vec2 away = agent.place - other->place;
+        const float room = kSeen * (agent.radius + other->radius), distance = away.Length();
+        if (other == &agent || other->party != agent.party || other->radius <= 0 || distance >= room)
+            continue;
+        const Vec2 way =
+            distance > kShortestDirection ? away / distance : Vec2{0, agent.number < other->number ? 1.0f : -1.0f};
+        aside = aside + way * (1 - distance / room);
+    }
+    const float length = aside.Length();
+    return length <= kEnough ? Vec2{} : length > 1 ? aside / length : aside;
+}
+
+Vec3 Agent::StepAside(float longest) { return radius > 0 ? field.InWorld(field.Aside(*this) * longest) : Vec2{}; }
 
 void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
 {

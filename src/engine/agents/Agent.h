@@ -22,6 +22,7 @@ public:
     void SetRadius(float newRadius);                           // 0: passes through everybody, and is no obstacle
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
     Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it
+    Vec3 StepAside(float longest); // away from those of its party on whose place it has come to stand
 
     void OnEnable() override;
     void OnDisable() override;
