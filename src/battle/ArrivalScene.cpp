@@ -169,6 +169,7 @@ Vec2 ArrivalScene::FreePlace(Vec2 wanted, const std::vector<Vec2>& taken) const
 {
     constexpr Vec2 kRoom{58, 78}, kStep{-20, 13};
     constexpr int kStepsBack = 8;
+    constexpr float kBackIsFarther = 3;    // from the foes, whom he shall reach soon
     constexpr float kHidingIsWorse = 1000; // than any way
     Vec2 best = wanted;
     float least = kFarthest;
@@ -176,7 +177,7 @@ Vec2 ArrivalScene::FreePlace(Vec2 wanted, const std::vector<Vec2>& taken) const
         for (float y = battle.battleGround_minY; y <= battle.battleGround_maxY; y += kStep.y)
         {
             const Vec2 place{wanted.x + static_cast<float>(back) * kStep.x, y};
-            float cost = (place - wanted).Length();
+            float cost = Vec2(kBackIsFarther * (place.x - wanted.x), place.y - wanted.y).Length();
             for (const Vec2 other : taken)
             {
                 const Vec2 way = place - other;
