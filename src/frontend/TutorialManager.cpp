@@ -12,6 +12,7 @@
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
+#include "screens/resources/ResourceDisplay.h"
 
 namespace {
 
@@ -208,6 +209,7 @@ void TutorialManager::EndTutorialA()
     Tutorial().tutorialIdx = kAfterBattles;
     ++played_TutorialAIdx;
     NoteSeen(kSeenA);
+    ResourceDisplay::BeginJourney(); // what the lessons cost is over
 }
 
 void TutorialManager::ProcessTutorial0()
