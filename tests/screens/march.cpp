@@ -126,10 +126,10 @@ TEST_F(March, EachViewShowsTheBandThroughItsFortunes)
     host.Step(600);
     EXPECT_EQ(Shown(), 2 * Band());
 
-    // A battle kills one of the party and strikes a follower down.
+    // A battle kills one of the party, and one of two followers who were struck down.
     const int killed = run.unitList.back()->uniqueID;
     Tell(&MarchWatcher::Request_StartBattle);
-    Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, "swordman", 1, 1);
+    Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, "swordman", 2, 1);
     Tell(&MarchWatcher::Request_EndBattle_KillUnit, killed);
     run.RemoveUnit(killed, true);
     run.SetBattleSlotUnitAndCallCount("swordman", 1);

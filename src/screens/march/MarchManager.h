@@ -142,7 +142,7 @@ private:
 
     // The battle that ends
     Figures killed;
-    std::map<std::string, int> wounded; // by battle slot
+    std::map<std::string, int> deadFollowers; // of the last battle, by battle slot
 
     std::string prev_waveID; // the last wave shown, and how
     PreviewOrder prev_Order;

@@ -34,9 +34,9 @@ void MarchManager::Request_StartBattle()
 
 // ---- what is told before the end ---------------------------------------------------------------------------------
 
-void MarchManager::Request_EndBattle_DeadBattleSlot(const std::string& battleSlotID, int woundedCount, int)
+void MarchManager::Request_EndBattle_DeadBattleSlot(const std::string& battleSlotID, int, int deadCount)
 {
-    wounded[battleSlotID] += woundedCount;
+    deadFollowers[battleSlotID] += deadCount;
 }
 
 // He leaves the row at once: a layout would dismiss whoever is no longer in the party.
@@ -56,7 +56,7 @@ void MarchManager::Request_EndBattle(const std::string& stageID, bool win)
         return ResetMarch();
     Figures fallen = std::exchange(killed, {});
     std::ranges::copy(TakeVictims(), std::back_inserter(fallen));
-    wounded.clear();
+    deadFollowers.clear();
 
     PreviewOrder order = prev_Order;
     order.walk = order.addPosX = 0;
@@ -75,12 +75,12 @@ void MarchManager::Request_EndBattle(const std::string& stageID, bool win)
 
 // ---- the fallen --------------------------------------------------------------------------------------------------
 
-// As many followers as were struck down, whoever. With fewer figures than that nobody falls here: the next march takes
+// As many followers as have died, whoever. With fewer figures than that nobody falls here: the next march takes
 // them away.
 MarchManager::Figures MarchManager::TakeVictims()
 {
     Figures victims;
-    for (const auto& [slot, count] : wounded)
+    for (const auto& [slot, count] : deadFollowers)
     {
         Figures followers = FollowersOf(slot);
         if (count <= 0 || followers.size() < static_cast<std::size_t>(count))

@@ -53,7 +53,7 @@ void MarchManager::ClearUnit()
     for (Figures* figures : {&marchUnitList, &marchExitUnitList, &marchBattleEnemyList, &killed})
         figures->clear();
     placements.Clear();
-    wounded.clear();
+    deadFollowers.clear();
     request_EndStore = false;
     Country().Stay();
 }
@@ -63,7 +63,7 @@ void MarchManager::ResetMarch()
     Return(marchUnitList);
     Return(marchExitUnitList);
     Return(killed);
-    wounded.clear();
+    deadFollowers.clear();
     float x = 0;
     bool hasLost = false;
     AddSoldiers(x);
@@ -291,7 +291,7 @@ void MarchManager::ApplyMarch()
         return ResetMarch();
     if (std::exchange(request_EndStore, false))
         return ApplyMarch2_Process(eRemoveAction::EXIT, false);
-    if (!ShowsTheBand()) // a reward has brought somebody, or the wounded come back
+    if (!ShowsTheBand()) // a reward has brought somebody
         ApplyMarch2_Process(eRemoveAction::MISSING, true);
     CloseRanks();
 }
