@@ -223,6 +223,7 @@ static void Tell(const std::string& text)
         return;
     PlayClickSound();
     WindowMessageBox::sInstance->Show(text);
+    WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
 void MapScreen::OnClick_RelicInfo() { ::Tell(Explore().relicWeatherDesc2); }
