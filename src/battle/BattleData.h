@@ -77,7 +77,7 @@ struct BattleData
 
     Parrying parrying;
     Ref<SpriteRange> parryReadyOnGround;
-    const Unit* lightBearer = nullptr; // of a band without a lantern
+    Ref<Unit> lightBearer;             // of a band without a lantern
     Ref<FollowUnitAndEnemy> bandLight; // goes with him
     // In the first wave: rushing foes and shots that could be parried, and those that were. Actors count them.
     int parrying_MaxCount_1wave = 0, parrying_Count_1wave = 0;

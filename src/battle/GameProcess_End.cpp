@@ -56,13 +56,14 @@ void GameProcess::PassLightOn()
     constexpr Vec2 kBeside{20, 140}, kScale{2.7f, 4.8f}; // as a lantern on a pole throws it
     auto hasLantern = [](const Unit* unit) { return unit->originalUnitData->lightMaskAlpha >= 1; };
     auto rank = [](const Unit* unit) { return 2 * unit->battleSlotID.empty() + (unit->type() == eUnit_Type::MILITIA); };
-    const Unit* bearer = nullptr;
+    Unit* bearer = nullptr;
     if (std::ranges::none_of(battleUnitList, hasLantern))
-        for (const Unit* unit : battleUnitList) // the first of the party stands behind the others of it
+        for (Unit* unit : battleUnitList) // the first of the party stands behind the others of it
             if (!bearer || rank(unit) >= rank(bearer))
                 bearer = unit;
-    if (std::exchange(lightBearer, bearer) == bearer)
+    if (lightBearer == bearer)
         return;
+    lightBearer = bearer;
     if (bandLight)
         bandLight->Despawn();
     bandLight = bearer ? SpawnLightMask(*bearer->object, "BattleMask", "Unit_Enemy_BattleMask", 1, kBeside) : nullptr;
