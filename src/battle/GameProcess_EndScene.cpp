@@ -127,8 +127,11 @@ void GameProcess::NoteParryingTips()
 
 // --- To the run
 
-static void CountVictory(bool win)
+// Practice is neither won nor lost.
+static void CountVictory(std::string_view stageID, bool win)
 {
+    if (stageID.starts_with("tutorial_"))
+        return;
     UserDataManager& run = Run();
     if (win)
         run.winningstreak_max = std::max(run.winningstreak_max, ++run.winningstreak_count);
@@ -137,13 +140,14 @@ static void CountVictory(bool win)
         ++run.failcount;
         run.winningstreak_count = 0;
     }
+    run.CheckAppellation({}, {});
 }
 
 void GameProcess::HandOver(bool win)
 {
     BattleHost& host = BattleHostNow();
     host.Log_FireBase_BattleResult(win);
-    CountVictory(win);
+    CountVictory(stageID, win);
     WriteSlotsBack();
     ShowUnit0Window(false);
     host.CheckAndProcessInBattle();

@@ -92,6 +92,7 @@ public:
     float attackBarrier_Knockback() const;
     float attackBarrier_StunTime() const;
     const std::string& projectile() const; // empty: it fights hand to hand
+    float SecondsToShot() const;           // at its target; kFarthest: it doesn't aim
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
     float size() const { return originalEnemyData->size; }
     float projectileHitSize() const { return originalEnemyData->projectileHitSize; }

@@ -84,6 +84,13 @@ bool Enemy::IsTimeToAttack()
 
 // --- Shots
 
+float Enemy::SecondsToShot() const
+{
+    const bool aims = meetTarget && !projectile().empty() && !readyNearbyAttack && !isStun() && !isKnockBack() &&
+                      attackSpeed() > 0 && MayAttack();
+    return aims ? std::max(attackSpeed() - mAttackTime, 0.0f) : kFarthest;
+}
+
 void Enemy::Shoot()
 {
     constexpr float kEverywhere = 2000; // from this range on

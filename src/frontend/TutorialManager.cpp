@@ -11,7 +11,6 @@
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
-#include "screens/GameOverScreen.h"
 #include "screens/resources/ResourceDisplay.h"
 
 namespace {
@@ -298,7 +297,6 @@ void TutorialManager::CancelBattleTutorial()
         return;
     for (const char* battle : kBattleIDs)
         SiteQueue::RemoveExecuteEncounterInsert(battle);
-    Run().AddTagCount(GameOverScreen::kSkippedLesson, 1); // it is won all the same
     Close();
     stage = kBattles;
     played_TutorialAIdx = kBattleCount;

@@ -17,9 +17,6 @@ class TypeBuilder;
 class GameOverScreen : public Component, public TipPictures
 {
 public:
-    // A tag of the run, for each lesson that nobody fought to its end
-    static constexpr const char* kSkippedLesson = "lesson_skipped";
-
     // One of the tips is shown: a key of those with a picture, or a text.
     void Show(const std::vector<std::string>& tipList);
 

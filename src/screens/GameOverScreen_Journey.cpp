@@ -1,11 +1,14 @@
 // What a lost journey was: how far it came, what came next, and what nobody made use of.
 
 #include "area/PlayData_SiteInArea.h"
+#include "battle/GameProcess.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_SiteInfo.h"
+#include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
 
@@ -16,14 +19,14 @@ static std::string NameOf(const PlayData_SiteInArea& site)
     return site.originalInfoGameData ? TextOf(site.originalInfoGameData->text) : "";
 }
 
-// The battles of the lessons count too if somebody fought them.
+// Without those of the lessons
 static int FightsWon()
 {
     int fights = 0;
     for (const auto& [encounter, times] : Explore().playedEncounterDict)
-        if (GameDataManager::Instance().GetStageData(encounter, false))
+        if (!encounter.starts_with("tutorial_") && GameDataManager::Instance().GetStageData(encounter, false))
             fights += times;
-    return std::max(0, fights - Run().failcount - Run().GetTagCount(GameOverScreen::kSkippedLesson));
+    return std::max(0, fights - Run().failcount);
 }
 
 static std::string WhatCameNext(const PlayData_SiteInArea& here)
@@ -36,11 +39,21 @@ static std::string WhatCameNext(const PlayData_SiteInArea& here)
     return Format(TextOf(text), NameOf(*last), places);
 }
 
+// The first journey that ends in a fight tells what ended it, where there was a way back.
+static bool HadAWayBack()
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    return RunHostNow().GetGameOverCount() == 1 && !Explore().winSite && battle && battle->currentBattleStagedata &&
+           battle->currentBattleStagedata->allowBack;
+}
+
 // The first thing to do differently next time, if there is one.
 static std::string WhatWasLeft()
 {
     constexpr int kWorthForging = 40; // powder
     const UserDataManager& run = Run();
+    if (HadAWayBack())
+        return TextOf("text_gameover_back");
     if (run.potion() > 0)
         return Format(TextOf("text_gameover_potion"), run.potion());
     if (Explore().prevFatigue >= run.warning_Fatigue())

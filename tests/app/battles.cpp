@@ -66,8 +66,6 @@ TEST_F(Battles, LeadToTheNextOneAndToTheLobby)
         ASSERT_TRUE(host.StepUntil([] { return !FindComponents<GameOverScreen>().empty(); }, 10));
         host.Step(60);
         EXPECT_TRUE(host.Click(wayOut));
-        host.Step(30);
-        EXPECT_TRUE(host.Click("tipSkipButton"));
         host.Step(2);
     }
     EXPECT_EQ(CurrentScene(), "ingame");

@@ -36,7 +36,7 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
     EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "Retreat now, and Mara will not come back.");
     EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
-              "Call your reserves into the fight.\nIf you retreat now, the journey ends.");
+              "Nobody got away. Call your reserves:\nretreat now, and the journey ends.");
     host->Click("unit0Window_RetreatButton");
     EXPECT_FALSE(battle->unit0Retreat) << "nobody has read it yet";
     host->Step(60);
@@ -61,9 +61,17 @@ TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
     EXPECT_TRUE(battle->parryReady->object->IsActive()) << "a charge comes near";
     ASSERT_TRUE(battle->parryReadyOnGround);
     EXPECT_EQ(battle->parryReadyOnGround->object->LocalPosition(), battle->battleUnitList[0]->object->LocalPosition());
+    const float wide = battle->parryReady->object->LocalScale().x;
     battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
-    host->Step();
-    EXPECT_FALSE(battle->parryReady->object->IsActive() || battle->parryReadyOnGround) << "they are up";
+    host->Step(5);
+    EXPECT_EQ(battle->parrying.LogCount(), 0) << "too early";
+    EXPECT_TRUE(battle->parryReady->object->IsActive()) << "they can be raised anew";
+    EXPECT_LT(battle->parryReady->object->LocalScale().x, wide);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->parryReady->object->LocalScale().x <= 1; }, 1));
+    battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
+    host->Step(2);
+    EXPECT_EQ(battle->parrying.LogCount(), 1) << "it had closed";
+    EXPECT_FALSE(battle->parryReady->object->IsActive() || battle->parryReadyOnGround) << "they have to rest";
 }
 
 TEST_F(BattleFixture, AGiantsBlowIsFeltForAMoment)

@@ -81,8 +81,8 @@ TEST_F(EnemyTargets, WhatSlowsItDownIsFeltOnItsWay)
         return (before - rusher.object->LocalPosition().x) / kFixedStep;
     };
     EXPECT_NEAR(speed(), 200, 0.1f);
-    rusher.AddStatusEffect(eStatusEffect::FIRE, 9, eStatusEffect_Overlapping::MAX, false);
-    ASSERT_EQ(rusher.state, Stance::DEFAULT) << "who burns thinks of no charge";
+    rusher.BreakOff(true, false); // as thunder does
+    ASSERT_EQ(rusher.state, Stance::DEFAULT);
     EXPECT_NEAR(speed(), 50, 0.1f);
     EXPECT_EQ(rusher.anim2->Animation(), "Move_LowerBody");
     rusher.AddBuff({}, &rusher, "mud", 9);

@@ -157,7 +157,7 @@ protected:
                      TellStage(2, BattleIsNext);
                      tutorial().ShowTutorial(true);
                  },
-                 3},
+                 5},
                 {"D",
                  [this] {
                      TellStage(2, BattleEnds);
@@ -273,7 +273,9 @@ TEST_F(TutorialFlow, TellsNobodyWhatHeHasDone)
         std::vector<eResume_Condition> told;
         for (Turn(); Tutorial().currentPage; Turn())
             told.push_back(Tutorial().currentPage->resume_Condition);
-        EXPECT_EQ(told, before.told);
+        std::vector<eResume_Condition> expected = before.told;
+        expected.insert(expected.end(), {DamageUnit, NONE}); // everybody hears of the wounded, once somebody is
+        EXPECT_EQ(told, expected);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "area/PlayData_Area.h"
+#include "battle/GameProcess.h"
 #include "engine/draw/Figure.h"
 #include "engine/ui/Label.h"
 #include "explore/GameoverTip.h"
@@ -22,7 +23,10 @@ public:
         return names;
     }
 
+    int GetGameOverCount() const override { return lostJourneys; }
+
     GameOverScreen& over;
+    int lostJourneys = 2;
 };
 
 TEST_F(GameOver, ShowsThePartyInItsOrder)
@@ -75,7 +79,6 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
             before->nextSite = &added;
     }
     Explore().playedEncounterDict = {{"moor_01", 3}, {"moor_ferry", 1}, {"bridge_king", 2}, {"tutorial_a_1", 1}};
-    run.AddTagCount(GameOverScreen::kSkippedLesson, 1);
     run.failcount = 2;
     run.day = 4;
     run.SetPotion(2);
@@ -96,11 +99,23 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     Explore().prevFatigue = run.fatigueMax;
     over.Show({});
     EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]You set out tired. Villages have beds.[-]"));
+
+    auto& battle = Object::Create("battle", &Canvas())->Add<GameProcess>();
+    battle.SetEnabled(false);
+    battle.currentBattleStagedata = GameDataManager::Instance().GetStageData("moor_01", true);
+    Explore().SetWinSite(false);
+    lostJourneys = 1;
+    over.Show({});
+    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]Had you sent one back, the journey would go on.[-]"));
 }
+
+// The game's own texts leave no time for it: it stood on the screen before.
+static constexpr float kTipStays = 2;
 
 TEST_F(GameOver, ShowsItsTipOnceMoreOnTheWayOut)
 {
     over.Show({"Just words"});
+    over.time2 = kTipStays;
     over.OnClick_SkipTip();
     host.Step(10);
     EXPECT_TRUE(told.empty()) << "nobody has chosen a way";
@@ -116,6 +131,7 @@ TEST_F(GameOver, ShowsItsTipOnceMoreOnTheWayOut)
     EXPECT_EQ(told, std::vector<std::string>{"Restart"});
 
     over.Show({"Just words"});
+    over.time2 = kTipStays;
     host.Step(60);
     ASSERT_TRUE(host.Click("button_MainMenu"));
     EXPECT_TRUE(host.StepUntil([this] { return told.size() > 1; }, over.time2 + 0.1f));
@@ -130,6 +146,7 @@ TEST_F(GameOver, LeavesOverARestartWhenThatIsDue)
     for (const char* way : {"", "LoadSafeModeScene"})
     {
         over.Show({"Just words"});
+        over.time2 = kTipStays;
         host.Step(60);
         ASSERT_TRUE(host.Click("button_MainMenu"));
         EXPECT_EQ(told.empty() ? "" : told.back(), way);

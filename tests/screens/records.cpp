@@ -130,5 +130,5 @@ TEST_F(WindowsOfRecords, ListTheTitlesOfTheRun)
         run.AddAppellation(title);
     window.Show();
     EXPECT_EQ(window.label1->Text(), "Duster of Shrines");
-    EXPECT_EQ(window.label2->Text(), "Who brought down a foe with a name\nWho filled empty bowls");
+    EXPECT_EQ(window.label2->Text(), "Who brought down a foe with a name\nWho never just walked past");
 }

@@ -7,12 +7,17 @@
 const char Arguments::kHelp[] =
     "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy] [--road normal|easy|hard|any] "
     "[--modes ID,ID] [--jobs N] [--continue] [--figures] [--events] [--verbose]\n"
+    "         [--reserves at-once|fitting|in-need|never] [--stages all|ID,ID [--habits NAME,NAME]]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
     "The modes that aren't named go by the seed; those that are needn't be earned.\n"
     "--figures prints a table instead: all players on the normal road, the careful on all roads, what they chose;\n"
     "with a player or a road, of these only.\n"
     "--events prints what is counted of a journey.\n"
-    "--continue saves and continues at every camp, and fails if anything differs.\n";
+    "--continue saves and continues at every camp, and fails if anything differs.\n"
+    "--reserves says when the reserves are called; fitting, when nothing is said: while the foes are more.\n"
+    "--stages prints what is won at ordinary stages with the bands of these journeys, by players who do one thing in\n"
+    "every fight and look up every two to three seconds. --verbose tells of each fight on stderr, too: stage, band,\n"
+    "habit, won, fallen, health left in %, fallen reserves, seconds, fire and thunder arrows, potions, worth.\n";
 
 static const std::map<std::string, Traveller::Kind> kPlayers{{"random", Traveller::Kind::Random},
                                                              {"careful", Traveller::Kind::Careful},
@@ -20,6 +25,9 @@ static const std::map<std::string, Traveller::Kind> kPlayers{{"random", Travelle
                                                              {"greedy", Traveller::Kind::Greedy}};
 static const std::map<std::string, std::string> kRoads{
     {"normal", "Normal"}, {"easy", "Easy"}, {"hard", "Hard"}, {"any", "Any"}};
+
+static const std::map<std::string, When> kReserves{
+    {"at-once", When::AtOnce}, {"fitting", When::Fitting}, {"in-need", When::InNeed}, {"never", When::Never}};
 
 bool Arguments::Read(int count, char** words)
 {
@@ -49,6 +57,12 @@ bool Arguments::Read(int count, char** words)
             road = words[++i];
         else if (word == "--modes")
             modes = Split(words[++i], ",");
+        else if (word == "--stages")
+            stages = Split(words[++i], ",");
+        else if (word == "--habits")
+            habits = Split(words[++i], ",");
+        else if (word == "--reserves" && kReserves.contains(words[i + 1]))
+            reserves = kReserves.at(words[++i]);
         else
             return false;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "HabitPlayer.h"
 #include "SetOut.h"
 #include "Traveller.h"
 
@@ -14,7 +15,8 @@ struct Arguments
 
     int seeds = 8, from = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
     std::string player = "careful", road = "normal";
-    std::vector<std::string> modes;
+    std::vector<std::string> modes, stages, habits;
+    When reserves = When::Fitting;
     bool isNamed = false; // the player or the road
     bool events = false, verbose = false, continues = false, figures = false;
 

@@ -23,7 +23,12 @@ bool Fights::Note()
 {
     const bool ran = std::exchange(runs, Explore().playing == Playing::Battle), begins = runs && !ran;
     ending.battles += begins;
+    if (begins)
+        fought = Explore().encounter;
+    if (tells && ran && !runs)
+        std::fprintf(stderr, "      %s %s\n", Explore().winSite ? "won" : "lost", fought.c_str());
     CountDefeats();
+    CountLeftBehind();
     return begins;
 }
 
@@ -33,10 +38,18 @@ void Fights::CountDefeats()
     {
         ending.lostInARow = std::max(ending.lostInARow, ++defeats);
         if (tells)
-            std::fprintf(stderr, "      lost %s, %d in a row\n", Explore().encounter.c_str(), defeats);
+            std::fprintf(stderr, "      %d lost in a row\n", defeats);
     }
     else if (StoreMenu::shown || Explore().currentPlace || Run().winningstreak_count > 0 || IsHelped())
         defeats = 0;
+}
+
+// Those who lay at 0 health when the band marched on
+void Fights::CountLeftBehind()
+{
+    const auto lostNow = static_cast<int>(Run().spiritUnitList.size()), left = lostNow - std::exchange(lost, lostNow);
+    if (tells && left > 0 && Explore().phase == Phase::March)
+        std::fprintf(stderr, "      left behind %d, with %d potions and %d gold\n", left, Run().potion(), Run().gold());
 }
 
 // By a story or a relic: a bed, or a potion

@@ -2,6 +2,8 @@
 
 #include "../players/BattlePlayer.h"
 
+#include <string>
+
 class Host;
 struct Ending;
 
@@ -16,6 +18,7 @@ public:
 
 private:
     void CountDefeats();
+    void CountLeftBehind();
     bool IsHelped();
     bool IsOrdinary() const;
     bool WouldWin(BattlePlayer::Manner manner);
@@ -26,5 +29,7 @@ private:
     bool runs = false;          // one, at the last look
     int fails = 0, defeats = 0; // lost in all; since the last good moment
     int potions = 0, fatigue = 0;
+    int lost = 0; // soldiers, for good
+    std::string fought;
     int tried = 0; // the last one that others fought, too
 };

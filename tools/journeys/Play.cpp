@@ -36,8 +36,11 @@ static void PrintEvent(std::string_view name, const std::vector<AnalyticsParamet
 }
 
 Play::Play(int seed, const Arguments& arguments)
-    : seed(seed), arguments(arguments), traveller(arguments.PlayerKind()), fights(host, ending, arguments.verbose)
+    : seed(seed), arguments(arguments), traveller(arguments.PlayerKind()), fights(host, ending, arguments.verbose),
+      habits(arguments)
 {
+    if (arguments.verbose)
+        std::fprintf(stderr, "journey %d\n", seed);
     Prepare();
     if (!SetOut(host, seed, arguments.HowToBegin()))
     {
@@ -48,7 +51,7 @@ Play::Play(int seed, const Arguments& arguments)
     if (Explore().playing == Playing::Battle && StandsStill())
         std::fprintf(stderr, "%d: %s\n", seed, Field().c_str());
     Tell();
-    if (Explore().phase == Phase::Over && !ReturnsHome())
+    if (Explore().phase == Phase::Over && arguments.stages.empty() && !ReturnsHome())
     {
         ending.kind = Ending::StoodStill;
         std::fprintf(stderr, "%d: there is no way from the journey's end to the lobby\n", seed);
@@ -71,17 +74,28 @@ void Play::Prepare()
     host.Step(2);
 }
 
+// The first time a person saves whoever he can, the second time only once the fight is lost. The third time he stays.
+static bool MayFlee()
+{
+    constexpr std::size_t kHardlyAnybody = 2;
+    const int* met = Explore().playedEncounterDict.Get(Explore().encounter);
+    return !met || *met < 2 || (*met == 2 && GameProcess::sInstance->battleUnitList.size() <= kHardlyAnybody);
+}
+
 // To the journey's end
 void Play::GoOn()
 {
     BattlePlayer fighter(*GameProcess::sInstance, traveller.FightsBy());
+    fighter.reserves = arguments.reserves;
     while (Explore().phase != Phase::Over && !StandsStill() && !differs)
     {
         host.Step(Traveller::kFramesBetweenActs);
         Note(traveller.Decisions() + fighter.answers);
-        fighter.sendsWoundedBack = ending.battles - battlesBefore < 2;
+        fighter.sendsWoundedBack = MayFlee();
         if (Explore().playing == Playing::Battle && !IsShown<Window_StoryEncounter>()) // foes may speak first
         {
+            if (!arguments.stages.empty() && !habits.Measure(host, ending.battles))
+                Explore().phase = Phase::Over; // nothing more to learn here
             if (arguments.figures)
                 fights.TryWithoutThought();
             if (traveller.WatchesTheFight())
@@ -114,10 +128,7 @@ void Play::Note(int decisions)
         lastDecision = now;
     }
     if (std::exchange(site, state.currentSite.SavedID()) != site)
-    {
         stay = 0;
-        battlesBefore = ending.battles;
-    }
     if (state.moving2())
         WeighPurse();
     const bool fightBegins = fights.Note();
@@ -166,6 +177,14 @@ std::string Play::Where() const
 
 // ---- its end -----------------------------------------------------------------------------------------------------
 
+static int DeadReserves()
+{
+    int dead = 0;
+    for (const auto& [slot, count] : Run().killBattleSlotUnitCountDict)
+        dead += count;
+    return dead;
+}
+
 void Play::Tell()
 {
     ending.kind = differs                          ? Ending::Differs
@@ -182,10 +201,10 @@ void Play::Tell()
     std::snprintf(
         ending.line, sizeof ending.line,
         "%4d  %-11s chapter %d  day %2d  minute %2.0f  battles %2d (%d lost)  gold %4d  powder %4d  fatigue %3d  "
-        "fallen %d  longest wait %.0f s for %s%s",
+        "fallen %d  reserves %d (%d died)  longest wait %.0f s for %s%s",
         seed, kWords[ending.kind], Run().chapter, Run().day, ending.minutes + ending.readingMinutes, ending.battles,
         Run().failcount, Run().gold(), Run().powder(), Run().fatigue(), static_cast<int>(Run().spiritUnitList.size()),
-        ending.longestWait, waitedFor.c_str(), Where().c_str());
+        Run().GetAllBattleSlotUnitCount(), DeadReserves(), ending.longestWait, waitedFor.c_str(), Where().c_str());
 }
 
 // Through what the end shows.

@@ -2,6 +2,7 @@
 
 #include "Ending.h"
 #include "Fights.h"
+#include "Habits.h"
 #include "Traveller.h"
 #include "engine/core/Host.h"
 
@@ -35,9 +36,10 @@ private:
     Host host;
     Traveller traveller;
     Fights fights;
+    Habits habits;
 
-    int site = -1, battlesBefore = 0; // the site, and the fights until the band came there
-    int camp = -1;                    // the day of the last one
+    int site = -1;
+    int camp = -1; // the day of the last one
     int stuck = 0, decided = 0, weighed[4] = {};
     bool differs = false;
     float stay = 0, played = 0, readFor = 0, lastDecision = 0; // seconds

@@ -189,6 +189,13 @@ void Traveller::WorkInForge()
     explore.OnclickMenu_Default();
 }
 
+// Their last answer leaves the fallen where they are, or the tired awake. Only the random could do that.
+static bool LastAnswerHelpsNobody()
+{
+    const std::string& story = Explore().encounter;
+    return story.starts_with("lying_") || story == "second_fire_sit";
+}
+
 // The greedy pay as little as they can; the others are curious.
 void Traveller::ChooseInStory()
 {
@@ -197,7 +204,11 @@ void Traveller::ChooseInStory()
     if (open.empty())
         return;
     Consider(*story.object, open.size());
-    LookRandom().Shuffle(open); // else somebody could ask the same for ever
+    if (kind != Kind::Random && open.size() > 1 && LastAnswerHelpsNobody())
+        open.pop_back();
+    if (kind != Kind::Random && open.size() > 1 && Explore().encounter.starts_with("turned_"))
+        open.erase(open.begin()); // whom a lord has driven back twice goes another way
+    LookRandom().Shuffle(open);   // else somebody could ask the same for ever
     const auto price = [&](std::size_t choice) { return story.PriceOf(choice); };
     story.OnClickButton(kind == Kind::Greedy ? *std::ranges::min_element(open, {}, price) : open.front());
 }

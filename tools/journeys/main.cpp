@@ -2,6 +2,7 @@
 
 #include "Arguments.h"
 #include "Figures.h"
+#include "Habits.h"
 #include "Play.h"
 #include "app/Register.h"
 #include "engine/core/Files.h"
@@ -45,18 +46,19 @@ int PlayAll(const Arguments& arguments, Figures& figures)
         }
     close(ends[1]);
 
+    const bool tellsOfAll = !arguments.figures && arguments.stages.empty();
     int counts[Ending::kCount] = {}, played = 0;
     for (Ending ending; read(ends[0], &ending, sizeof ending) == sizeof ending; ++played)
     {
         ++counts[ending.kind];
         figures.Add(ending);
-        if (!arguments.figures || ending.kind > Ending::Lost)
-            std::fprintf(arguments.figures ? stderr : stdout, "%s\n", ending.line);
+        if (tellsOfAll || ending.kind > Ending::Lost)
+            std::fprintf(tellsOfAll ? stdout : stderr, "%s\n", ending.line);
         std::fflush(stdout);
     }
     while (wait(nullptr) > 0)
         ;
-    std::fprintf(arguments.figures ? stderr : stdout,
+    std::fprintf(tellsOfAll ? stdout : stderr,
                  "%d journeys: %d cleared, %d lost, %d stood still, %d differ, %d broke off\n", played,
                  counts[Ending::Cleared], counts[Ending::Lost], counts[Ending::StoodStill], counts[Ending::Differs],
                  arguments.seeds - played);
@@ -97,6 +99,16 @@ int PrintFigures(Arguments arguments)
     return faults > 0;
 }
 
+int PrintHabits(const Arguments& arguments)
+{
+    Habits::Prepare();
+    Figures figures;
+    PlayAll(arguments, figures);
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    Habits::Print(arguments);
+    return 0;
+}
+
 void PrintFault(LogLevel level, std::string_view line)
 {
     if (level != LogLevel::Info)
@@ -118,5 +130,7 @@ int main(int count, char** words)
     GameFolders() = FindToolFolders(words[0]);
     RegisterGame();
     Figures figures;
-    return arguments.figures ? PrintFigures(arguments) : PlayAll(arguments, figures);
+    return !arguments.stages.empty() ? PrintHabits(arguments)
+           : arguments.figures       ? PrintFigures(arguments)
+                                     : PlayAll(arguments, figures);
 }

@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Stage.h"
 #include "projectiles/Arrow.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/UserDataManager.h"
@@ -49,7 +50,7 @@ void BattlePlayer::Play()
         Charge(4);
     if (sendsWoundedBack)
         SendWoundedBack();
-    if (battle.battleUnitList.size() < battle.enemyList.size() || MeetsGreatFoe())
+    if (WantsReserves())
         CallSomebody();
     UseSkills(kWorthAnArrow);
 }
@@ -78,8 +79,30 @@ bool BattlePlayer::MeetsGreatFoe() const
     return std::ranges::any_of(battle.enemyList, [](const Enemy* enemy) { return enemy->maxHP() >= kHealth; });
 }
 
+// The band, without those who were called, has lost much of its health.
+bool BattlePlayer::IsInNeed() const
+{
+    int whole = 0, left = 0;
+    for (const Unit* unit : battle.battleUnitList)
+        if (unit->battleSlotID.empty())
+        {
+            whole += unit->maxHP();
+            left += unit->hp;
+        }
+    return left * 5 < whole * 3;
+}
+
+bool BattlePlayer::WantsReserves() const
+{
+    return reserves == When::AtOnce || (reserves != When::Never && MeetsGreatFoe()) ||
+           (reserves == When::Fitting && battle.battleUnitList.size() < battle.enemyList.size()) ||
+           (reserves == When::InNeed && IsInNeed());
+}
+
 void BattlePlayer::SendWoundedBack()
 {
+    if (!battle.currentBattleStagedata->allowBack)
+        return;
     for (Unit* unit : std::vector(battle.battleUnitList))
         if (unit->warningView() && !unit->backAction && battle.playBatteTime > GameProcess::playerData().backWaitTime)
         {

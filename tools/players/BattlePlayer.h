@@ -5,6 +5,9 @@
 
 class GameProcess;
 
+// When somebody does what he can do: as soon as he can, when it fits, once he is in need, or never.
+enum class When { Never, AtOnce, Fitting, InNeed };
+
 // Fights a battle in a player's place.
 class BattlePlayer
 {
@@ -21,8 +24,9 @@ public:
 
     void Act();
 
-    bool sendsWoundedBack = true; // whoever has fled from this fight before must win it now
-    int answers = 0;              // orders that something called for, until now: not the charges now and then
+    bool sendsWoundedBack = true;  // whoever has fled from this fight before must win it now
+    When reserves = When::Fitting; // called by who plays: fitting while the foes are more
+    int answers = 0;               // orders that something called for, until now: not the charges now and then
 
 private:
     void Hurry();
@@ -31,6 +35,8 @@ private:
     bool ArrowsFly() const;
     bool CanParry() const;
     bool MeetsGreatFoe() const;
+    bool IsInNeed() const;
+    bool WantsReserves() const;
     void SendWoundedBack();
     bool CallSomebody();
     void UseSkills(std::size_t foesWorthAnArrow);

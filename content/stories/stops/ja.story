@@ -143,7 +143,7 @@
 + 洗濯だけする -> camp_bath_washing
 
 == camp_bath_turns
-最初の者は湯に入る。最後の者は汁に入る。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
+最初の者は湯に入る。最後の者はスープに入る。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
 その間のどこかで、いい湯だと言う者がいなくなる。
 
 == camp_bath_all
@@ -275,7 +275,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 if gold < 18:
     -> END
 cycle:
-    - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店主が言う。「ここに置くと、私がつまずくだけだ」
+    - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店の者が言う。「ここに置いても、つまずくだけだから」
     - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い足す。「一度もだ」
     - 戸口に樽が二つある。「小さいのは用心深い客に、大きいのは足の速い客に」と店主が言う。
 + 小さい樽{NeedGold(18)} -> trade_keg_small

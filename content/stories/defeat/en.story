@@ -1,0 +1,273 @@
+// What a lost fight leads to.
+
+// ---- Somebody still lies there when the band marches on. The price counts heads.
+== lying_cart
+At the edge of the field a man waits with an empty cart. He has a nose for such evenings.{SelectDeadUnit("lying", 1)}
+“Somebody of yours is still lying there,” he says.
++ “Fetch them.”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
++ “Fetch them. We'll owe you.” -> lying_cart_owed
++ Leave them lying -> lying_left
+
+== lying_cart_paid
+He drives slowly, because of the holes. {SelectUnitName("lying")} is the first to sit up, and asks who won.{AllReiviveUnit()}
+
+== lying_cart_owed
+He scratches a number into the side of the cart. It is full of numbers.{AddTag("cart_owed", GetTagCount("$unit_hp0"))}{AllReiviveUnit()}
+“I'll find you,” he says. “I always do.”
+
+== lying_backs
+Whoever can't get up is heavier than this morning. Nobody knows why.{SelectDeadUnit("lying", 1)}
+{SelectUnitName("lying")} says “Go on without me,” and doesn't mean it.
++ if fatigue < fatigueMax: Take them on your backs{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_backs_carried
++ if fatigue >= fatigueMax: Drag them along -> lying_dragged
++ Leave them lying -> lying_left
+
+== lying_backs_carried
+“I can walk,” says {SelectUnitName("lying")} every few steps. By evening it is true.{AllReiviveUnit()}
+
+== lying_spoon
+A pinch of powder on a spoon, a flame under it, and the spoon under the nose. It is said to wake the dead.{SelectDeadUnit("lying", 1)}
+{SelectUnitName("lying")} is only nearly that.
++ Light the spoon{NeedPowder(GetTagCount("$unit_hp0") * 6)} -> lying_spoon_lit
++ if fatigue < fatigueMax: Carry them{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
++ if fatigue >= fatigueMax: Drag them along -> lying_dragged
++ Leave them lying -> lying_left
+
+== lying_spoon_lit
+It bangs. {SelectUnitName("lying")} stands up straight, and salutes the spoon.{AllReiviveUnit()}{PlaySound("ignite_1")}
+
+// Once the others have been told
+== lying_again
+cycle:
+    - The lantern doesn't want to go on. It is only whoever carries it, but that is how it looks.
+    - You count, and there are too few standing. You count from the other end. It doesn't help.
+    - “Who is missing?” asks somebody in front, as if it could be nobody.
++ if fatigue < fatigueMax: Carry them{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
++ if fatigue >= fatigueMax: Drag them along -> lying_dragged
++ Leave them lying -> lying_left
+
+== lying_again_carried
+cycle:
+    - Whoever carries is out of breath, and whoever walks behind smells the feet. You take turns.{AllReiviveUnit()}
+    - On the way one of them snores. You take it for a good sign, and for an insult.{AllReiviveUnit()}
+    - Nobody talks. Then somebody on somebody's back says: “Left here.”{AllReiviveUnit()}
+
+== lying_dragged
+Nobody has any strength left, so you all give some that isn't there. By evening one can't tell the carriers from the carried.{AllReiviveUnit()}{AllUnitSetHPPercent_NoHeal(0.3)}
+
+== lying_left
+cycle:
+    - You don't look round. It is said to help.
+    - Somebody leaves a cloak there, and is cold until morning.
+
+// ---- Who has lost is taken in, where song_lost doesn't wait.
+== taken_in_soup
+In a doorway stands a woman with a ladle. “I cooked for people who win,” she says. “They didn't come past.”
++ Eat -> taken_in_soup_eat
++ Sleep -> taken_in_soup_sleep
+
+== taken_in_soup_eat
+It is ordinary soup. They only eat it louder.{HealAllUnit(0.5)}{PlaySound("soup")}
+
+== taken_in_soup_sleep
+She has made beds for them, too. One lies in them just as well.{AddFatigue(-35)}
+
+== taken_in_game
+if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
+    Under a pine two charcoal burners' children are playing at war, with cones. They have a winner already. What they lack is an army that loses.
+else:
+    Behind a wall two children are playing at war. They have a winner already. What they lack is an army that loses.
++ Lose for them -> taken_in_game_lose
++ Show them how one wins -> taken_in_game_win
+
+== taken_in_game_lose
+You fall down, one after the other. It is soft there, and nobody is allowed to get up before supper.{AddFatigue(-25)}{HealAllUnit(0.3)}
+
+== taken_in_game_win
+You explain it, with stones for the soldiers. Half-way through you see where it went wrong. They give you a bottle for it.{UpgradeRandom(1)}{AddPotion(1)}
+
+== taken_in_barn
+~ ChangeSiteOne1("wild", "folk_king", "site_camp")
+cycle:
+    - Somebody has left a barn open, and the light on. In the straw lie others who have lost. Together you are quite a few.{AddBattleSlot("swordman", 3)}
+    - On a gate hangs a board: ‘For the next who lose.’ Behind it there is straw, a full jug, and an old sergeant who can't sleep either.{UpgradeRandom(1)}
+    - A farmer points to his hayloft before you have asked. In the morning he stands there with his sons and four pitchforks. They have never lost.{AddBattleSlot("people", 4)}
+They know a stretch of road where nobody is waiting for you.{AddFatigue(-25)}{HealAllUnit(0.4)}{ChangeSiteOne2("", "", "")}
+
+// The man with the cart comes for what he was promised.
+== cart_bill
+Round a bend stands the man with the cart. He has your number with him.
++ Pay him{NeedGold(GetTagCount("cart_owed") * 18)} -> cart_bill_paid
++ Pull his cart for a day{NeedFatigue(20)} -> cart_bill_pulled
++ “What number?” -> cart_bill_denied
+
+== cart_bill_paid
+He rubs it out with his sleeve. One can still read it, but only if one knows.
+
+== cart_bill_pulled
+He sits on top, and sees the road from there for the first time. “Mind the holes,” he says.
+
+== cart_bill_denied
+He looks at those he fetched, one after the other. He says nothing. In the morning some of those who followed you have gone with him.{RemoveBattleSlot_exit("people", 2)}{AddTag("cruel", 1)}
+
+// ---- Driven back by a lord. Before each of them burns a fire for those who try again; who was driven back twice is
+// offered another way.
+== turned_bridge_king
+if GetTagCount("$playedencounter:turned_bridge_king") > 1:
+    -> turned_bridge_king_again
+“Come again,” the king of the marauders calls after you. “Fifteen coins.”
+Round the last bend burns a fire for people who have come back from him.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+if potion > 0:
+    Somebody taps your bottles. “Still full.”
+else if arrow_fire + arrow_thunder > 0:
+    Somebody feels your arrows. “Still cold.”
+else:
+    Somebody moves up.
+
+== turned_bridge_king_again
+“Twice,” says the king of the marauders, and has it written down. “Good customers can owe me.”
++ Back to the fire -> turned_bridge_king_fire
++ Sign for it -> turned_bridge_king_owed
+
+== turned_bridge_king_fire
+Your place is still warm. Nobody asks how it went.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+
+== turned_bridge_king_owed
+You sign for every head, for the planks, for wear, and for a keg of powder. He reads it twice, and moves his lips.{AddPowder(40)}{OnTag("bridge_owed")}{PlaySound("quill")}
+“Now you have to come back,” he says, and has a supper brought. It is on the bill.{HealAllUnit(0.4)}
+
+== bridge_bill
+For three days a boy with a slate has been running after you. “The bridge,” he pants. “Fifty. And my boots are through.”
++ Pay for the bridge{NeedGold(50)} -> bridge_bill_paid
++ “Write down another day.” -> bridge_bill_more
+
+== bridge_bill_paid
+He bites into every coin, and gives one back. It was too soft. “Or he'll only send me again.”{AddGold(1)}
+
+== bridge_bill_more
+He does. In the morning he is gone, and so are your boots. His are standing there, in a row, one pair for all of you.{AddFatigue(25)}
+
+== turned_forest_mistress
+if GetTagCount("$playedencounter:turned_forest_mistress") > 1:
+    -> turned_forest_mistress_again
+Nobody follows you. Among the pines that is worse.
+Where the trees stand further apart, a fire is burning. People sit round it, all with their backs to it.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+if potion > 0:
+    Somebody taps your bottles. “Still full.”
+else if arrow_fire + arrow_thunder > 0:
+    Somebody feels your arrows. “Still cold.”
+
+== turned_forest_mistress_again
+In front of you a knife hits a tree. Under it stands, quite fresh: ‘The others may pass. The one who hums stays.’{SelectAliveUnit("hums", 1)}
+Everybody looks at {SelectUnitName("hums")}.
++ Back to the fire -> turned_forest_mistress_fire
++ if GetTagCount("$unit_alive") > 1: Say goodbye -> turned_forest_mistress_hums
++ if GetTagCount("$unit_alive") < 2: Go past her barefoot -> turned_forest_mistress_barefoot
+
+== turned_forest_mistress_fire
+You sit down with your backs to the fire. So that is why.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+
+== turned_forest_mistress_hums
+“I don't hum,” says {SelectUnitName("hums")}, leaves you the pack, and goes.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
+You hear it for a long time yet. No knife comes. For once one can sleep in this wood.{HealAllUnit(0.4)}{AddFatigue(-15)}
+
+== turned_forest_mistress_barefoot
+It takes three days. Pine needles are a kind of knife, too.{AddFatigue(50)}{OnTag("pines_barefoot")}
+
+== turned_village_mistress
+if GetTagCount("$playedencounter:turned_village_mistress") > 1:
+    -> turned_village_mistress_again
+“Leaving counts as well,” says the mistress of the knives, and makes a stroke beside your number.
+In a cellar without a house burns a fire. Everybody who sits there has a stroke.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+if potion > 0:
+    Somebody taps your bottles. “Still full.”
+else if arrow_fire + arrow_thunder > 0:
+    Somebody feels your arrows. “Still cold.”
+
+== turned_village_mistress_again
+“Two strokes,” she says. “Those who follow you have no door. I have hundreds. You I would let through for what is in your pockets.”
++ Back to the fire -> turned_village_mistress_fire
++ if GetBattleSlot("people") + GetBattleSlot("swordman") > 1: Let your followers have doors -> turned_village_mistress_doors
++ Empty your pockets -> turned_village_mistress_purse
+
+== turned_village_mistress_fire
+In the cellar they have kept your soup warm. They knew.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+
+== turned_village_mistress_doors
+Each of them gets a door, and a place to lean it. They close them behind them, quietly, out of politeness.{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}{OnTag("low_barn_shut")}
+
+== turned_village_mistress_purse
+She writes down every coin, and weighs the powder. Then her people push the cart aside. “Number?” she asks the next ones.{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}{OnTag("low_barn_shut")}
+
+== turned_gate
+if GetTagCount("$playedencounter:turned_gate") > 1:
+    -> turned_gate_again
+The gate stays shut. Up on the wall somebody shuts a window, too.
+Below it burns a fire for those who want to try again. It is the oldest one on the road.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+if potion > 0:
+    Somebody taps your bottles. “Still full.”
+else if arrow_fire + arrow_thunder > 0:
+    Somebody feels your arrows. “Still cold.”
+
+== turned_gate_again
+Beside your fire water runs out of the wall. It smells of dishes.{SelectRelic("drain", 1)}
+if HasTag("$reliccount"):
+    Behind it was the kitchen. The drain is as wide as a thin cook. {SelectRelicName("drain")} is wider.
+else:
+    Behind it was the kitchen. A thin cook would fit through the drain. Powder wouldn't like it.
++ Back to the fire -> turned_gate_fire
++ Crawl up the drain -> turned_gate_drain
+
+== turned_gate_fire
+You know the people round the fire by now. You know their feet, too.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+
+== turned_gate_drain
+if SelectRelicCount("drain") > 0:
+    You push, you pull, you ask it nicely. {SelectRelicName("drain")} stays outside.{SelectRelic_Remove("drain")}{AddFatigue(15)}
+else:
+    It rains in there, from below. What was in your powder horns is soup now.{AddPowder(0 - GetPowder())}{AddFatigue(15)}
+Then you stand in a kitchen, and there is still something in the pots. At the gate they are waiting for you.{HealAllUnit(0.4)}
+
+// ---- The second fire
+== second_fire_arrows
+cycle:
+    - The old man with the sack of arrows was behind you all the time. “Nice and high, most of them,” he says.
+    - “I kept yours apart,” says the old man with the sack. “They know the way by now.”
+    - The old man shakes his sack. Something in it shakes back.
++ Three arrows{NeedGold(15)} -> second_fire_arrows_three
++ Three, for powder{NeedPowder(12)} -> second_fire_arrows_three
++ Back to the fire -> END
+
+== second_fire_arrows_three
+He strokes their feathers flat. “They would like to go back there, too,” he says.{AddArrow(3)}
++ Three arrows{NeedGold(15)} -> second_fire_arrows_three
++ Three, for powder{NeedPowder(12)} -> second_fire_arrows_three
++ Back to the fire -> END
+
+// Who sits there knows what it was that threw him back. One sleep for each lost fight.
+== second_fire_sit
+if GetChapter() == 1:
+    if GetTagCount("$playedencounter:turned_bridge_king") > 1:
+        The man has his other arm in a sling, too. “That was too early,” he says. “When the axe is upon you.”
+    else:
+        “First he breathes in,” says a man with his arm in a sling. “Then comes the axe, and then the shield. I had it the other way round.”
+else if GetChapter() == 2:
+    if GetTagCount("$playedencounter:turned_forest_mistress") + GetTagCount("$playedencounter:turned_village_mistress") > 1:
+        The woman hands you her needle. There are more holes. “Not when she spreads her arms,” she says. “When the knives fly.”
+    else:
+        “She spreads her arms,” says a woman whose cloak is full of small holes. “One thinks she is pleased. Then shields up.”
+else:
+    if GetTagCount("$playedencounter:turned_gate") > 1:
+        “The second row is still there,” says the old soldier. “I went to look.”
+    else:
+        “Behind the first row there is a second,” says an old soldier. “I had nothing left for that one.”
+if GetTagCount("fire_slept") < GetTagCount("$fail"):
+    + Feed the fire, and sleep{NeedPowder(10)} -> second_fire_sit_warm
+    + Take the first watch -> second_fire_sit_watch
+    + Back to the fire -> END
+
+== second_fire_sit_warm
+It flares up as high as a house. Then everybody sleeps, with warm feet and without eyebrows.{HealAllUnit(0.5)}{AddFatigue(-20)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
+
+== second_fire_sit_watch
+You look into the dark. At some point somebody you don't know puts a blanket over all of you.{HealAllUnit(0.25)}{AddFatigue(-8)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
