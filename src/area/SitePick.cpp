@@ -2,6 +2,7 @@
 
 #include "area/PlayData_Area.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_DynamicCallStoryEncounter.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/Counting.h"

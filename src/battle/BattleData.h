@@ -8,6 +8,7 @@
 #include "battle/Wind.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
+#include "gamedata/Fighters.h"
 #include "runstate/SupportArrow.h"
 
 #include <array>
@@ -20,6 +21,7 @@ class Enemy;
 class FollowUnitAndEnemy;
 class SpriteRange;
 class Unit;
+enum class eUnitSkill_ConditionType : int;
 struct OriginalGameData_Stage;
 struct UserData_Skill;
 

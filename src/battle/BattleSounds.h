@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/OrderedMap.h"
-#include "gamedata/Enums.h"
+#include "gamedata/HitEffects.h"
 
 #include <array>
 #include <string>

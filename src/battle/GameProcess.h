@@ -12,6 +12,7 @@
 
 class SpriteRange;
 class TargetDispersal;
+enum class eWeather : int;
 enum class eUnitPlace;
 struct HitValues;
 struct OriginalGameData_BattleSlot;

@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_UnitSkill.h"
 #include "projectiles/Arrow.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/TutorialState.h"

@@ -5,6 +5,7 @@
 #include "enemies/EnemyMemory.h"
 #include "enemies/EnemyParts.h"
 #include "engine/core/Component.h"
+#include "gamedata/Fighters.h"
 #include "units/FighterBody.h"
 
 #include <string_view>

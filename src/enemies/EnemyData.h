@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle/Knockback.h"
+#include "gamedata/Fighters.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_EnemyState.h"
 #include "runstate/PlayData_EnemyBuff.h"

@@ -3,6 +3,8 @@
 #include "engine/core/Colour.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
+#include "gamedata/Fighters.h"
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
 #include "runstate/PlayData_EnemyActionPattern.h"
 #include "units/Headway.h"

@@ -2,7 +2,7 @@
 
 #include "engine/core/Routine.h"
 #include "explore/Journey.h"
-#include "gamedata/Enums.h"
+#include "gamedata/Weather.h"
 
 // The way from site to site: a march, which costs a day and tires, or a jump that a story makes.
 class SiteMove

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/BaseWindow.h"
-#include "gamedata/Enums.h"
+#include "gamedata/Languages.h"
 
 class Label;
 

@@ -2,6 +2,7 @@
 
 #include "framework/Singleton.h"
 #include "gamedata/DataLists.h"
+#include "gamedata/Languages.h"
 #include "gamedata/RowModel.h"
 
 #include <map>
@@ -9,6 +10,9 @@
 #include <unordered_map>
 
 class PlayData_SiteInArea;
+enum class eDiaryType : int;
+enum class eEnemyState_Type : int;
+enum class eUnitState_Type : int;
 struct GameTable;
 struct OriginalGameData_Achievement;
 struct OriginalGameData_Appellation;

@@ -2,6 +2,8 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eAchievementCheckType, LOBBY, CAMPING, ENEMYTAGKILL, GAMECLEAR, BATTLEAFTER, UPGRADEAFTER, STORYENCOUNTER)
+
 // An achievement, when it is checked and how it is told.
 struct OriginalGameData_Achievement : iOriginalGameData
 {

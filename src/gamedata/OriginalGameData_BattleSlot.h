@@ -2,6 +2,8 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eBattleSlotPosStandard, NONE, X_LEFTX, X_RIGHT, X_ZERO, X_AUTO, X_ENEMYLEFTX)
+
 // A slot from which soldiers are called into a battle.
 struct OriginalGameData_BattleSlot : iOriginalGameData
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamedata/RowModel.h"
+#include "gamedata/Weather.h"
 
 // A chapter of the run: where it may lead, its weather, its texts.
 struct OriginalGameData_Chapter : iOriginalGameData

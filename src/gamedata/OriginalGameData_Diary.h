@@ -2,6 +2,8 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eDiaryType, NONE, TOSTATICSITE, TOENCOUNT, TOSITE, TOSITEMARK)
+
 // A line of the march diary. Several rows may share a situation; one is drawn.
 struct OriginalGameData_Diary : iOriginalGameData
 {

@@ -2,6 +2,9 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eDynamicCallStoryEncounterTiming, ENCOUNTER_END, ENTER_SITE_CHANGE, MOVE_BEFORE, ENCOUNTER_BEFORE,
+           CHECKENCOUNTER, ONLYCONDITIONCHECK_INSITE)
+
 // A story that the run calls in by itself when its moment and its conditions come.
 struct OriginalGameData_DynamicCallStoryEncounter : iOriginalGameData
 {

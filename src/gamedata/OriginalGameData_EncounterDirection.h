@@ -2,6 +2,8 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eArrivalPos, LEFTMOST2, LEFTMOST, LEFT, RIGHTMOST, RIGHT, CENTER, UNKNOW)
+
 // One battle shown in the scene.
 struct OriginalGameData_EncounterDirection_BattleData
 {

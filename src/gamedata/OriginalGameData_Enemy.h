@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
 
 struct OriginalGameData_EnemyState;

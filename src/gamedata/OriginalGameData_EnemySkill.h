@@ -1,6 +1,10 @@
 #pragma once
 
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
+
+NAMED_ENUM(eEnemySkill_TargetType, NONE, ENEMY_ALL, ENEMY_FAR, ENEMY_NEAR, ENEMY_WARNING, THIS, ENEMY_ALLANDNEWSPAWN,
+           ENEMY_RANDOM, UNIT_ALL, UNIT_NEAR, UNIT_FAR, UNIT_RANDOM, UNIT_ALLANDNEWSPAWN)
 
 // A skill for the action patterns of enemies.
 struct OriginalGameData_EnemySkill : iOriginalGameData

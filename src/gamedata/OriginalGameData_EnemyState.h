@@ -1,5 +1,7 @@
 #pragma once
 
+#include "gamedata/Fighters.h"
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
 
 // What a state changes about an enemy. It can take a state only if it has its row.

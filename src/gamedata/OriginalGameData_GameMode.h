@@ -2,6 +2,8 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eGameMode, NORMAL, HARD, HARDMODE, UNKNOWN, EASYMODE)
+
 // A game mode, what unlocks it and what it gives a new run.
 struct OriginalGameData_GameMode : iOriginalGameData
 {

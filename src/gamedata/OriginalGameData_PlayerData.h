@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/Languages.h"
 #include "gamedata/RowModel.h"
 
 // The rules and the start of a run.

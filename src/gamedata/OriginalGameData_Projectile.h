@@ -1,6 +1,9 @@
 #pragma once
 
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
+
+NAMED_ENUM(eMoveTypeAfterParrying, nearbyTarget, goback, front, direct, none)
 
 // An arrow or anything else that flies, also after it was parried.
 struct OriginalGameData_Projectile : iOriginalGameData

@@ -1,8 +1,12 @@
 #pragma once
 
 #include "gamedata/RowModel.h"
+#include "gamedata/Weather.h"
 
 #include <optional>
+
+NAMED_ENUM(eRelicRecommand, NONE, FATIGUE, FATIGUENOT0, HP0, HP0ORNEEDHEAL, RESURRECTION_HP0, RESURRECTION)
+NAMED_ENUM(eRelicMoveBeforeMsg, NONE, FATIGUE, HP0)
 
 // A relic and what using it does.
 struct OriginalGameData_Relic : iOriginalGameData

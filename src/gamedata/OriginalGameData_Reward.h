@@ -2,6 +2,8 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eRewardWindowType, NONE, BATTLERESULT_WIN, BATTLERESULT_FAIL, MSGBOX, STORYENCOUNTER)
+
 // What an encounter gives and takes, and where it leads.
 struct OriginalGameData_Reward : iOriginalGameData
 {

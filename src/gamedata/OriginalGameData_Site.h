@@ -1,6 +1,9 @@
 #pragma once
 
 #include "gamedata/RowModel.h"
+#include "gamedata/Weather.h"
+
+NAMED_ENUM(eSiteOverlapCheck, NONE, AREA, BEFOREPLAY)
 
 // A site: where the map maker may place it and what happens there.
 struct OriginalGameData_Site : iOriginalGameData

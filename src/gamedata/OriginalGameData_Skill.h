@@ -1,5 +1,7 @@
 #pragma once
 
+#include "gamedata/Fighters.h"
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
 
 // A skill of the player: potions, fire and thunder arrows, and what relics do.

@@ -2,6 +2,10 @@
 
 #include "gamedata/RowModel.h"
 
+NAMED_ENUM(eViewBeforeTiming, NONE, PREVIEWROAD, BEFOREROAD, INROAD)
+NAMED_ENUM(eViewAfterTiming, NONE, PREVIEWROAD, BEFOREROAD, GOALCOMPLETE, INROAD)
+NAMED_ENUM(eStaticSiteRoadStyle, DEPTH, DETOUR)
+
 // A side route to a fixed goal, with the sites before and after it.
 struct OriginalGameData_StaticSite : iOriginalGameData
 {

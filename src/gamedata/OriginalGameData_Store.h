@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/CostType.h"
 #include "gamedata/RowModel.h"
 
 // A store and its goods.

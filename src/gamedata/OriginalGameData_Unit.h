@@ -1,8 +1,11 @@
 #pragma once
 
+#include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
 
 struct OriginalGameData_UnitState;
+
+NAMED_ENUM(eSkillTheme, NONE, HEAL, SWORD, ARROW, HEAL2, SWORD2, ARROW2)
 
 // A kind of soldier: identity, texts, stats, skills, animations, looks.
 struct OriginalGameData_Unit : iOriginalGameData

@@ -1,6 +1,19 @@
 #pragma once
 
+#include "gamedata/Fighters.h"
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
+
+NAMED_ENUM(eUnitBuff_changeValueName, addEffect_Time, armor, minDamage, resetRush, stunTime, attackAngle_StunTime,
+           attackAngle_Knockback, attackAngle_splashResetRush, attackAngle_splashResetShield, attackAngle,
+           attackAngleRange, attackAngle_attackAdd, attackAngle_attackMul, moveSpeed, attackSpeed, attackAdd, attackMul,
+           knockbackDistance, ignoreStatusEffectDamage_Status, statusEffect, statusEffect_Time,
+           statusEffect_overlapping, attackAngle_IgnoreStatusEffectDamage_Status, attackAngle_StatusEffect,
+           attackAngle_StatusEffect_Time, attackAngle_StatusEffect_overlapping,
+           addEffect_IgnoreStatusEffectDamage_Status, addEffect_StatusEffect, addEffect_StatusEffect_Time,
+           addEffect_StatusEffect_overlapping, addEffect_Damage, addEffect_knockbackDistance, addEffect_stunTime,
+           ignoreOtherUnitHit, immune_Stun, sufferKnockbackWeight, callLightingCountMin, callLightingCountMax,
+           attackAngle_RangeColor, viewEffect_Unit_ByHitEnemy)
 
 // A timed change of a soldier. Entry i of the change lists belongs together.
 struct OriginalGameData_UnitBuff : iOriginalGameData

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/core/Easing.h"
+#include "gamedata/Fighters.h"
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
 
 // What a stance changes about a soldier. He can take a stance only if it has its row.

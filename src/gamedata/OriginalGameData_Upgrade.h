@@ -1,6 +1,15 @@
 #pragma once
 
+#include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
+
+NAMED_ENUM(eUpgrade_Type, UNITTYPE, UNITID, PLAYERDATA, SKILL, UNITSKILL, UNITGROUP, PROJECTILE)
+NAMED_ENUM(eUpgradeStatName, attack_add, attack_mul, armor_add, armor_mul, armordamagemul_add, hp, buff, projectile,
+           nextstage_healratio_add, unitrevivalhp_add, strongwind_dotdamage_add, lighting_damage1_add, fire_explosion,
+           fire_explosion_effect, fire_explosion_range, fire_damage_add, statuseffect_time_add, stuntime_add,
+           splashradius_add, splashstatuseffect_time_add, splashstuntime_add, damage_add, splashdamage_add, heal_add,
+           heal2_add, calllighting_min_add, calllighting_max_add, start_count_add, startCoolTime_add, coolTime_add,
+           parryingDamageAdd_add, parryingRadius_add, parryingKnockback_add, parryingStunTime_add, MAX)
 
 // One stat that an upgrade level changes.
 struct OriginalGameData_UpgradeData

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/Colour.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/OrderedMap.h"
-#include "gamedata/Enums.h"
 
 #include <array>
 #include <limits>
@@ -15,7 +15,8 @@ class Columns;
 struct TagCondition;
 
 // A row of a game-data table. The loader fills its columns, calls Init once and shares it; from then on nothing
-// changes it. Its fields are named like the columns, odd spellings included.
+// changes it. Its fields are named like the columns, odd spellings included; a column `enum_<name>` fills the field
+// `<name>`. The enumeration of a field stands above its row, and in a header of its own once others share it.
 struct iOriginalGameData
 {
     virtual ~iOriginalGameData() = default;

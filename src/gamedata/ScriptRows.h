@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/services/Records.h"
+#include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
 
 #include <optional>

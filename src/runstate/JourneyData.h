@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/OrderedMap.h"
-#include "gamedata/Enums.h"
+#include "gamedata/Weather.h"
 #include "runstate/SupportArrow.h"
 
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Enums.h"
+#include "gamedata/HitEffects.h"
 
 // A status effect on an enemy, such as fire.
 struct PlayData_StatusEFfect

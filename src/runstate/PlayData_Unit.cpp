@@ -2,6 +2,7 @@
 
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
 #include "runstate/Counting.h"
 #include "runstate/RowValues.h"
 #include "runstate/RunHost.h"

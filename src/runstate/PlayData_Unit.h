@@ -5,6 +5,7 @@
 
 #include <optional>
 
+enum class eUpgradeStatName : int;
 struct OriginalGameData_Unit;
 
 struct UnitValues

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Ref.h"
+#include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
 
 class Enemy;

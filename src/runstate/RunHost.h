@@ -1,7 +1,5 @@
 #pragma once
 
-#include "gamedata/Enums.h"
-
 #include <functional>
 #include <memory>
 #include <optional>

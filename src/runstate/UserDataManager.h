@@ -3,6 +3,11 @@
 #include "runstate/RunData.h"
 
 class PlayData_SiteInArea;
+enum class eDynamicCallStoryEncounterTiming : int;
+enum class eUnitState_Type : int;
+enum class eUnit_Type : int;
+enum class eUpgradeStatName : int;
+enum class eUpgrade_Type : int;
 struct OriginalGameData_Appellation;
 struct OriginalGameData_GameMode;
 struct OriginalGameData_Score;

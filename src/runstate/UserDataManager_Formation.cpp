@@ -1,3 +1,4 @@
+#include "gamedata/Fighters.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamedata/OriginalGameData_Projectile.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
 #include "runstate/RowValues.h"
 
 #include <optional>

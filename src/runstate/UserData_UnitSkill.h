@@ -1,6 +1,7 @@
 #pragma once
 
 #include "gamedata/OriginalGameData_UnitSkill.h"
+#include "gamedata/OriginalGameData_Upgrade.h"
 #include "runstate/RowValues.h"
 
 #include <optional>

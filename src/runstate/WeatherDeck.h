@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Enums.h"
+#include "gamedata/Weather.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Vector.h"
-#include "gamedata/Enums.h"
+#include "gamedata/HitEffects.h"
 
 class Enemy;
 struct OriginalGameData_UnitState;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Colour.h"
 #include "gamedata/Cells.h"
+#include "gamedata/HitEffects.h"
 
 #include <algorithm>
 #include <optional>

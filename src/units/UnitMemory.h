@@ -3,6 +3,7 @@
 #include "engine/core/Colour.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
+#include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
 #include "units/Headway.h"
 

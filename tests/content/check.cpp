@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "gamedata/BuiltInFiles.h"
+#include "gamedata/Fighters.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 

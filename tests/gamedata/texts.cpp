@@ -1,6 +1,7 @@
 #include "TestTables.h"
 #include "gamedata/KoreanParticles.h"
 #include "gamedata/NameList.h"
+#include "gamedata/OriginalGameData_Diary.h"
 #include "gamedata/StringHelper.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "gamedata/Enums.h"
+#include "gamedata/Fighters.h"
 
 #include <string>
 #include <vector>

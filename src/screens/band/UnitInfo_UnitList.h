@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
+#include "gamedata/CostType.h"
 #include "gamedata/RowModel.h"
 
 #include <memory>

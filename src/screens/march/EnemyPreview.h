@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Enums.h"
+#include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/RowModel.h"
 
 #include <vector>

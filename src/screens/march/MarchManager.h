@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Tween.h"
-#include "gamedata/Enums.h"
+#include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "runstate/Saved_ExploreProcess.h"
 #include "screens/MarchViews.h"
 #include "screens/march/EnemyPreview.h"

@@ -3,7 +3,6 @@
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
 #include "framework/AlphaFollowers.h"
-#include "gamedata/Enums.h"
 #include "gamedata/RowModel.h"
 #include "runstate/RemoveAction.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "gamedata/Enums.h"
+#include "gamedata/CostType.h"
 
 #include <limits>
 #include <optional>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Enums.h"
+#include "gamedata/CostType.h"
 
 class Sprite;
 struct OriginalGameData_Unit;
