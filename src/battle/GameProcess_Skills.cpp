@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr std::string_view kPotion = "skill02", kFireArrow = "skill03", kThunderArrow = "skill04";
-
 bool CanShoot(const Unit& unit, eUnit_Type type)
 {
     return unit.hp > 0 && unit.type() == type && unit.originalUnitData->ableArrowSkill && !unit.backAction &&
@@ -81,12 +79,12 @@ void GameProcess::SpendSkill(const UserData_Skill& skill)
     const std::string& id = skill.id();
     Run().skillFirstUseDict[id] = false;
     Run().skillWaitTimeDict[id] = skill.coolTime();
-    useArrow_Fire += id == kFireArrow;
-    useArrowThunder += id == kThunderArrow;
+    useArrow_Fire += id == kFireArrowSkill;
+    useArrowThunder += id == kThunderArrowSkill;
 
-    if (id == kPotion)
+    if (id == kPotionSkill)
         Run().SetPotion(Run().potion() - 1);
-    else if (playerData().shareSkill2Count && (id == kFireArrow || id == kThunderArrow))
+    else if (playerData().shareSkill2Count && (id == kFireArrowSkill || id == kThunderArrowSkill))
         Run().SetArrow_thunder(Run().arrow_thunder() - 1);
     else if (int& left = Run().skillRemainCountDict[id]; left != kNoLimit)
         --left;
@@ -172,7 +170,7 @@ void GameProcess::DressSkillArrow(Arrow& arrow, const UserData_Skill& skill, int
     }
     arrow.SetTrail(Run().GetUpgradeLv(row.addTrail_Condition_Upgrade) > 0);
     arrow.skillArrow = arrow.target_Enemy.Get() != nullptr;
-    arrow.skillArrow_Fire = arrow.skillArrow && skill.id() == kFireArrow;
-    arrow.skillArrow_Thunder = arrow.skillArrow && skill.id() == kThunderArrow;
+    arrow.skillArrow_Fire = arrow.skillArrow && skill.id() == kFireArrowSkill;
+    arrow.skillArrow_Thunder = arrow.skillArrow && skill.id() == kThunderArrowSkill;
     arrow.callLightingCount = std::max(lightnings, 0);
 }

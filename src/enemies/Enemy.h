@@ -12,7 +12,7 @@
 
 class GameProcess;
 class PooledEffect;
-struct EnemyAnim;
+struct FighterAnim;
 struct OriginalGameData_EnemyBuff;
 struct OriginalGameData_EnemySkill;
 struct OriginalGameData_StageSpawnInfo;
@@ -299,18 +299,18 @@ private:
     bool IsPartEnding() const;
     bool IsPartBeginning() const;
     const std::string& PartAnim() const; // what a part of its pattern shows instead of everything else
-    void NameAnim(EnemyAnim& anim) const;
+    void NameAnim(FighterAnim& anim) const;
     bool Shows(const std::string& shown, std::string_view name) const;
-    EnemyAnim ChooseMeleeAnim(bool attackTarget);
-    EnemyAnim ChooseRangedAnim(bool attackTarget);
-    EnemyAnim IdleAnim() const;
-    EnemyAnim AttackAnim(std::string_view legs, float legSpeed) const;
-    EnemyAnim PushedAnim() const;
-    EnemyAnim SkillAnim() const;
-    EnemyAnim ReadyAnim();
-    EnemyAnim RushAnim() const;
-    EnemyAnim MoveAnim() const;
-    EnemyAnim WalkingAnim();
+    FighterAnim ChooseMeleeAnim(bool attackTarget);
+    FighterAnim ChooseRangedAnim(bool attackTarget);
+    FighterAnim IdleAnim() const;
+    FighterAnim AttackAnim(std::string_view legs, float legSpeed) const;
+    FighterAnim PushedAnim() const;
+    FighterAnim SkillAnim() const;
+    FighterAnim ReadyAnim();
+    FighterAnim RushAnim() const;
+    FighterAnim MoveAnim() const;
+    FighterAnim WalkingAnim();
     bool ShowsPush(bool isShaken) const;
     bool HasUsedSkill() const;
     bool IsStriking() const;
@@ -318,10 +318,10 @@ private:
     float shotReadyTime() const;
     float ReadyTime(float speed) const;
     bool IsTimeToGetReady(float speed) const;
-    void ShowAnim(const EnemyAnim& anim);
+    void ShowAnim(const FighterAnim& anim);
     static bool IsNew(std::string_view name, const std::string& shown);
     static void PlayLayer(Figure& layer, std::string& shown, std::string_view name, bool loops, float speed);
-    void ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const EnemyAnim& anim);
+    void ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const FighterAnim& anim);
     void FollowAttackTime();
 
     // Enemy_View.cpp, Enemy_Scenes.cpp

@@ -1,10 +1,10 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
-#include "enemies/EnemyAnim.h"
 #include "engine/core/Random.h"
 #include "engine/draw/Figure.h"
 #include "projectiles/Arrow.h"
+#include "units/FighterAnim.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -16,7 +16,7 @@
 
 using enum eEnemyState_Type;
 using Row = OriginalGameData_Enemy;
-using Begin = EnemyAnim::Begin;
+using Begin = FighterAnim::Begin;
 
 void Enemy::SetAnim2(bool attackTarget)
 {
@@ -31,7 +31,7 @@ void Enemy::SetAnim2(bool attackTarget)
     ShowFacing();
 
     const bool fightsByHand = type() == eEnemy_Type::MILITIA || neighboringAttack;
-    EnemyAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
+    FighterAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
     NameAnim(anim);
     if (isStun() && !isKnockBack())
         anim.bodySpeed = anim.upperSpeed = 0;
@@ -91,7 +91,7 @@ const std::string& Enemy::PartAnim() const
 }
 
 // From the names of the row to what is really played
-void Enemy::NameAnim(EnemyAnim& anim) const
+void Enemy::NameAnim(FighterAnim& anim) const
 {
     const Row& row = *originalEnemyData;
     anim.upperAlone =
@@ -120,7 +120,7 @@ bool Enemy::Shows(const std::string& shown, std::string_view name) const
 
 // --- The choice. The first rule that holds counts.
 
-EnemyAnim Enemy::IdleAnim() const
+FighterAnim Enemy::IdleAnim() const
 {
     const Row& row = *originalEnemyData;
     return {.body = row.anim_Idle_LowerBody,
@@ -132,7 +132,7 @@ EnemyAnim Enemy::IdleAnim() const
 }
 
 // The upper half strikes while the legs stand or walk.
-EnemyAnim Enemy::AttackAnim(std::string_view legs, float legSpeed) const
+FighterAnim Enemy::AttackAnim(std::string_view legs, float legSpeed) const
 {
     const Row& row = *originalEnemyData;
     return {.body = legs,
@@ -144,7 +144,7 @@ EnemyAnim Enemy::AttackAnim(std::string_view legs, float legSpeed) const
             .begin = Begin::BodyAnywhere};
 }
 
-EnemyAnim Enemy::ChooseMeleeAnim(bool attackTarget)
+FighterAnim Enemy::ChooseMeleeAnim(bool attackTarget)
 {
     const Row& row = *originalEnemyData;
     const bool isEngaged = meetTarget || attackNoMeetTarget;
@@ -156,8 +156,8 @@ EnemyAnim Enemy::ChooseMeleeAnim(bool attackTarget)
         return IdleAnim();
     if (state == SHIELD)
         return Shows(animString, row.anim_Parrying) && !anim2->IsComplete()
-                   ? EnemyAnim()
-                   : EnemyAnim{.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
+                   ? FighterAnim()
+                   : FighterAnim{.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
     if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
         return SkillAnim();
     if (attackTarget || remainAfterAtackWaitTime > 0)
@@ -169,7 +169,7 @@ EnemyAnim Enemy::ChooseMeleeAnim(bool attackTarget)
     return state == RUSH && Walks() ? RushAnim() : WalkingAnim();
 }
 
-EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
+FighterAnim Enemy::ChooseRangedAnim(bool attackTarget)
 {
     const Row& row = *originalEnemyData;
     if (Battle().viewEndDirection)
@@ -178,10 +178,10 @@ EnemyAnim Enemy::ChooseRangedAnim(bool attackTarget)
         return PushedAnim();
     if (state == SHIELD)
         return {.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
-    const EnemyAnim shot{.body = OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot),
-                         .bodySpeed =
-                             OfShot(row.projecttile_First_ShotTimeScale, attackCount - 1, row.anim_ShotTimeScale),
-                         .bodyLoops = false};
+    const FighterAnim shot{.body = OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot),
+                           .bodySpeed =
+                               OfShot(row.projecttile_First_ShotTimeScale, attackCount - 1, row.anim_ShotTimeScale),
+                           .bodyLoops = false};
     if (lastShotArrow && lastShotArrow->waitShotMotion)
         return shot; // until what it threw is gone
     if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
@@ -212,7 +212,7 @@ bool Enemy::ShowsPush(bool isShaken) const
 }
 
 // In the air, or sliding over the ground. It lands where the push is nearly over.
-EnemyAnim Enemy::PushedAnim() const
+FighterAnim Enemy::PushedAnim() const
 {
     const Row& row = *originalEnemyData;
     const bool lands = Lands();
@@ -220,9 +220,10 @@ EnemyAnim Enemy::PushedAnim() const
 }
 
 // It has readied a skill, and uses it.
-EnemyAnim Enemy::SkillAnim() const
+FighterAnim Enemy::SkillAnim() const
 {
-    return anim2->IsComplete() ? EnemyAnim{.body = originalEnemyData->anim_SkillUse, .bodyLoops = false} : EnemyAnim();
+    return anim2->IsComplete() ? FighterAnim{.body = originalEnemyData->anim_SkillUse, .bodyLoops = false}
+                               : FighterAnim();
 }
 
 bool Enemy::HasUsedSkill() const
@@ -251,33 +252,33 @@ bool Enemy::IsTimeToGetReady(float speed) const
     return interval > 0 && interval - mAttackTime <= ReadyTime(speed);
 }
 
-EnemyAnim Enemy::ReadyAnim()
+FighterAnim Enemy::ReadyAnim()
 {
     const Row& row = *originalEnemyData;
     attackReady = true;
-    EnemyAnim anim{.body = row.anim_Idle_LowerBody,
-                   .bodySpeed = row.anim_idleTimeScale,
-                   .upper = row.anim_AttackReady_UpperBody,
-                   .shield = row.anim_AttackReady_Shield,
-                   .upperSpeed = row.anim_AttackReadyTimeScale,
-                   .upperLoops = false,
-                   .begin = Begin::BodyAnywhere};
+    FighterAnim anim{.body = row.anim_Idle_LowerBody,
+                     .bodySpeed = row.anim_idleTimeScale,
+                     .upper = row.anim_AttackReady_UpperBody,
+                     .shield = row.anim_AttackReady_Shield,
+                     .upperSpeed = row.anim_AttackReadyTimeScale,
+                     .upperLoops = false,
+                     .begin = Begin::BodyAnywhere};
     if (row.anim_AttackReady_OnlyUpperBody)
         anim.body = anim.shield = {};
     return anim;
 }
 
-EnemyAnim Enemy::RushAnim() const
+FighterAnim Enemy::RushAnim() const
 {
     const Row& row = *originalEnemyData;
     const bool turnsToRush = Shows(animString_Upper, row.anim_AttackReady_UpperBody) &&
                              !(Shows(animString, row.anim_AttackReadyToRush) && anim2_Upper->IsComplete());
     return turnsToRush
-               ? EnemyAnim{.body = row.anim_AttackReadyToRush}
-               : EnemyAnim{.body = row.anim_Rush, .bodySpeed = row.anim_RushTimeScale, .begin = Begin::BodyAnywhere};
+               ? FighterAnim{.body = row.anim_AttackReadyToRush}
+               : FighterAnim{.body = row.anim_Rush, .bodySpeed = row.anim_RushTimeScale, .begin = Begin::BodyAnywhere};
 }
 
-EnemyAnim Enemy::MoveAnim() const
+FighterAnim Enemy::MoveAnim() const
 {
     const Row& row = *originalEnemyData;
     return {.body = row.anim_Move_LowerBody,
@@ -289,10 +290,10 @@ EnemyAnim Enemy::MoveAnim() const
 }
 
 // Who will soon be able to strike lifts its weapon and holds it so, and strikes as soon as it arrives.
-EnemyAnim Enemy::WalkingAnim()
+FighterAnim Enemy::WalkingAnim()
 {
     const Row& row = *originalEnemyData;
-    EnemyAnim anim = Walks() ? MoveAnim() : IdleAnim();
+    FighterAnim anim = Walks() ? MoveAnim() : IdleAnim();
     if (IsStriking())
         return AttackAnim(anim.body, anim.bodySpeed);
     if (!WillSoonStrike())
@@ -321,7 +322,7 @@ bool Enemy::WillSoonStrike() const
 
 // --- What the layers play
 
-void Enemy::ShowAnim(const EnemyAnim& anim)
+void Enemy::ShowAnim(const FighterAnim& anim)
 {
     const bool isUpperNew = IsNew(anim.upper, animString_Upper), isShieldNew = IsNew(anim.shield, animString_Shield);
     const bool isBodyNew = IsNew(anim.body, animString);
@@ -359,7 +360,7 @@ void Enemy::PlayLayer(Figure& layer, std::string& shown, std::string_view name, 
     layer.Play(name, loops);
 }
 
-void Enemy::ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const EnemyAnim& anim)
+void Enemy::ShowUpperAnim(Figure& layer, std::string& shown, std::string_view name, const FighterAnim& anim)
 {
     const bool isSeen = !name.empty() && name != "@";
     areSlotsOld |= layer.object->IsActiveSelf() != isSeen;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "story/StoryOpening.h"
+
 #include <memory>
 #include <string>
 #include <string_view>
@@ -7,13 +9,6 @@
 class Journey;
 struct PlayData_Reward;
 struct PlayData_Store;
-
-// How a story shall open.
-struct StoryOpening
-{
-    float fadeIn = 0, delay = 0;
-    bool battleWinEncounter = false, battleFailEncounter = false; // what was in reserve for the end of a battle
-};
 
 // Who plays what an encounter is, and tells the journey when it has ended. The real ones are windows and battles
 // (EncounterWindows); a test answers by itself.

@@ -34,7 +34,7 @@ std::string EncounterWindows::FastPlay(const std::string& id) { return StoryWind
 
 void EncounterWindows::ShowStory(const std::string& id, const StoryOpening& opening)
 {
-    StoryWindow().Show(id, {opening.fadeIn, opening.delay, opening.battleWinEncounter, opening.battleFailEncounter});
+    StoryWindow().Show(id, opening);
 }
 
 void EncounterWindows::ShowStoryOfReward(const std::shared_ptr<PlayData_Reward>& reward)

@@ -4,6 +4,9 @@
 #include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
 
+// Those that every band has: their uses are its potions and arrows.
+inline const std::string kPotionSkill = "skill02", kFireArrowSkill = "skill03", kThunderArrowSkill = "skill04";
+
 // A skill of the player: potions, fire and thunder arrows, and what relics do.
 struct OriginalGameData_Skill : iOriginalGameData
 {

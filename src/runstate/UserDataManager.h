@@ -42,7 +42,7 @@ public:
     bool SetSavedData(const Saved_UserDataManager& data, const std::vector<Saved_PlayData_Unit>& units);
     void SetSavedData_Tag(const Saved_UserDataManager& data);
 
-    // Resources. Changes are reported, but for fatigue; whether one can afford them is the caller's question.
+    // Resources. Whether one can afford them is the caller's question.
     int gold() const { return mGold; }
     int powder() const { return mPowder; }
     int fatigue() const { return mFatigue; }

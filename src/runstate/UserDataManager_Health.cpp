@@ -17,7 +17,7 @@ void UserDataManager::UseHealAllUnit()
     auto heal = [] {
         if (!sInstance || sInstance->potion() <= 0) // it may have been asked twice
             return;
-        if (auto skill = sInstance->GetSkillData("skill02", true))
+        if (auto skill = sInstance->GetSkillData(kPotionSkill, true))
             RunHostNow().PlaySound(skill->originalData->sound_starts);
         sInstance->ProcessUseHealUnit();
     };
@@ -30,7 +30,7 @@ void UserDataManager::UseHealAllUnit()
 void UserDataManager::ProcessUseHealUnit()
 {
     SetPotion(potion() - 1);
-    if (auto skill = GetSkillData("skill02", true))
+    if (auto skill = GetSkillData(kPotionSkill, true))
         AllUnitHealAndDamage(skill->heal2());
 }
 

@@ -6,20 +6,17 @@
 
 #include <algorithm>
 
-// Potions and arrows are the uses left of these skills.
-static const std::string kPotion = "skill02", kFireArrow = "skill03", kThunderArrow = "skill04";
-
 static int Uses(const UserDataManager& run, const std::string& skill)
 {
     const int* count = run.skillRemainCountDict.Get(skill);
     return count ? *count : 0;
 }
 
-int UserDataManager::potion() const { return Uses(*this, kPotion); }
-int UserDataManager::arrow_thunder() const { return Uses(*this, kThunderArrow); }
+int UserDataManager::potion() const { return Uses(*this, kPotionSkill); }
+int UserDataManager::arrow_thunder() const { return Uses(*this, kThunderArrowSkill); }
 int UserDataManager::arrow_fire() const
 {
-    return Uses(*this, playerData->shareSkill2Count ? kThunderArrow : kFireArrow);
+    return Uses(*this, playerData->shareSkill2Count ? kThunderArrowSkill : kFireArrowSkill);
 }
 
 int UserDataManager::totalArrow() const
@@ -33,20 +30,20 @@ void UserDataManager::SetPowder(int value) { mPowder = value; }
 
 void UserDataManager::SetFatigue(int value) { mFatigue = std::min(std::max(value, 0), fatigueMax); }
 
-void UserDataManager::SetPotion(int value) { skillRemainCountDict[kPotion] = value; }
+void UserDataManager::SetPotion(int value) { skillRemainCountDict[kPotionSkill] = value; }
 
 void UserDataManager::SetArrow_thunder(int value)
 {
-    skillRemainCountDict[kThunderArrow] = value;
+    skillRemainCountDict[kThunderArrowSkill] = value;
     if (playerData->shareSkill2Count)
-        skillRemainCountDict[kFireArrow] = value;
+        skillRemainCountDict[kFireArrowSkill] = value;
 }
 
 void UserDataManager::SetArrow_fire(int value)
 {
     if (playerData->shareSkill2Count)
         return SetArrow_thunder(value);
-    skillRemainCountDict[kFireArrow] = value;
+    skillRemainCountDict[kFireArrowSkill] = value;
 }
 
 // The fire arrows stay as they are, as long as there are enough of the others.
@@ -61,13 +58,13 @@ void UserDataManager::SetTotalArrow(int value)
 
 int UserDataManager::costPowder_arrow_Thunder()
 {
-    auto skill = GetSkillData(kThunderArrow, true);
+    auto skill = GetSkillData(kThunderArrowSkill, true);
     return skill ? skill->costPowder() : 0;
 }
 
 int UserDataManager::costPowder_arrow_fire()
 {
-    auto skill = GetSkillData(playerData->shareSkill2Count ? kThunderArrow : kFireArrow, true);
+    auto skill = GetSkillData(playerData->shareSkill2Count ? kThunderArrowSkill : kFireArrowSkill, true);
     return skill ? skill->costPowder() : 0;
 }
 

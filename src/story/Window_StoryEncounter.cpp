@@ -80,9 +80,9 @@ void Window_StoryEncounter::ResetRun()
 
 // ---- opening -----------------------------------------------------------------------------------------------------
 
-void Window_StoryEncounter::Show(const std::string& knot, const Opening& wanted)
+void Window_StoryEncounter::Show(const std::string& knot, const StoryOpening& wanted)
 {
-    Opening opening = wanted;
+    StoryOpening opening = wanted;
     TakeReservedFade(opening);
     if (opening.battleWinEncounter || opening.battleFailEncounter)
         waitNotEmptyStoryEncounterForNotice = true;
@@ -95,9 +95,9 @@ void Window_StoryEncounter::Show(const std::string& knot, const Opening& wanted)
     PlayKnot(knot);
 }
 
-void Window_StoryEncounter::Show_Text(const std::string& text, const Opening& wanted)
+void Window_StoryEncounter::Show_Text(const std::string& text, const StoryOpening& wanted)
 {
-    Opening opening = wanted;
+    StoryOpening opening = wanted;
     TakeReservedFade(opening);
     Open(Use::Encounter, opening);
     TellDevelopers("direct Text");
@@ -125,7 +125,7 @@ void Window_StoryEncounter::DevInitInk()
 
 void Window_StoryEncounter::ShowViewOnly(const std::string& knot, float fade)
 {
-    Open(Use::ViewOnly, {.fiTime = fade});
+    Open(Use::ViewOnly, {.fadeIn = fade});
     TellDevelopers("knot - " + knot);
     PlayKnot(knot);
 }
@@ -146,7 +146,7 @@ void Window_StoryEncounter::ShowViewReward(std::shared_ptr<PlayData_Reward> rewa
     buttons.RefreshButtonPos(viewMapScreen);
 }
 
-void Window_StoryEncounter::Open(Use wantedUse, const Opening& opening)
+void Window_StoryEncounter::Open(Use wantedUse, const StoryOpening& opening)
 {
     use = wantedUse;
     opened = opening;
@@ -161,19 +161,19 @@ void Window_StoryEncounter::Open(Use wantedUse, const Opening& opening)
     page.SetSizeInit();
     HideUnitAbility();
     resultAllGood->Reset();
-    fiTime = opening.fiTime;
-    delayFITime = opening.fiTime > 0 ? opening.delayTime : 0;
-    SetAlpha(opening.fiTime > 0 ? 0 : 1);
+    fiTime = opening.fadeIn;
+    delayFITime = opening.fadeIn > 0 ? opening.delay : 0;
+    SetAlpha(opening.fadeIn > 0 ? 0 : 1);
 }
 
-void Window_StoryEncounter::TakeReservedFade(Opening& opening)
+void Window_StoryEncounter::TakeReservedFade(StoryOpening& opening)
 {
     if (reserve)
-        std::tie(opening.fiTime, opening.delayTime) = std::pair(reserve->fiTime, reserve->delayTime);
+        std::tie(opening.fadeIn, opening.delay) = std::pair(reserve->fadeIn, reserve->delay);
     reserve.reset();
 }
 
-bool Window_StoryEncounter::HoldBack(const std::string& knot, const Opening& opening)
+bool Window_StoryEncounter::HoldBack(const std::string& knot, const StoryOpening& opening)
 {
     if (!(!waitNotEmptyStoryEncounterForNotice && Notices::ShowAppellation()) &&
         !Notices::RefreshNewUnitAndDiscard(true))
@@ -274,7 +274,7 @@ void Window_StoryEncounter::RequestStoryEncounter_End()
     isHeldBack = StoryShown().isWaiting = false;
     SetAlpha(1);
     if (const std::string knot = std::exchange(reserve_RequestStartStoryEncounter, {}); !knot.empty())
-        Show(knot, Opening(opened));
+        Show(knot, StoryOpening(opened));
     else
         EndStoryEncounter();
 }

@@ -4,6 +4,7 @@
 #include "framework/BaseWindow.h"
 #include "story/StoryButtons.h"
 #include "story/StoryCommands.h"
+#include "story/StoryOpening.h"
 #include "story/StoryPage.h"
 #include "story/StoryScene.h"
 #include "story/StoryTeller.h"
@@ -24,13 +25,8 @@ struct Saved_Window_StoryEncounter;
 class Window_StoryEncounter : public BaseWindow<Window_StoryEncounter>, public StoryScene, public StoryView
 {
 public:
-    struct Opening // how a story opens
-    {
-        float fiTime = 0, delayTime = 0;                              // fades in, after a while
-        bool battleWinEncounter = false, battleFailEncounter = false; // it tells how a battle went
-    };
-    void Show(const std::string& knot, const Opening& opening);
-    void Show_Text(const std::string& text, const Opening& opening); // a text instead of a story
+    void Show(const std::string& knot, const StoryOpening& opening);
+    void Show_Text(const std::string& text, const StoryOpening& opening); // a text instead of a story
     void Show_Dev(const std::string& knot);
     void DevInitInk();                                        // as before the first story
     void ShowViewOnly(const std::string& knot, float fiTime); // beside a battle: its end is nobody's business
@@ -90,9 +86,9 @@ private:
     enum class Use { Encounter, ViewOnly, Reward };
 
     // Opening and handing back
-    void Open(Use use, const Opening& opening);
-    void TakeReservedFade(Opening& opening);
-    bool HoldBack(const std::string& knot, const Opening& opening);
+    void Open(Use use, const StoryOpening& opening);
+    void TakeReservedFade(StoryOpening& opening);
+    bool HoldBack(const std::string& knot, const StoryOpening& opening);
     void ShowBattleNotes();
     void HandBack();
     void GoOn();
@@ -131,15 +127,15 @@ private:
 
     Use use = Use::Encounter;
     std::shared_ptr<PlayData_Reward> rewardModeData;
-    Opening opened;
+    StoryOpening opened;
     bool requestEndStoryEncounter = true; // it has handed back
     bool viewMapScreen = false;           // the map lies under it
     bool showsUnit = false;               // the panel of a soldier, also while it waits for the fade
     RoutineHandle unitAbility, click;
 
     float fiTime = 0, delayFITime = 0;
-    float answersWaitFor = 0;       // real seconds for which they must still be seen, after a notice
-    std::optional<Opening> reserve; // the fade of the next showing, as a story wants it
+    float answersWaitFor = 0;            // real seconds for which they must still be seen, after a notice
+    std::optional<StoryOpening> reserve; // the fade of the next showing, as a story wants it
 
     // While a notice shows or the party has no room, it waits with the knot, or with its end.
     bool isHeldBack = false;

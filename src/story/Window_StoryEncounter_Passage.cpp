@@ -385,5 +385,5 @@ void Window_StoryEncounter::FIStoryWindow(float seconds, float delay)
 void Window_StoryEncounter::FIStoryWindow_NextKnot(float seconds, float delay)
 {
     if (seconds > 0)
-        reserve = Opening{seconds, delay, false, false};
+        reserve = StoryOpening{seconds, delay, false, false};
 }

@@ -11,9 +11,9 @@
 
 class Arrow;
 class GameProcess;
+struct FighterAnim;
 struct HitValues;
 struct OriginalGameData_UnitBuff;
-struct UnitAnim;
 struct UserData_UnitSkill;
 
 // A soldier in a battle. The battle takes him from the pool, sets him up for each use, and steps him; the player orders
@@ -302,22 +302,22 @@ private:
 
     // Unit_Animation.cpp
     void SetAnim2(bool attackTarget, float timeScale);
-    UnitAnim ChooseMeleeAnim(bool attackTarget);
-    UnitAnim ChooseRangedAnim(bool attackTarget);
-    UnitAnim IdleAnim() const;
-    UnitAnim MoveAnim() const;
-    UnitAnim PushedAnim() const;
-    UnitAnim ShieldAnim();
-    UnitAnim SkillAnim() const;
-    UnitAnim AttackAnim(float legSpeed, std::string_view legs) const;
-    UnitAnim RushAnim() const;
-    UnitAnim WalkingAnim();
+    FighterAnim ChooseMeleeAnim(bool attackTarget);
+    FighterAnim ChooseRangedAnim(bool attackTarget);
+    FighterAnim IdleAnim() const;
+    FighterAnim MoveAnim() const;
+    FighterAnim PushedAnim() const;
+    FighterAnim ShieldAnim();
+    FighterAnim SkillAnim() const;
+    FighterAnim AttackAnim(float legSpeed, std::string_view legs) const;
+    FighterAnim RushAnim() const;
+    FighterAnim WalkingAnim();
     bool HasUsedSkill() const;
     bool IsStriking() const;
     bool IsTimeToGetReady(float speed) const;
     bool WillRushFirst() const;
-    void ShowAnim(const UnitAnim& anim);
-    void ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const UnitAnim& anim);
+    void ShowAnim(const FighterAnim& anim);
+    void ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const FighterAnim& anim);
     void SetAnim_SkillReady(float speed);
     float Phase() const;
     void Pose(const std::array<std::string_view, 3>& anims, float speed, bool loops = true);

@@ -7,7 +7,7 @@
 #include "gamedata/OriginalGameData_UnitBuff.h"
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
-#include "units/UnitAnim.h"
+#include "units/FighterAnim.h"
 #include "units/UnitSkill.h"
 
 #include <cmath>
@@ -30,7 +30,7 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
     SizeFigure(originalUnitStateData->animsacle);
 
     const bool fightsByHand = type() == eUnit_Type::MILITIA || readyNearbyAttack; // bowmen have a knife for that
-    UnitAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
+    FighterAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
     if (isHook() || (isStun() && !isKnockBack()))
         anim.bodySpeed = anim.upperSpeed = 0;
     anim.bodySpeed *= timeScale;
@@ -46,7 +46,7 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
 
 // --- The choice. The first rule that holds counts.
 
-UnitAnim Unit::IdleAnim() const
+FighterAnim Unit::IdleAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     return {.body = row.anim_Idle_LowerBody,
@@ -56,7 +56,7 @@ UnitAnim Unit::IdleAnim() const
             .upperSpeed = row.anim_idleTimeScale};
 }
 
-UnitAnim Unit::MoveAnim() const
+FighterAnim Unit::MoveAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     return {.body = row.anim_Move_LowerBody,
@@ -66,7 +66,7 @@ UnitAnim Unit::MoveAnim() const
             .upperSpeed = row.anim_MoveTimeScale};
 }
 
-UnitAnim Unit::ChooseMeleeAnim(bool attackTarget)
+FighterAnim Unit::ChooseMeleeAnim(bool attackTarget)
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     const GameProcess& battle = Battle();
@@ -103,7 +103,7 @@ UnitAnim Unit::ChooseMeleeAnim(bool attackTarget)
     return state == RUSH ? RushAnim() : WalkingAnim();
 }
 
-UnitAnim Unit::ChooseRangedAnim(bool attackTarget)
+FighterAnim Unit::ChooseRangedAnim(bool attackTarget)
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     if (Battle().viewStartDirection)
@@ -129,17 +129,17 @@ UnitAnim Unit::ChooseRangedAnim(bool attackTarget)
     const bool showsSkill =
         !row.anim_SkillReady.empty() && (animString == row.anim_SkillReady || animString == row.anim_SkillUse);
     const bool isFree = (showsShot && anim2->IsComplete()) || (!showsShot && !showsSkill) || HasUsedSkill();
-    return isFree ? IdleAnim() : UnitAnim();
+    return isFree ? IdleAnim() : FighterAnim();
 }
 
 // In the air, or sliding over the ground. He lands where the push is nearly over.
-UnitAnim Unit::PushedAnim() const
+FighterAnim Unit::PushedAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    return Lands() ? UnitAnim{row.anim_KnockbackToIdle, 1, false} : UnitAnim{row.anim_Knockback, 1};
+    return Lands() ? FighterAnim{row.anim_KnockbackToIdle, 1, false} : FighterAnim{row.anim_Knockback, 1};
 }
 
-UnitAnim Unit::ShieldAnim()
+FighterAnim Unit::ShieldAnim()
 {
     constexpr Vec3 kBeforeShield{-5.2f, 0.7f}; // on the shield
     if (parryingSuccess)
@@ -156,9 +156,9 @@ UnitAnim Unit::ShieldAnim()
 }
 
 // He has readied a skill, and uses it.
-UnitAnim Unit::SkillAnim() const
+FighterAnim Unit::SkillAnim() const
 {
-    return anim2->IsComplete() ? UnitAnim{originalUnitData->anim_SkillUse, 1, false} : UnitAnim();
+    return anim2->IsComplete() ? FighterAnim{originalUnitData->anim_SkillUse, 1, false} : FighterAnim();
 }
 
 bool Unit::HasUsedSkill() const
@@ -179,7 +179,7 @@ bool Unit::IsTimeToGetReady(float speed) const
     return interval > 0 && speed > 0 && interval - attackTime <= originalUnitData->anim_AttackTiming / speed;
 }
 
-UnitAnim Unit::AttackAnim(float legSpeed, std::string_view legs) const
+FighterAnim Unit::AttackAnim(float legSpeed, std::string_view legs) const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     return {.body = legs,
@@ -190,19 +190,19 @@ UnitAnim Unit::AttackAnim(float legSpeed, std::string_view legs) const
             .upperLoops = false};
 }
 
-UnitAnim Unit::RushAnim() const
+FighterAnim Unit::RushAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     const bool turnsToRush = animString_Upper == row.anim_AttackReady_UpperBody &&
                              !(animString == row.anim_AttackReadyToRush && anim2_Upper->IsComplete());
-    return turnsToRush ? UnitAnim{row.anim_AttackReadyToRush} : UnitAnim{row.anim_Rush, row.anim_RushTimeScale};
+    return turnsToRush ? FighterAnim{row.anim_AttackReadyToRush} : FighterAnim{row.anim_Rush, row.anim_RushTimeScale};
 }
 
 // The legs walk. Who will soon be able to strike lifts his weapon and holds it so, and strikes as soon as he arrives.
-UnitAnim Unit::WalkingAnim()
+FighterAnim Unit::WalkingAnim()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    UnitAnim anim = target && !headway.IsHeldUp() ? MoveAnim() : IdleAnim();
+    FighterAnim anim = target && !headway.IsHeldUp() ? MoveAnim() : IdleAnim();
     if (IsStriking())
         return AttackAnim(anim.bodySpeed, anim.body);
     if (!IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
@@ -256,7 +256,7 @@ static void PlayOn(Figure& layer, std::string_view anim, bool loops, float speed
 }
 
 // An empty name lets the body go on and puts the other layers away.
-void Unit::ShowAnim(const UnitAnim& anim)
+void Unit::ShowAnim(const FighterAnim& anim)
 {
     anim2->object->SetActive(true);
     anim2->SetPaused(false);
@@ -269,7 +269,7 @@ void Unit::ShowAnim(const UnitAnim& anim)
     ShowUpperAnim(*anim2_Shield, animString_Shield, anim.shield, anim);
 }
 
-void Unit::ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const UnitAnim& anim)
+void Unit::ShowUpperAnim(Figure& layer, std::string_view& shown, std::string_view name, const FighterAnim& anim)
 {
     const bool isOn = !name.empty() && name != "@";
     areAttachmentsOld |= layer.object->IsActiveSelf() != isOn;

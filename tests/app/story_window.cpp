@@ -146,7 +146,7 @@ TEST_F(StoryWindowTest, TheBandIsLinedUpWithinAStory)
     band.object->SetActive(false);
     run.CreateUnit("Unit_Captain");
     Tell("== order\nWho goes first?{ViewUnitListPopup()}\n+ He does -> END\n");
-    window->Show("order", {.fiTime = 0.5f});
+    window->Show("order", {.fadeIn = 0.5f});
     host.Step(100);
     EXPECT_TRUE(band.object->IsActive());
     EXPECT_EQ(window->alpha(), 0);

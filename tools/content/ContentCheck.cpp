@@ -8,6 +8,7 @@
 #include "gamedata/Columns.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Language.h"
+#include "gamedata/OriginalGameData_Skill.h"
 #include "gamedata/StoryFiles.h"
 
 #include <algorithm>
@@ -95,16 +96,16 @@ void ContentCheck::ReportMissing(std::string_view table, const iOriginalGameData
 // What the game asks for by name, whatever else there is.
 void ContentCheck::CheckNeededRows()
 {
-    static const std::pair<const char*, const char*> kNeeded[] = {
-        {"PlayerDataTable", "player"}, {"SkillTable", "skill02"},       {"SkillTable", "skill03"},
-        {"SkillTable", "skill04"},     {"BattleSlotTable", "swordman"}, {"BattleSlotTable", "people"},
-        {"StageTable", "speedCheck"},  {"UnitTable", "Unit_Alisi"},     {"UnitTable", "Unit_Noel"},
-        {"UnitTable", "Unit_Joseph"},  {"UnitTable", "Unit_Hammer"},    {"UnitTable", "Unit_Kinnen"},
-        {"UnitTable", "Unit_Ivan"},    {"SiteInfoTable", "@"},
+    static const std::pair<std::string, std::string> kNeeded[] = {
+        {"PlayerDataTable", "player"},      {"SkillTable", kPotionSkill},    {"SkillTable", kFireArrowSkill},
+        {"SkillTable", kThunderArrowSkill}, {"BattleSlotTable", "swordman"}, {"BattleSlotTable", "people"},
+        {"StageTable", "speedCheck"},       {"UnitTable", "Unit_Alisi"},     {"UnitTable", "Unit_Noel"},
+        {"UnitTable", "Unit_Joseph"},       {"UnitTable", "Unit_Hammer"},    {"UnitTable", "Unit_Kinnen"},
+        {"UnitTable", "Unit_Ivan"},         {"SiteInfoTable", "@"},
     };
     for (const auto& [table, id] : kNeeded)
         if (!IsRowOf(table, id))
-            found.push_back(std::string(table) + ": the game needs a row " + id);
+            found.push_back(table + ": the game needs a row " + id);
 }
 
 // What the game fills in: "{0}", "{1:D2}", "$reward_gold".

@@ -120,17 +120,17 @@ void HabitPlayer::CallReserves()
 void HabitPlayer::UseSkills()
 {
     if (isSomebodyLow)
-        potions += Use("skill02");
+        potions += Use(kPotionSkill);
     if (foes == 0)
         return;
     const bool isCrowd = unburnt >= 5 || (unburnt >= 3 && battle.playBatteTime > 30);
     if (habit.fire == When::AtOnce || (habit.fire == When::Fitting && isCrowd))
-        fires += Use("skill03");
+        fires += Use(kFireArrowSkill);
     if (habit.thunder == When::AtOnce || (habit.thunder == When::Fitting && charging >= 2 && untilCharge < 1.5f))
-        thunders += Use("skill04");
+        thunders += Use(kThunderArrowSkill);
 }
 
-bool HabitPlayer::Use(const char* skill)
+bool HabitPlayer::Use(const std::string& skill)
 {
     return Run().skillWaitTimeDict[skill] <= 0 && Run().skillRemainCountDict[skill] > 0 &&
            battle.ReadyUseSkill(Run().GetSkillData(skill, true));

@@ -31,7 +31,7 @@ private:
     void SendWoundedBack();
     void CallReserves();
     void UseSkills();
-    bool Use(const char* skill);
+    bool Use(const std::string& skill);
     bool ShieldsAreUp() const;
     bool CanParry() const;
 

@@ -8,6 +8,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Skill.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
@@ -116,7 +117,8 @@ struct Verdict : BattleHost
 {
     constexpr int kGlance = 12, kLongest = 300 * 50; // frames
     GameProcess& battle = *GameProcess::sInstance;
-    for (const auto& [skill, least, most] : {std::tuple("skill02", 1, 3), {"skill03", 2, 3}, {"skill04", 1, 2}})
+    for (const auto& [skill, least, most] :
+         {std::tuple(kPotionSkill, 1, 3), {kFireArrowSkill, 2, 3}, {kThunderArrowSkill, 1, 2}})
         Run().skillRemainCountDict[skill] = std::clamp(Run().skillRemainCountDict[skill], least, most);
     battle.StartBattle(stage, true, Run().unitList, true);
     host.Step(5);

@@ -59,8 +59,7 @@ public:
     void SetActive(bool active);
 
     void Destroy(float delay = 0); // takes effect at the end of the frame; until then everything goes on
-    bool IsDestroyed() const { return destroyed; }
-    void KeepAcrossScenes(); // moves it to the top of the tree
+    void KeepAcrossScenes();       // moves it to the top of the tree
 
     // The tree
     Object* Parent() const { return parent; }

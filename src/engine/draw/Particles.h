@@ -48,7 +48,6 @@ public:
     float Speed() const { return speed; }
     void SetSpeed(float simulationSpeed) { speed = simulationSpeed; }
     bool IsRealTime() const { return realTime; }
-    void SetRealTime(bool on) { realTime = on; }
     bool HasAutomaticSeed() const { return automaticSeed; }
     void SetAutomaticSeed(bool on) { automaticSeed = on; } // off: every play looks the same
     void SetAlpha(float value) { alpha = value; }

@@ -39,6 +39,8 @@ class StoryProgram
 public:
     // Throws StoryLoadError.
     explicit StoryProgram(std::string json);
+    StoryProgram(const StoryProgram&) = delete; // its texts point into it
+    StoryProgram& operator=(const StoryProgram&) = delete;
 
     struct Place
     {

@@ -94,8 +94,6 @@ void Label::SetAlign(TextAlign horizontal, VerticalAlign vertical)
     verticalAlign = vertical;
 }
 
-void Label::SetVisibleCharacters(int count) { SetReveal(static_cast<float>(count), 0); }
-
 void Label::SetReveal(float characters, float stillAppearing)
 {
     revealed = characters;

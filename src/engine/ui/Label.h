@@ -31,14 +31,12 @@ public:
     void SetLetterSpacing(float units);
     float LineSpacing() const { return lineSpacing; }
     void SetLineSpacing(float units); // between the lines, on top of the font size
-    float LetterSpacing() const { return letterSpacing; }
     void SetAlign(TextAlign horizontal, VerticalAlign vertical = VerticalAlign::Center);
     void SetOutline(float width, Colour colour = Colour::black);
-    void SetMarkup(bool on);              // off for texts from strangers
-    void SetWraps(bool on);               // off: one line, as wide as it needs
-    void SetShrinks(bool on);             // a text too large for the widget gets a smaller font
-    void SetVisibleCharacters(int count); // for typewriters; -1 all
-    // Shows the text up to a character and a share of it; the last ones are still appearing.
+    void SetMarkup(bool on);  // off for texts from strangers
+    void SetWraps(bool on);   // off: one line, as wide as it needs
+    void SetShrinks(bool on); // a text too large for the widget gets a smaller font
+    // Shows the text up to a character and a share of it; the last ones are still appearing. -1: all of it.
     void SetReveal(float characters, float appearing);
 
     // The colour of the letters where the widget's tint is white, and their own alpha beside that of the object.

@@ -30,7 +30,7 @@ bool WakeFallen(PlayData_Unit& unit, Object& screen)
 {
     if (!Run().UseHeal2(unit))
         return false;
-    if (const auto skill = Run().GetSkillData("skill02", true))
+    if (const auto skill = Run().GetSkillData(kPotionSkill, true))
         RunHostNow().PlaySound(skill->originalData->sound_starts);
     Tell(&MarchWatcher::ShowHealEffect, unit);
     CreditHealer(screen);

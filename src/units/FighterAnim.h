@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+// What the three layers of a fighter are to play. Without a name, or with "@", the body goes on with what it plays, and
+// the others are put away.
+struct FighterAnim
+{
+    std::string_view body = {};
+    float bodySpeed = 1;
+    bool bodyLoops = true;
+    std::string_view upper = {}, shield = {};
+    float upperSpeed = 1; // of both
+    bool upperLoops = true;
+    int holdFrame = -1; // at which both stop, at 30 a second
+
+    // Of foes
+    bool upperAlone = false;                                                        // it shows the whole body
+    enum class Begin { AtStart, BodyAnywhere, AllAnywhere } begin = Begin::AtStart; // so that nobody moves in step
+};
