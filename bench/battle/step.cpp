@@ -78,7 +78,14 @@ void StepOfABattle(benchmark::State& state)
         static_cast<double>(stage.battle->battleUnitList.size() + stage.battle->enemyList.size());
     state.counters["projectiles"] = static_cast<double>(stage.battle->arrowList.size());
 }
-BENCHMARK(StepOfABattle)->Arg(60)->Arg(150)->Arg(300)->UseManualTime()->Iterations(1000)->Unit(benchmark::kMillisecond);
+BENCHMARK(StepOfABattle)
+    ->Arg(30)
+    ->Arg(60)
+    ->Arg(150)
+    ->Arg(300)
+    ->UseManualTime()
+    ->Iterations(1000)
+    ->Unit(benchmark::kMillisecond);
 
 // ---- a frame that is seen, with the screen's buttons -------------------------------------------------------------
 

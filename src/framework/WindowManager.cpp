@@ -23,6 +23,9 @@ void WindowManager::OnStart()
 {
     for (Object* hidden : std::exchange(startHideGameObject, {}))
         hidden->SetActive(false);
+    for (Object* child : object->Children())
+        if (const AnyWindow* window = child->Get<AnyWindow>(); window && window->HoldsBattle())
+            holdBattle.push_back(child);
 }
 
 void WindowManager::OnDestroy()
@@ -39,8 +42,6 @@ bool WindowManager::IsShowChild() const
 
 bool WindowManager::IsBattleHeld()
 {
-    return instance && std::ranges::any_of(instance->object->Children(), [](const Object* child) {
-               const AnyWindow* window = child->IsActive() ? child->Get<AnyWindow>() : nullptr;
-               return window && window->HoldsBattle();
-           });
+    return instance && std::ranges::any_of(instance->holdBattle,
+                                           [](const Ref<Object>& window) { return window && window->IsActive(); });
 }

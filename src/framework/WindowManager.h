@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Ref.h"
 #include "engine/core/Type.h"
 
 #include <string>
@@ -26,4 +27,5 @@ public:
 
 private:
     std::vector<Object*> startHideGameObject; // switched on only so that they register
+    std::vector<Ref<Object>> holdBattle;      // noted at the start: each step of a battle asks
 };

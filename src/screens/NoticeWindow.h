@@ -2,9 +2,13 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/WidgetTweens.h"
 #include "framework/BaseWindow.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
 
+#include <algorithm>
 #include <vector>
 
 // Seconds that a text stays if nobody touches it.
@@ -36,6 +40,7 @@ public:
     std::vector<WidgetTween*> tweenList; // how it comes in
     float hideTimer = 0;                 // how long it is there
     float hideTimerCheck = 2.5f;         // when it goes
+    float hideTimerMin = 2.5f;           // the least for a text that was not given a time
     float keepTime = 0.6f;               // until then a touch was meant for something else
 
 protected:
@@ -50,6 +55,28 @@ protected:
             tween->PlayForward();
         }
     }
+    void Say(Label& label, const std::string& text, float seconds) // below 0: as long as it takes to read
+    {
+        Open(seconds < 0 ? std::max(hideTimerMin, ReadingTime(text)) : seconds);
+        label.SetText(text);
+        RunHostNow().PlaySound("Notice");
+    }
     virtual bool IsHeld() const { return false; } // waits for something that lies over it
     virtual void Leave() { this->object->SetActive(false); }
+};
+
+// A notice of the journey. Its next title or relic takes the place; after the last one the journey goes on.
+template <class T>
+class JourneyNotice : public NoticeWindow<T>
+{
+protected:
+    void Leave() override
+    {
+        this->hideTimer = 0; // if the next one lies over it, it has its time again
+        const UserDataManager* run = UserDataManager::sInstance;
+        if (run && !run->addAppellationNoticeList.empty() && RunHostNow().ShowAppellation())
+            return;
+        this->object->SetActive(false);
+        RunHostNow().RequestStoryEncounter_End();
+    }
 };

@@ -1,11 +1,8 @@
 #include "screens/WindowAppellation.h"
 
-#include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Appellation.h"
 #include "runstate/PlayData_Appellation.h"
-#include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 
 static std::string TextOf(const std::string& key) { return GameDataManager::Instance().CheckAndSetLanguageStr(key); }
 
@@ -20,14 +17,6 @@ void WindowAppellation::Show(const AppellationNoticeText& data, float addDelayTi
     topAppellation->SetActive(data.topAppellation);
     normalAppellation->SetActive(!data.topAppellation);
     RunHostNow().PlaySound("GetAppellation");
-}
-
-void WindowAppellation::Leave()
-{
-    if (UserDataManager::sInstance && !Run().addAppellationNoticeList.empty() && RunHostNow().ShowAppellation())
-        return;
-    object->SetActive(false);
-    RunHostNow().RequestStoryEncounter_End();
 }
 
 void WindowAppellation::Describe(TypeBuilder<WindowAppellation>& type)

@@ -5,8 +5,8 @@
 class Label;
 struct AppellationNoticeText;
 
-// A title was won or lost. The run's next notice takes its place.
-class WindowAppellation : public NoticeWindow<WindowAppellation>
+// A title was won or lost.
+class WindowAppellation : public JourneyNotice<WindowAppellation>
 {
 public:
     void Show(const AppellationNoticeText& data, float addDelayTime);
@@ -14,10 +14,6 @@ public:
 
     Label *label = nullptr, *label2 = nullptr; // the same text, dressed for the top title and for others
     Object *topAppellation = nullptr, *normalAppellation = nullptr;
-    float hideTimerMin = 2.5f;
-
-protected:
-    void Leave() override;
 };
 
 // The titles that the band has won on this journey.

@@ -1,16 +1,11 @@
 #include "screens/WindowNoticeAchievement.h"
 
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
-#include "runstate/RunHost.h"
 
 void WindowNoticeAchievement::Show(std::string_view text, float time)
 {
-    const std::string shown = GameDataManager::Instance().GetText(text);
-    Open(time < 0 ? std::max(hideTimerMin, ReadingTime(shown)) : time);
-    label->SetText(shown);
-    RunHostNow().PlaySound("Notice");
+    Say(*label, GameDataManager::Instance().GetText(text), time);
 }
 
 void WindowNoticeAchievement::Describe(TypeBuilder<WindowNoticeAchievement>& type)
@@ -21,11 +16,8 @@ void WindowNoticeAchievement::Describe(TypeBuilder<WindowNoticeAchievement>& typ
 
 void WindowNoticeMainAchievement::Show(std::string_view icon, std::string_view text, float time)
 {
-    const std::string shown = GameDataManager::Instance().GetText(text);
-    Open(time < 0 ? std::max(hideTimerMin, ReadingTime(shown)) : time);
     sprite->SetPicture(icon);
-    label->SetText(shown);
-    RunHostNow().PlaySound("Notice");
+    Say(*label, GameDataManager::Instance().GetText(text), time);
 }
 
 void WindowNoticeMainAchievement::Describe(TypeBuilder<WindowNoticeMainAchievement>& type)

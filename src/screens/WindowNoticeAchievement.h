@@ -15,7 +15,6 @@ public:
     static void Describe(TypeBuilder<WindowNoticeAchievement>& type);
 
     Label* label = nullptr;
-    float hideTimerMin = 2.5f;
 };
 
 // A great deed was done.
@@ -27,5 +26,4 @@ public:
 
     Sprite* sprite = nullptr;
     Label* label = nullptr;
-    float hideTimerMin = 2.5f;
 };

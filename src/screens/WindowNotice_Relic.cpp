@@ -1,12 +1,8 @@
 #include "screens/WindowNotice_Relic.h"
 
-#include "engine/core/Text.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
-#include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 
 void WindowNotice_Relic::Show(std::string_view relicID)
 {
@@ -19,15 +15,6 @@ void WindowNotice_Relic::Show(std::string_view relicID)
     label_Desc->SetText(data.CheckAndSetLanguageStr(row->desc));
     icon->SetPicture(row->icon);
     RunHostNow().PlaySound("GetRelic");
-}
-
-void WindowNotice_Relic::Leave()
-{
-    const UserDataManager* run = UserDataManager::sInstance;
-    if (run && !run->addAppellationNoticeList.empty() && RunHostNow().ShowAppellation())
-        return;
-    object->SetActive(false);
-    RunHostNow().RequestStoryEncounter_End();
 }
 
 void WindowNotice_Relic::Describe(TypeBuilder<WindowNotice_Relic>& type)

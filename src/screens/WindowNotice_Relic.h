@@ -8,7 +8,7 @@ class Label;
 class Sprite;
 
 // A relic was found.
-class WindowNotice_Relic : public NoticeWindow<WindowNotice_Relic>
+class WindowNotice_Relic : public JourneyNotice<WindowNotice_Relic>
 {
 public:
     void Show(std::string_view relicID);
@@ -16,7 +16,4 @@ public:
 
     Sprite* icon = nullptr;
     Label *label = nullptr, *label_Desc = nullptr; // its name; what it does
-
-protected:
-    void Leave() override; // the next notice of the run takes its place
 };
