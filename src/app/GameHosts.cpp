@@ -65,7 +65,7 @@ public:
     void Wind2(bool strong) override { Blow(&WeatherView::Wind2, strong); }
     void Log_FireBase_BattleStart() override
     {
-        if (Journey::sInstance) // a battle that stands alone isn't counted
+        if (Journey::sInstance) // a battle that stands alone isn't counted, and earns nothing
             BattleEvents::Log_FireBase_BattleStart(*GameProcess::sInstance);
     }
     void Log_FireBase_BattleResult(bool win) override
@@ -73,7 +73,11 @@ public:
         if (Journey::sInstance)
             BattleEvents::Log_FireBase_BattleResult(*GameProcess::sInstance, win);
     }
-    void CheckAndProcessInBattle() override { AchievementManager::Instance().CheckAndProcessInBattle(); }
+    void CheckAndProcessInBattle() override
+    {
+        if (Journey::sInstance)
+            AchievementManager::Instance().CheckAndProcessInBattle();
+    }
     bool IsStoryShown() const override { return IsShown<Window_StoryEncounter>(); }
     bool IsLobbyShown() const override { return Lobby::Instance && Lobby::Instance->object->IsActive(); }
     bool IsBattleViewShown() const override

@@ -276,6 +276,7 @@ private:
     // GameProcess_Field.cpp
     void BuildField();
     void ShowStage();
+    void ShowLooks();
     void ShowFog();
     void HideForbiddenWeather();
     void LeaveView();

@@ -122,26 +122,37 @@ void GameProcess::ShowStage()
 {
     const OriginalGameData_Stage& stage = *currentBattleStagedata;
     field->SetActive(true);
+    ground->SetPlace("");
     CalculationCameraPosAndSize();
     RaiseView(0);
     cameraOrthographicSize = static_cast<float>(stage.cameraOrthographicSize > 0 ? stage.cameraOrthographicSize
                                                                                  : playerData().cameraOrthographicSize);
     camera_Unit->size = camera_BG->size = cameraOrthographicSize;
     bloomEffect = Explore().bloomEffect;
+    ShowLooks();
+    HideForbiddenWeather();
+}
 
+// Where the band stands already it stays, if the looks allow it.
+void GameProcess::ShowLooks()
+{
+    const OriginalGameData_Stage& stage = *currentBattleStagedata;
     auto changed = ChangedLooks(stageID);
     const std::vector<std::string>& places = changed && !changed->battleBG.empty() ? changed->battleBG : stage.battleBG;
     const std::string& shadow = changed ? changed->battleBG_UnitShadowColor : stage.battleBG_UnitShadowColor;
-    const std::string place = Pick(places, LookRandom());
-    ground->SetPlace(place);
-    foreground->SetPlace(place);
-    Scatter(*ground, *foreground);
+    if (std::ranges::count(places, ground->Place()) == 0)
+    {
+        const std::string place = Pick(places, LookRandom());
+        ground->SetPlace(place);
+        foreground->SetPlace(place);
+        Scatter(*ground, *foreground);
+    }
     const std::string& overlay = changed ? changed->unitDefaultOverlayColor : stage.unitDefaultOverlayColor;
     battleBG_UnitShadowColor = Colour::Parse(shadow).value_or(Colour::black);
     unitDefaultOverlayColor = Colour::Parse(overlay).value_or(Colour::clear);
+    for (Enemy* enemy : enemyList)
+        enemy->StandInLight(unitDefaultOverlayColor, battleBG_UnitShadowColor);
     RefreshFogValue();
-
-    HideForbiddenWeather();
 }
 
 // The battle before may have hidden what this one lets in.

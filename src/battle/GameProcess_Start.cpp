@@ -22,6 +22,7 @@
 
 void GameProcess::PreStartStage()
 {
+    StopScenes();
     currentBattleStagedata = nullptr;
     ++battleSerial; // the end scene of the last battle may still run: it leaves this one alone
 }

@@ -1,5 +1,6 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
+#include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -102,9 +103,13 @@ void GameProcess::TakeWhatWasTold()
     constexpr float kComesBack = 0.4f;
     Tween(viewRaised, 0, kComesBack, [this](float share) { RaiseView(share); },
           {.easing = Easing::EaseInOutSine, .owner = object});
+    ShowLooks();
     GatherBand(Run().unitList);
     HideBand();
     ReadySlotsAndRelics();
+    startPotion = Run().potion();
+    if (skill2Button1)
+        skill2Button1->Reset(false);
     RefreshScreen();
 }
 

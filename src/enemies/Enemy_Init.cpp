@@ -114,8 +114,7 @@ void Enemy::NoteForTips() const
 void Enemy::ReadyLooks()
 {
     Face(false);
-    SetOverlayColor(Battle().unitDefaultOverlayColor);
-    Sprite_Shadow->SetTint(Battle().battleBG_UnitShadowColor);
+    StandInLight(Battle().unitDefaultOverlayColor, Battle().battleBG_UnitShadowColor);
     SizeShadow(originalEnemyData->size);
     SizeHealthBar();
     AttachEffects();

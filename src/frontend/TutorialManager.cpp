@@ -153,6 +153,7 @@ void TutorialManager::Heed(eTutorialEvent event)
 void TutorialManager::BeginLessons()
 {
     SetTutorialMode(true);
+    supplies = Run().skillRemainCountDict;
     std::vector<std::string>& queue = Explore().executeEncounterList;
     queue.insert(queue.end(), std::begin(kBattleIDs) + 1, std::end(kBattleIDs));
 }
@@ -168,13 +169,16 @@ void TutorialManager::ProcessRemainTutorial()
         return;
     Tutorial().tutorialIdx = kAfterBattles; // the player left after them, or they begin in a moment
     played_TutorialAIdx = kBattleCount + 1;
-    potionInitCount = Run().potion();
+    supplies = Run().skillRemainCountDict;
 }
 
-// Those who fell in a fight that comes again are there again, too: the lesson may be to call them.
+// Those who fell in a fight that comes again are there again, too: the lesson may be to call them. What was found since
+// the lessons stays.
 void TutorialManager::KeepFollowers()
 {
     const bool isAgain = std::exchange(comesAgain, false);
+    if (!isAgain && Tutorial().tutorialIdx == kAfterBattles)
+        supplies = Run().skillRemainCountDict;
     for (const char* slot : {"swordman", "people"})
         if (!isAgain)
             followers[slot] = Run().GetBattleSlotUnitAndCallCount(slot);
@@ -191,8 +195,6 @@ void TutorialManager::ProcessTutorialA()
         return;
     if (played_TutorialAIdx == kBattleCount)
         return EndTutorialA();
-    if (played_TutorialAIdx == 0)
-        potionInitCount = Run().potion();
     const auto battle = static_cast<std::size_t>(played_TutorialAIdx++);
     isLesson = true;
     if (battle < pages.tutorialAList.size())
@@ -204,7 +206,7 @@ void TutorialManager::EndTutorialA()
 {
     ShowBlackScreens(false, false);
     HealParty();
-    Run().SetPotion(potionInitCount);
+    Run().skillRemainCountDict = supplies;
     Tutorial().tutorialIdx = kAfterBattles;
     ++played_TutorialAIdx;
     NoteSeen(kSeenA);

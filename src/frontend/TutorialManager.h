@@ -2,6 +2,7 @@
 
 #include "engine/core/Colour.h"
 #include "engine/core/Component.h"
+#include "engine/core/OrderedMap.h"
 #include "engine/core/Tween.h"
 #include "frontend/TutorialPages.h"
 
@@ -99,7 +100,7 @@ private:
     TweenHandle turning, fading;
 
     int played_TutorialAIdx = 0;          // the next step of part A: its battles, its end
-    int potionInitCount = 0;              // what the lessons drink is given back
+    OrderedMap<std::string, int> supplies; // potions and arrows: what practice takes is given back
     bool isLesson = false;                // the battle is one of part A, or is lost and comes again
     bool comesAgain = false;              // the next battle is the one that was lost
     std::map<std::string, int> followers; // before the battle, by their battle slots

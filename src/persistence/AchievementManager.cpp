@@ -201,12 +201,26 @@ bool AchievementManager::ClearThoseOf(std::initializer_list<eCheck> types, Told 
     return changed;
 }
 
+// What only now becomes known was done already. The row that makes a deed known stands before it, under its title.
+static bool IsOldNews(const AchievementManager& all, const GlobalPlayData_Achievement& news)
+{
+    const std::string& title = news.data->title;
+    bool isLater = false;
+    for (const auto& [id, other] : all.achievementDict)
+    {
+        if (isLater && !title.empty() && other->clear() && other->data && other->data->title == title)
+            return true;
+        isLater |= other.get() == &news;
+    }
+    return false;
+}
+
 void AchievementManager::Clear(GlobalPlayData_Achievement& achievement, Told told)
 {
     achievement.SetClear(true);
     Log_FireBase_GetAchievementCheck(achievement.id);
     const std::string& text = achievement.data->successAlertText;
-    if (text.empty())
+    if (text.empty() || IsOldNews(*this, achievement))
         return;
     if (told == Told::InQueue)
         newClearAchievementList.push_back(achievement.id);

@@ -89,6 +89,12 @@ void FighterBody::SetOverlayColor(Colour colour)
 
 Colour FighterBody::GetOverlayColor() const { return anim2->Fill(); }
 
+void FighterBody::StandInLight(Colour overlay, Colour shadow)
+{
+    SetOverlayColor(overlay);
+    Sprite_Shadow->SetTint(shadow);
+}
+
 void FighterBody::Flinch()
 {
     for (Figure* layer : {anim2_Upper, anim2_Shield})

@@ -214,9 +214,8 @@ void Unit::ReadyLooks()
     anim2Parent->SetActive(true);
     Sprite_EffectRange->object->SetActive(false);
     Sprite_AttackRange->object->SetActive(false);
-    Sprite_Shadow->SetTint(Battle().battleBG_UnitShadowColor);
+    StandInLight(Battle().unitDefaultOverlayColor, Battle().battleBG_UnitShadowColor);
     SizeShadow(size());
-    SetOverlayColor(Battle().unitDefaultOverlayColor);
     SetAlpha(1);
     UpdateParryingAbleView(false, false);
 }

@@ -183,6 +183,8 @@ TEST_F(BattleHud, ReservesComeWhenTheyAreReady)
 
 TEST_F(BattleHud, WhatAStoryOnTheFieldGivesTakesPart)
 {
+    PutRows("StageChangeBGTable", R"({"id": "moor_01", "condition_HasTags": ["bell"], "battleBG": ["graveyard"],
+                                      "unitDefaultOverlayColor": "2A1E3A40"})");
     isStoryShown = true;
     withScreen = true;
     StartRun({"Unit_Captain", "Unit_Archer"});
@@ -193,13 +195,21 @@ TEST_F(BattleHud, WhatAStoryOnTheFieldGivesTakesPart)
     run->unitList[0]->SetHP(hurt);
     run->SetBattleSlotUnitAndCallCount("swordman", 2);
     run->AddRelic("Relic_RedThread", false, true);
+    run->SetPotion(run->potion() + 1);
+    run->SetTotalArrow(run->totalArrow() + 4);
+    run->AddTagCount("bell", 1);
     isStoryShown = false;
+    host->Step(2);
+    EXPECT_EQ(Part<UISkills2Info>("skill2Button1").labelCount_on->Text(), ToText(run->arrow_fire()));
     ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }));
     EXPECT_EQ(battle->battleUnitList.size(), 2u);
     EXPECT_EQ(battle->battleUnitList.back()->hp, hurt);
     EXPECT_EQ(battle->ableSpawnUnitCountSlot("swordman"), 2);
     EXPECT_TRUE(battle->battleSlot1List[0]->object->IsActive());
     EXPECT_EQ(battle->label_RelicCount->Text(), "1");
+    EXPECT_EQ(battle->startPotion, run->potion()) << "nobody has drunk any";
+    EXPECT_EQ(battle->ground->Place(), "graveyard");
+    EXPECT_EQ(battle->enemyList[0]->GetOverlayColor(), battle->unitDefaultOverlayColor);
 }
 
 TEST_F(BattleHud, AnEmptyFieldWaitsForNoChoice)

@@ -230,22 +230,39 @@ TEST_F(TutorialFlow, HasLastWordsForWhoWinsBeforeTheyAreDue)
 TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
 {
     const auto soldier = run->unitList.front();
-    run->SetPotion(3);
-    Lesson(2);
-    Explore().executeEncounterList = {"tutorial_a_3"}; // the second plays
-    soldier->SetHP(0);
-    run->SetPotion(1);
-    tutorial().CheckFail();
-    EXPECT_TRUE(tutorial().ProcessFail("tutorial_a_2"));
-    EXPECT_EQ(Explore().executeEncounterList.front(), "tutorial_a_2");
-    Tell(eTutorialEvent::EncounterBegins);
-    EXPECT_EQ(soldier->hp(), soldier->maxHP());
-    EXPECT_EQ(run->potion(), 1);
-    EXPECT_TRUE(Tutorial().currentPage);
+    const int arrows = run->totalArrow();
+    for (int lost = 1; lost <= 3; ++lost)
+    {
+        const std::string battle = "tutorial_a_" + std::to_string(lost);
+        SCOPED_TRACE(battle);
+        run->SetPotion(3);
+        Lesson(lost);
+        soldier->SetHP(0);
+        run->SetPotion(1);
+        run->SetTotalArrow(arrows - 1);
+        tutorial().CheckFail();
+        EXPECT_TRUE(tutorial().ProcessFail(battle));
+        EXPECT_EQ(Explore().executeEncounterList.front(), battle);
+        Tell(eTutorialEvent::EncounterBegins);
+        EXPECT_EQ(soldier->hp(), soldier->maxHP());
+        EXPECT_EQ(run->potion(), 1);
+        EXPECT_TRUE(Tutorial().currentPage);
 
-    tutorial().CancelBattleTutorial();
-    EXPECT_EQ(run->potion(), 3);
-    EXPECT_TRUE(Explore().executeEncounterList.empty());
+        tutorial().CancelBattleTutorial();
+        EXPECT_EQ(run->potion(), 3);
+        EXPECT_EQ(run->totalArrow(), arrows);
+        EXPECT_TRUE(Explore().executeEncounterList.empty());
+        Explore().executeEncounterList.clear();
+    }
+
+    // The first fight comes again, too. What was found on the way to it stays.
+    run->SetPotion(5);
+    Tell(eTutorialEvent::EncounterBegins);
+    Tell(eTutorialEvent::BattleIsNext);
+    run->SetPotion(2);
+    EXPECT_TRUE(tutorial().ProcessFail("moor_01"));
+    Tell(eTutorialEvent::EncounterBegins);
+    EXPECT_EQ(run->potion(), 5);
 }
 
 TEST_F(TutorialFlow, TellsNobodyWhatHeHasDone)

@@ -21,7 +21,11 @@ protected:
             {"id": "veteran", "logcode": 2, "enum_check_type": "BATTLEAFTER", "condition_HasTags": ["scar"]},
             {"id": "rest", "logcode": 3, "enum_check_type": "LOBBY", "successAlertText": "rested"},
             {"id": "tale", "logcode": 4, "enum_check_type": "STORYENCOUNTER", "condition_HasNotTags": ["mute"],
-             "successAlertText": "told"}])");
+             "successAlertText": "told"},
+            {"id": "crow_heard", "logcode": 5, "title": "crow", "enum_check_type": "CAMPING",
+             "condition_HasTags": ["rumour"], "successAlertText": "heard of the crow"},
+            {"id": "crow", "logcode": 6, "title": "crow", "enum_check_type": "BATTLEAFTER",
+             "condition_HasTags": ["feather"], "successAlertText": "crow gone"}])");
         game.tables.BuiltIn("GameModeTable", R"([{"id": "MODE_Long", "uid": 1, "condition_tags": ["never"]}])");
         game.Start({"MODE_Long"});
         GameSettings().SetText("CloudFolder", (game.tables.folder / "cloud").string());
@@ -90,6 +94,25 @@ TEST_F(Achievements, AreClearedAtTheirTimeAndOnce)
     Battle(1);
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 11) << "what was done is known";
     EXPECT_EQ(game.run->newAchievementList, (std::vector<int>{1, 2, 4})) << "reading them back earns nothing";
+}
+
+TEST_F(Achievements, ThatWereDoneArentAnnouncedAsHeardOf)
+{
+    for (const bool isHeardFirst : {true, false})
+    {
+        SCOPED_TRACE(isHeardFirst);
+        all().ResetAchievement();
+        game.run->tagDict = {{"feather", 1}};
+        if (isHeardFirst)
+            game.run->OnTag("rumour");
+        all().CheckAndProcessInCamping();
+        Battle(0);
+        game.run->OnTag("rumour");
+        all().CheckAndProcessInCamping();
+        EXPECT_TRUE(all().GetAchievement_Clear("crow_heard"));
+        EXPECT_EQ(std::ranges::count(all().newClearAchievementList, "crow_heard"), isHeardFirst);
+        EXPECT_EQ(std::ranges::count(all().newClearAchievementList, "crow"), 1);
+    }
 }
 
 TEST_F(Achievements, WithConditionsAreNotEarnedWithoutARun)
