@@ -23,24 +23,26 @@ PlayData_SiteInArea::PlayData_SiteInArea(eSiteRouteType routeType, TableRow<Orig
 void PlayData_SiteInArea::SetState(State newState, bool won)
 {
     const State before = state;
-    success = newState == State::COMPLETE && won;
-    if (newState == before)
-        return;
-    const bool isReached = newState == State::COMPLETE ||
-                           (newState == State::PREVIEWSKIP && before == State::PREVIEW) ||
-                           (newState == State::BEFORESKIP && before == State::BEFORE);
-    if (UserDataManager* run = UserDataManager::sInstance; run && isReached && originalGameData)
+    const bool isReached = newState != before && (newState == State::COMPLETE ||
+                                                  (newState == State::PREVIEWSKIP && before == State::PREVIEW) ||
+                                                  (newState == State::BEFORESKIP && before == State::BEFORE));
+    const bool isFirstVictory = newState == State::COMPLETE && won && !success;
+    success |= isFirstVictory;
+    if (UserDataManager* run = UserDataManager::sInstance; run && originalGameData)
     {
-        for (const std::string& tag : originalGameData->autoTag_skipOrArrival)
-            run->OnTag(tag);
-        for (const std::string& tag : originalGameData->autoTagOff_skipOrArrival)
-            run->OffTag(tag);
-        if (success)
+        if (isReached)
+        {
+            for (const std::string& tag : originalGameData->autoTag_skipOrArrival)
+                run->OnTag(tag);
+            for (const std::string& tag : originalGameData->autoTagOff_skipOrArrival)
+                run->OffTag(tag);
+        }
+        if (isFirstVictory)
             for (const std::string& tag : originalGameData->autoTag_Win)
                 run->AddTagCount(tag, 1);
     }
     state = newState;
-    if (state == State::PREVIEWSKIP || state == State::BEFORESKIP)
+    if (newState != before && (state == State::PREVIEWSKIP || state == State::BEFORESKIP))
         SkipTags();
 }
 
@@ -77,6 +79,7 @@ void PlayData_SiteInArea::SetData(std::string_view site, std::string_view encoun
     siteID = site;
     encounterID = encounter;
     state = State::PREVIEW;
+    success = false; // another site stands here
     originalGameData = siteID.empty() ? nullptr : tables.GetSiteData(siteID, true);
     originalInfoGameData = siteID.empty() ? nullptr : tables.GetSiteInfoData(siteID, this, true);
     if (originalGameData)
@@ -128,6 +131,11 @@ bool PlayData_SiteInArea::CheckLabels(const std::vector<std::string>& has, const
 {
     auto isThere = [&](const std::string& label) { return CheckLabel(label); };
     return std::all_of(has.begin(), has.end(), isThere) && std::none_of(hasNot.begin(), hasNot.end(), isThere);
+}
+
+bool PlayData_SiteInArea::HoldsBattle() const
+{
+    return GameDataManager::Instance().GetStageData(encounterID, false) != nullptr;
 }
 
 bool PlayData_SiteInArea::IsAhead() const { return state == State::PREVIEW || state == State::BEFORE; }

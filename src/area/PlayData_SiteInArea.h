@@ -19,7 +19,7 @@ public:
     PlayData_SiteInArea(eSiteRouteType routeType, TableRow<OriginalGameData_StaticSite> staticSiteData,
                         std::string_view siteID = {}, std::string_view encounterID = {});
 
-    // Reaching or skipping a site switches its tags. success counts for COMPLETE only.
+    // Reaching or skipping a site switches its tags. It is won once, by COMPLETE with success, and stays won.
     void SetState(ePlayDataSiteInAreaState state, bool success = false);
     void Skip(); // the party passes it by: from PREVIEW to PREVIEWSKIP, from BEFORE to BEFORESKIP
     void SetData(std::string_view siteID, std::string_view encounterID); // what stands here from now on
@@ -34,6 +34,7 @@ public:
     bool CheckLabel(std::string_view label) const;
     bool CheckLabels(const std::vector<std::string>& has, const std::vector<std::string>& hasNot) const;
 
+    bool HoldsBattle() const; // as its own encounter
     bool mainRoute() const { return routeType == eSiteRouteType::MAIN; }
     bool IsAhead() const; // neither reached nor passed by
     bool noSelectRouteAndCheckPreview() const { return noSelectRoute && IsAhead(); }

@@ -35,16 +35,16 @@ void BattleReturn::EndBattle(const BattleOutcome& outcome)
 
     ReturnFreeMemory(); // before the pictures of what follows need some
     journey.Screen().ShowEndOfBattle();
+    BattleHostNow().Wind2(false); // a gust of the battle
+    UntoldBattles() = {};         // each battle is told by itself
     TakeHealth(outcome);
-    const OrderedMap<std::string, int> wounded = TakeFallen(outcome);
+    TakeFallen(outcome);
     DismissSlotsOfRelics();
-    for (const auto& [slot, count] : wounded)
-        CountWounded(slot, count);
     TakeKilled(outcome);
     TakeForgotten(outcome);
 
+    Tell(&MarchWatcher::Request_EndBattle, stageID, win); // the dead fall before a camp closes the ranks
     GoOn(win, nobodyIsLeft);
-    Tell(&MarchWatcher::Request_EndBattle, stageID, win);
     RunHostNow().SendLog(win ? "전투 - 승리" : "전투 - 패배",
                          GameProcess::sInstance ? GameProcess::sInstance->lastBattleLogText : "", true);
     RunHostNow().TutorialEvent(eTutorialEvent::BattleEnds);
@@ -67,28 +67,38 @@ void BattleReturn::TakeHealth(const BattleOutcome& outcome)
                 SetHP(*fighter, fighter->hp);
 }
 
-OrderedMap<std::string, int> BattleReturn::TakeFallen(const BattleOutcome& outcome)
+// Who follows the band has no record of his own: the battle slots count them.
+static OrderedMap<std::string, int> Followers(const std::vector<Unit*>& fighters)
 {
-    OrderedMap<std::string, int> wounded;
-    for (const Unit* fighter : outcome.deadunitList)
+    OrderedMap<std::string, int> followers;
+    for (const Unit* fighter : fighters)
     {
-        SetHP(*fighter, 0);
         if (fighter->battleSlotID.empty())
             continue;
         const auto slot = GameDataManager::Instance().GetBattleSlotData(fighter->battleSlotID, true);
         if (slot && slot->accumulate)
-            ++wounded[fighter->battleSlotID];
+            ++followers[fighter->battleSlotID];
     }
-    return wounded;
+    return followers;
+}
+
+void BattleReturn::TakeFallen(const BattleOutcome& outcome)
+{
+    for (const Unit* fighter : outcome.deadunitList)
+        SetHP(*fighter, 0);
+    for (const auto& [slot, count] : Followers(outcome.deadunitList))
+        CountWounded(slot, count);
 }
 
 // The march must still find them in the party.
 void BattleReturn::TakeKilled(const BattleOutcome& outcome)
 {
+    for (const auto& [slot, count] : Followers(outcome.deadAndKillUnitList))
+        NoteLoss(slot, count, count);
     for (const Unit* fighter : outcome.deadAndKillUnitList)
     {
         if (const auto soldier = Run().GetUnitData(fighter->playDataUniqueID))
-            StoryShown().killedUnits.push_back(soldier->originalUnitDataID);
+            UntoldBattles().killedUnits.push_back(soldier->originalUnitDataID);
         Tell(&MarchWatcher::Request_EndBattle_KillUnit, fighter->playDataUniqueID);
         Run().RemoveUnit(fighter->playDataUniqueID, true);
     }
@@ -135,28 +145,18 @@ static int DrawDead(const std::vector<int>& rows, int wounded)
     return 0;
 }
 
-// Battles that nobody has told of yet share a line.
-static void NoteLoss(const std::string& battleSlotID, int wounded, int dead)
-{
-    std::vector<BattleNotes::SlotLoss>& losses = StoryShown().battleSlotBadDetails;
-    auto loss = std::ranges::find(losses, battleSlotID, &BattleNotes::SlotLoss::battleSlotID);
-    if (loss == losses.end())
-        loss = losses.insert(loss, {battleSlotID, ""});
-    loss->wounded += wounded;
-    loss->dead += dead;
-    loss->text = Format(GameDataManager::Instance().GetText("text_battleslot_wounded"), loss->wounded, loss->dead);
-}
-
 void BattleReturn::CountWounded(const std::string& battleSlotID, int wounded)
 {
     const std::vector<int>& rows =
         GameDataManager::Instance().GetBattleSlotData(battleSlotID, true)->deadCountInBattles;
     const int dead = DrawDead(rows, wounded);
-    if (!rows.empty())
-    {
-        Run().AddBattleSlotUnitAndCallCount(battleSlotID, wounded - dead);
-        NoteLoss(battleSlotID, wounded, dead);
-    }
+    Run().AddBattleSlotUnitAndCallCount(battleSlotID, wounded - dead);
+    NoteLoss(battleSlotID, wounded, dead);
+}
+
+void BattleReturn::NoteLoss(const std::string& battleSlotID, int wounded, int dead)
+{
+    UntoldBattles().battleSlotBadDetails.push_back({battleSlotID, "", wounded, dead});
     Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, battleSlotID, wounded, dead);
     Run().CheckAndAddBattleSlotUnitAndCallCount(battleSlotID, dead);
 }

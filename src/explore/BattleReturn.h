@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/core/OrderedMap.h"
-
 #include <string>
 
 class Journey;
@@ -19,9 +17,10 @@ public:
 private:
     // The stages of EndBattle. Those that take the outcome read the battle's lists, which end with the call.
     static void TakeHealth(const BattleOutcome& outcome);
-    static OrderedMap<std::string, int> TakeFallen(const BattleOutcome& outcome); // battle slot → its wounded
+    static void TakeFallen(const BattleOutcome& outcome);
     static void DismissSlotsOfRelics();
     static void CountWounded(const std::string& battleSlotID, int wounded);
+    static void NoteLoss(const std::string& battleSlotID, int wounded, int dead);
     static void TakeKilled(const BattleOutcome& outcome);
     static void TakeForgotten(const BattleOutcome& outcome);
     void GoOn(bool win, bool nobodyIsLeft);

@@ -7,6 +7,7 @@
 #include "explore/CampRest.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
+#include "explore/SiteQueue.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "persistence/AchievementManager.h"
@@ -51,16 +52,15 @@ void Camp::CampingSite()
 
 void Camp::Rest()
 {
-    if (!std::exchange(Explore().allowCampingHeal, false))
-        return;
-    const CampRest rest = CampRest::Take(Explore().prevFatigue);
+    const CampRest rest = CampRest::TakeOwed();
     for (const auto& unit : rest.tiring)
         Tell(&MarchWatcher::ShowAbilityIcon, *unit, ToText(unit->nextStage_addFatigue()) + "%");
     if (rest.healthChanged)
         Tell(&MarchWatcher::Request_HPEffectView);
-    if (rest.message.empty())
+    const std::string message = TellOfBattle(rest.message); // one without a reward
+    if (message.empty())
         return;
-    journey.Screen().ShowCampText(rest.message);
+    journey.Screen().ShowCampText(message);
     Tell(&MarchWatcher::ApplyMarch);
 }
 
@@ -118,7 +118,7 @@ Routine Camp::coCampingSite()
         co_return;
     }
     Tell(&MarchWatcher::March_Camping);
-    Explore().executedEncounterDirectionList.clear();
+    SiteQueue::ForgetStaged();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
     StoryShown().hideButtonBG = false;
     if (isAutoSave)

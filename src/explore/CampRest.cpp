@@ -2,8 +2,11 @@
 
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
+
+#include <utility>
 
 static std::string Phrase(const char* key) { return GameDataManager::Instance().GetLanguageText(key, false, false); }
 
@@ -59,6 +62,17 @@ static std::string Warning()
     return Phrase(followers && soldiers ? "text_camping_warning_Fatigue1"
                   : soldiers            ? "text_camping_warning_Fatigue2"
                                         : "text_camping_warning_Fatigue3");
+}
+
+void CampRest::Owe()
+{
+    Explore().allowCampingHeal = true;
+    Explore().prevFatigue = Run().fatigue();
+}
+
+CampRest CampRest::TakeOwed()
+{
+    return std::exchange(Explore().allowCampingHeal, false) ? Take(Explore().prevFatigue) : CampRest();
 }
 
 CampRest CampRest::Take(int fatigueBeforeMarch)

@@ -9,6 +9,8 @@ struct PlayData_Unit;
 // What the first camp after a march does to the band: it heals, or harms those who are too tired to rest.
 struct CampRest
 {
+    static void Owe();          // a march begins that tires the band
+    static CampRest TakeOwed(); // once for each; else nothing happens
     static CampRest Take(int fatigueBeforeMarch);
 
     std::string message;                                // empty: nothing to tell

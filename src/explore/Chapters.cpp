@@ -9,6 +9,7 @@
 #include "engine/core/Text.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
+#include "explore/Played.h"
 #include "explore/SiteQueue.h"
 #include "framework/ErrorLog.h"
 #include "gamedata/GameDataManager.h"
@@ -71,9 +72,7 @@ static void ResetChapter()
     ExploreState& state = Explore();
     state.nextTargetSite = state.nextTargetSite2 = {};
     state.nextArea1 = state.nextArea2 = state.selectNextArea = {};
-    state.playedStageSpawnIDInThisAreaDict.clear();
-    state.executedBattleEncounterList_CheckArea.clear();
-    state.playedBattleWave1List_CheckArea.clear();
+    Played::BeginArea();
     SiteQueue::Clear();
     Run().ResetLocalTag();
     Run().ResetLocalRegisterEncounter();
@@ -124,14 +123,12 @@ bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID,
     ExploreState& state = Explore();
     if (Run().chapter > 1)
         JourneyEvents::Log_FireBase_EndChapter(Run().chapter - 1);
-    else
-        state.gamePlayTime = 0;
-    state.chapterPlayTime = 0;
+    journey.CountTimeAnew();
     GameModes::CheckAndProcessNewMode();
 
     journey.Enter(Phase::ChapterStart);
     if (state.playing == Playing::Reward)
-        state.playing = Playing::Nothing; // it was read; a story goes on
+        journey.Plays(Playing::Nothing); // it was read; a story goes on
     state.currentChapter = chapter;
     ResetChapter();
     for (const std::string& tag : chapter->onTags)

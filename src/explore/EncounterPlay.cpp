@@ -7,6 +7,7 @@
 #include "engine/core/Text.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
+#include "explore/Played.h"
 #include "explore/SiteQueue.h"
 #include "framework/ConsoleManager.h"
 #include "framework/ErrorLog.h"
@@ -57,7 +58,7 @@ void EncounterPlay::Arrive()
     if (std::string first = SiteQueue::Take(); !first.empty())
         return journey.PlayEncounter(first);
     begunAt = state.currentSite;
-    state.playing = Playing::Place;
+    journey.Plays(Playing::Place);
     journey.EndSite();
 }
 
@@ -86,8 +87,7 @@ void EncounterPlay::PlayEncounter(std::string_view id, StoryOpening opening)
     if (state.phase == Phase::Orders)
         journey.Enter(Phase::Visit);
     begunAt = state.currentSite;
-    state.playing = Playing::Due;
-    state.encounter = given;
+    journey.Plays(Playing::Due, given);
     journey.Lead(coPlayEncounter(given, opening));
 }
 
@@ -97,7 +97,7 @@ void EncounterPlay::Note(const std::string& id)
         LogInfo("응??");
     if (ConsoleManager::Exists())
         ConsoleManager::instance().Log("PlayEncounter - " + id, true, Colour{0, 1, 1, 1});
-    Explore().playedEncounter_DynamicStoryEncounter_CheckEncounter_List.push_back(id);
+    Played::NoteGiven(id);
     AddToList(JourneyEvents::playedEncounterforLog, id);
 }
 
@@ -109,21 +109,19 @@ void EncounterPlay::PlayEncounter_OnlyPlace(const std::vector<std::string>& befo
         return journey.Refuse(Format("The place's \"{0}\"", id));
     if (before.empty())
         return journey.PlayEncounter(id);
-    state.executeEncounterList.insert(state.executeEncounterList.end(), before.begin(), before.end());
-    state.executeEncounterList.emplace_back(id);
+    SiteQueue::Append(before);
+    SiteQueue::Append({std::string(id)});
     journey.PlayEncounter(SiteQueue::Take());
 }
 
 // Nobody can fight: the stories that tell of it end the run, or let the followers take over.
 std::string EncounterPlay::BattleOrItsLoss(const std::string& id)
 {
-    ExploreState& state = Explore();
     const auto stage = GameDataManager::Instance().GetStageData(id, false);
     if (!stage)
         return id;
     RunHostNow().TutorialEvent(eTutorialEvent::BattleIsNext);
-    state.executedBattleEncounterList_CheckArea.push_back(id);
-    state.playedBattleWave1List_CheckArea.push_back(FirstWave(*stage));
+    Played::NoteGivenBattle(id, FirstWave(*stage));
     if (Run().GetAliveUnitCount() > 0)
         return id;
     Run().unitList.clear();
@@ -138,10 +136,10 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
     ExploreState& state = Explore();
     const GameDataManager& data = GameDataManager::Instance();
     Direction direction;
-    if (!Contains(state.executedEncounterDirectionList, id))
+    if (!SiteQueue::IsStaged(id))
         direction = data.GetEncounterDirectionData(id, false);
     state.currentArea->RemoveRestoreNoExecuteEncounterInEncounterList(id);
-    ++state.playedEncounterDict[id];
+    Played::NoteBegun(id);
 
     const eEncounterKind kind = KindOf(id);
     if (kind == eEncounterKind::STORY)
@@ -156,7 +154,7 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
         journey.Lead(coBattle(id));
         break;
     case eEncounterKind::REWARD:
-        state.playing = Playing::Reward;
+        journey.Plays(Playing::Reward);
         journey.Screen().ShowReward();
         journey.GetReward(id);
         RunHostNow().SendLog("인카운터 - 보상", id, true); // with what it has given
@@ -170,7 +168,7 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
         journey.Lead(coPlace());
         break;
     default:
-        state.playing = Playing::Place;
+        journey.Plays(Playing::Place);
         if (kind == eEncounterKind::NONE)
         {
             ConsoleLogError("잘못된 인카운터 호출 - " + id);
@@ -184,32 +182,30 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
 Routine EncounterPlay::coBattle(std::string id)
 {
     ExploreState& state = Explore();
-    state.playing = Playing::Battle;
+    journey.Plays(Playing::Battle);
     hasJustArrived = false;
     const auto stage = GameDataManager::Instance().GetStageData(id, false);
     const std::string firstWave = FirstWave(*stage);
-    ++state.playedStageSpawnIDInThisAreaDict[firstWave];
+    Played::NoteBegunBattle(firstWave);
     journey.Screen().ShowBattle();
     journey.Host().PrepareBattle(id);
     co_await NextFrame();
 
-    if (Run().playerData->checkPrevBattleEncounter)
-        state.lastPlayedStageSpawnID = firstWave;
     Tell(&MarchWatcher::Request_StartBattle);
     state.lastHeroList = Run().unitList;
     isAfterBattle = true;
     RunHostNow().SendLog("인카운터 - 전투", id + " : " + firstWave, true);
-    if (!state.withExeucteStoryEncounter_Battle.empty())
+    const bool isOwn = state.currentSite && state.currentSite->encounterID == id;
+    if (isOwn && !state.withExeucteStoryEncounter_Battle.empty())
         journey.Host().ShowStoryBesideBattle(state.withExeucteStoryEncounter_Battle); // the battle waits for its end
     journey.Host().StartBattle(id);
-    state.supportBattleUnit = nullptr; // it has shot, or will at once
+    SiteQueue::PromiseArrows(nullptr); // they have shot, or will at once
 }
 
 // The staging of an encounter comes once at a site, before its story opens.
 Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Direction direction)
 {
-    ExploreState& state = Explore();
-    state.playing = Playing::Story;
+    journey.Plays(Playing::Story);
     hasJustArrived = false;
     const bool afterBattle = isAfterBattle, withLoss = !StoryShown().killedUnits.empty();
     const bool hasFigures = direction && !(direction->placementSets.empty() && direction->viewBattleIDs.empty());
@@ -221,7 +217,7 @@ Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Direction d
             co_await Seconds(kAfterBattleDelay);
         StoryShown().hideButtonBG = direction->hideButtonBG;
         Tell(&MarchWatcher::ExecuteDirectionSet, afterBattle ? 0 : kWalkToStory, direction.get(), false);
-        state.executedEncounterDirectionList.push_back(id);
+        SiteQueue::NoteStaged(id);
         if (hasFigures && !afterBattle && isShownSlowly)
             co_await Seconds(direction->directionTime);
     }
@@ -253,8 +249,7 @@ void EncounterPlay::PlayStore(const std::string& id)
 void EncounterPlay::OpenStore(const std::string& id)
 {
     ExploreState& state = Explore();
-    state.encounter = id;
-    state.playing = state.phase == Phase::Visit ? Playing::Nothing : Playing::Store;
+    journey.Plays(state.phase == Phase::Visit ? Playing::Nothing : Playing::Store, id);
     if (state.phase == Phase::Visit)
         journey.Enter(Phase::Orders);
     journey.Screen().ShowStore();
@@ -272,7 +267,7 @@ bool EncounterPlay::ReturnToStore()
 
 Routine EncounterPlay::coPlace()
 {
-    Explore().playing = Playing::Place;
+    journey.Plays(Playing::Place);
     if (std::exchange(hasJustArrived, false))
         co_await Seconds(kPlaceDelay);
     journey.EndSite();

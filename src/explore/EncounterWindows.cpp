@@ -6,8 +6,10 @@
 #include "framework/WindowMessageBox.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Reward.h"
+#include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GainColours.h"
+#include "screens/MarchViews.h"
 #include "screens/WindowBattleResult.h"
 #include "screens/stores/StoreMenu.h"
 #include "story/Window_StoryEncounter.h"
@@ -53,7 +55,7 @@ void EncounterWindows::ShowReward(const std::shared_ptr<PlayData_Reward>& reward
     const eRewardWindowType window = reward->rewardWindowType();
     const bool isMessage = window == eRewardWindowType::MSGBOX || window == eRewardWindowType::STORYENCOUNTER;
     if (isMessage && WindowMessageBox::sInstance)
-        WindowMessageBox::sInstance->Show(InNightColours(reward->GetText()), read);
+        WindowMessageBox::sInstance->Show(InNightColours(TellOfBattle(reward->GetText())), read);
     else if (!isMessage && WindowBattleResult::sInstance)
         WindowBattleResult::sInstance->Show(reward);
     else
@@ -73,5 +75,8 @@ bool EncounterWindows::IsStoreShown() const { return StoreMenu::shown; }
 void EncounterWindows::CloseStore()
 {
     if (StoreMenu::shown)
+    {
         StoreMenu::shown->Close();
+        Tell(&MarchWatcher::ApplyMarch); // whoever was hired comes along
+    }
 }

@@ -8,6 +8,7 @@
 #include "explore/ExploreScene.h"
 #include "explore/ExploreScreen.h"
 #include "runstate/ExploreState.h"
+#include "runstate/WeatherDeck.h"
 #include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
 
@@ -28,7 +29,7 @@ void ExploreScreen::ShowEndOfBattle()
 
 void ExploreScreen::HideWeather()
 {
-    Explore().hideWeather = true;
+    WeatherDeck::Hide(true);
     if (WeatherView::sInstance)
         WeatherView::sInstance->Show(eWeather::NORMAL);
 }

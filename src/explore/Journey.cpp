@@ -23,6 +23,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
 #include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 #include "screens/resources/ResourceDisplay.h"
 
@@ -79,6 +80,19 @@ void Journey::Enter(Phase phase)
     leading.Stop();
 }
 
+void Journey::Jump()
+{
+    if (Explore().phase != Phase::March)
+        Explore().phase = Phase::Site;
+}
+
+void Journey::Plays(Playing what) { Explore().playing = what; }
+void Journey::Plays(Playing what, std::string_view encounter)
+{
+    Explore().playing = what;
+    Explore().encounter = encounter;
+}
+
 void Journey::Lead(Routine routine)
 {
     leading.Stop();
@@ -88,6 +102,13 @@ void Journey::Lead(Routine routine)
         leading = started;
     else
         started.Stop(); // its first segment has given the lead to another
+}
+
+void Journey::CountTimeAnew()
+{
+    Explore().chapterPlayTime = 0;
+    if (Run().chapter <= 1)
+        Explore().gamePlayTime = 0;
 }
 
 void Journey::Refuse(std::string_view what) const

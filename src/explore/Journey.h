@@ -11,6 +11,7 @@ class EncounterHost;
 class ExploreScreen;
 class PlayData_SiteInArea;
 enum class Phase;
+enum class Playing;
 struct BattleOutcome;
 struct ExploreScene;
 struct JourneyParts;
@@ -35,8 +36,12 @@ public:
     static void End(); // at once, with all that it had to do
 
     // For the parts. The phase and what plays stand in Explore(); nobody else changes them.
-    void Enter(Phase phase);                  // ends the routine that led until now; the segment now running finishes
+    void Enter(Phase phase); // ends the routine that led until now; the segment now running finishes
+    void Jump();             // the party is at another site; what leads now goes on
+    void Plays(Playing what);
+    void Plays(Playing what, std::string_view encounter);
     void Lead(Routine routine);               // until the next Enter or Lead
+    void CountTimeAnew();                     // of a chapter, and with the first one of the run
     void Refuse(std::string_view what) const; // logs what came at the wrong moment
     bool IsStuck() const;                     // nothing plays, nothing leads, no order is heeded
     EncounterHost& Host() const { return *host; }

@@ -5,6 +5,8 @@
 #include "explore/EncounterHost.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
+#include "explore/Played.h"
+#include "explore/SiteQueue.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -158,24 +160,15 @@ void MoveQuestions::ProcessMoveSite()
         CountPlayedRun();
         journey.Enter(Phase::Leaving);
     }
-    if (std::vector<std::string>& before = now.executeMoveEncounterList; !before.empty())
-    {
-        const std::string next = before.front();
-        before.erase(before.begin());
+    if (const std::string next = SiteQueue::TakeBeforeLeaving(); !next.empty())
         return journey.PlayEncounter(next);
-    }
     if (const UserDataManager::StoryCall call = NextStoryCall())
     {
         Run().SelectDynamicCallStoryEncounter(*call);
         return journey.PlayEncounter(call->encounterID());
     }
 
-    std::vector<std::string>& played = now.playedEncounter_DynamicStoryEncounter_CheckEncounter_List;
-    for (auto timing :
-         {eDynamicCallStoryEncounterTiming::CHECKENCOUNTER, eDynamicCallStoryEncounterTiming::MOVE_BEFORE})
-        Run().ProcessCount_DynamicCallStoryEncounter(now.currentSite, timing, played);
-    played.clear();
-    Run().ResetDynamicCallStoryEncounter();
+    Played::PassTime({eDynamicCallStoryEncounterTiming::CHECKENCOUNTER, eDynamicCallStoryEncounterTiming::MOVE_BEFORE});
     journey.Screen().HideTexts();
     journey.MoveSite(*now.nextTargetSite, {.tween = Run().playerData->tweenNextSiteMode});
 }

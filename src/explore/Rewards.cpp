@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 #include "explore/EncounterHost.h"
 #include "explore/Journey.h"
+#include "explore/SiteQueue.h"
 #include "framework/ConsoleManager.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
@@ -100,8 +101,8 @@ static void PromiseArrows(const PlayData_Reward& reward)
 {
     const std::vector<std::string>& volley = reward.SupportBattle_Arrow();
     if (volley.size() >= 3)
-        Explore().supportBattleUnit =
-            std::make_shared<SupportArrow>(SupportArrow{volley[0], ParseInt(volley[1]), ParseInt(volley[2])});
+        SiteQueue::PromiseArrows(
+            std::make_shared<SupportArrow>(SupportArrow{volley[0], ParseInt(volley[1]), ParseInt(volley[2])}));
 }
 
 void Rewards::GetReward(std::string_view id)
@@ -160,7 +161,6 @@ void Rewards::EndReward(const std::shared_ptr<PlayData_Reward>& reward)
         return; // its first move comes by itself
     if (reward->nextEncounter.empty())
         return journey.EndSite();
-    Explore().SetBattleReward_Success(reward->nextBattleEncounterSuccessReward);
-    Explore().SetBattleReward_Runaway(reward->nextBattleEncounterRunawyReward);
+    Explore().RegisterBattleReward(reward->nextBattleEncounterSuccessReward, reward->nextBattleEncounterRunawyReward);
     journey.PlayEncounter(reward->nextEncounter);
 }

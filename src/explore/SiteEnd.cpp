@@ -3,6 +3,7 @@
 #include "area/PlayData_Area.h"
 #include "explore/AreaOrders.h"
 #include "explore/Journey.h"
+#include "explore/Played.h"
 #include "explore/SiteQueue.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
@@ -13,18 +14,27 @@
 
 using Timing = eDynamicCallStoryEncounterTiming;
 
-// What follows from how the last battle went
-static std::string& Reserved()
-{
-    ExploreState& state = Explore();
-    return state.winSite ? state.reserveBattleSuccessReward : state.reserveBattleRunawayReward;
-}
-
 // A lesson that was lost
 static bool ComesAgain()
 {
     const std::vector<std::string>& queue = Explore().executeEncounterList;
     return !queue.empty() && queue.front() == Explore().encounter;
+}
+
+// A site is won in its own battle, at whichever try. Where there is none, whoever passes has won.
+static bool IsWon(const PlayData_SiteInArea& site, bool battle)
+{
+    const ExploreState& state = Explore();
+    return !site.HoldsBattle() || (battle && state.winSite && state.encounter == site.encounterID && !ComesAgain());
+}
+
+// What follows the battle that has ended. One that comes again keeps it.
+static std::string RewardAfter(bool battle)
+{
+    if (battle)
+        return ComesAgain() ? std::string() : SiteQueue::TakeBattleReward();
+    SiteQueue::ForgetRegisteredRewards();
+    return {};
 }
 
 void SiteEnd::EndSite(bool battle)
@@ -35,11 +45,12 @@ void SiteEnd::EndSite(bool battle)
     if (state.playing == Playing::Nothing || state.playing == Playing::Due || state.phase == Phase::None ||
         state.phase == Phase::March || state.phase == Phase::Camp)
         return journey.Refuse("EndSite");
-    const bool leadsOn = battle && (ComesAgain() || !Reserved().empty());
+    const std::string reward = RewardAfter(battle);
+    const bool leadsOn = !reward.empty() || (battle && ComesAgain());
     if (!leadsOn && journey.ReturnToStore())
         return;
 
-    state.playing = Playing::Nothing;
+    journey.Plays(Playing::Nothing);
     if (state.phase == Phase::ChapterStart)
         return journey.MakeFirstMove();
     if (state.phase == Phase::Leaving && !battle)
@@ -50,21 +61,19 @@ void SiteEnd::EndSite(bool battle)
     if (!journey.IsWhereItBegan())
         return journey.Arrive(); // a story has led the party elsewhere
 
-    state.currentSite->SetState(ePlayDataSiteInAreaState::COMPLETE, state.winSite);
-    if (!battle || !PlayReserved())
+    state.currentSite->SetState(ePlayDataSiteInAreaState::COMPLETE, IsWon(*state.currentSite, battle));
+    if (reward.empty())
         GoOn();
+    else
+        PlayReward(reward);
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
 }
 
-bool SiteEnd::PlayReserved()
+void SiteEnd::PlayReward(const std::string& reward)
 {
-    ExploreState& state = Explore();
-    if (Reserved().empty() || ComesAgain())
-        return false;
-    state.executedEncounterDirectionList.clear();
+    SiteQueue::ForgetStaged();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
-    journey.PlayEncounter(std::exchange(Reserved(), {}), state.winSite, !state.winSite);
-    return true;
+    journey.PlayEncounter(reward, Explore().winSite, !Explore().winSite);
 }
 
 void SiteEnd::GoOn()
@@ -76,13 +85,8 @@ void SiteEnd::GoOn()
     if (PlayStoryCall())
         return;
 
-    ExploreState& state = Explore();
-    auto& played = state.playedEncounter_DynamicStoryEncounter_CheckEncounter_List;
-    for (Timing timing : {Timing::CHECKENCOUNTER, Timing::ENCOUNTER_END})
-        Run().ProcessCount_DynamicCallStoryEncounter(state.currentSite, timing, played);
-    played.clear();
-    Run().ResetDynamicCallStoryEncounter();
-
+    Played::PassTime({Timing::CHECKENCOUNTER, Timing::ENCOUNTER_END});
+    const ExploreState& state = Explore();
     const bool isLastSite = state.currentSite && !state.currentSite->nextSite;
     if (!isLastSite || state.currentChapter->endSiteStoryEncounter.empty() || !EndArea())
         journey.CampingSite();

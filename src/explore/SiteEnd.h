@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 class Journey;
 
 // What comes next at a site when an encounter has ended there.
@@ -11,7 +13,7 @@ public:
     void EndSite(bool battle); // battle: it was one, and Explore().winSite tells how it ended
 
 private:
-    bool PlayReserved();
+    void PlayReward(const std::string& reward);
     void GoOn();
     bool PlayStoryCall();
     bool EndArea(); // false: no chapter follows

@@ -3,6 +3,7 @@
 #include "analytics/JourneyEvents.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Text.h"
+#include "explore/CampRest.h"
 #include "explore/EncounterHost.h"
 #include "explore/ExploreScreen.h"
 #include "explore/RoadLosses.h"
@@ -78,23 +79,6 @@ static void StandAt(Site& site)
     now.prevSite = now.currentSite == &site ? SiteRef() : now.currentSite; // a chapter's first move leads nowhere
     now.currentArea->prevPlaySiteInArea = now.prevSite;
     now.currentSite = &site;
-    now.withExeucteStoryEncounter_Battle = OrEmptyRow(site.originalGameData)->withExeucteStoryEncounter_Battle;
-}
-
-// What the run has told already comes again only where nothing else is left.
-static std::string DrawReward(const std::vector<std::string>& rewards)
-{
-    std::vector<std::string> untold = rewards;
-    std::erase_if(untold, [](const std::string& id) { return Explore().IsPlayedEncounter(id); });
-    return Pick(untold.empty() ? rewards : untold);
-}
-
-static void ReserveBattleRewards(const Site& site)
-{
-    ExploreState& now = Explore();
-    now.winSite = true;
-    now.reserveBattleSuccessReward = DrawReward(OrEmptyRow(site.originalGameData)->successEncounters);
-    now.reserveBattleRunawayReward = DrawReward(OrEmptyRow(site.originalGameData)->failEncounters);
 }
 
 static void EnterPlace(const Site& site)
@@ -106,7 +90,6 @@ static void EnterPlace(const Site& site)
 static void ProcessFatigue_Move(const Site& site)
 {
     const int ofSite = OrEmptyRow(site.originalGameData)->fatigue_SiteMove;
-    Explore().prevFatigue = Run().fatigue();
     Run().SetFatigue(Run().fatigue() + (ofSite == kNoLimit ? Run().playerData->fatigue_SiteMove : ofSite));
 }
 
@@ -131,13 +114,12 @@ static void March_RefreshBGAndUnitColor(const std::string& encounterID)
 // An encounter is staged once at a site. Without a row the party just walks in.
 static void StageArrival(const std::string& encounterID, float timeWithRow, float timeWithout)
 {
-    std::vector<std::string>& staged = Explore().executedEncounterDirectionList;
     auto row = GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
-    if (std::find(staged.begin(), staged.end(), encounterID) != staged.end())
+    if (SiteQueue::IsStaged(encounterID))
         row = nullptr;
     if (row)
     {
-        staged.push_back(encounterID);
+        SiteQueue::NoteStaged(encounterID);
         StoryShown().hideButtonBG = row->hideButtonBG;
     }
     Tell(&MarchWatcher::ExecuteDirectionSet, row ? timeWithRow : timeWithout, row.get(), true);
@@ -179,8 +161,9 @@ static void SetOut(Site& site, const MarchOrder& order)
     now.lastHeroList = Run().unitList;
     Run().ProcessMoveCount_DynamicCallStoryEncounter();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
-    now.allowCampingHeal |= !order.noAddFatigue;
-    now.supportBattleUnit = nullptr;
+    if (!order.noAddFatigue)
+        CampRest::Owe();
+    SiteQueue::PromiseArrows(nullptr);
     now.storeDict.clear();
     WeatherDeck::Hide(false);
     TakeRegisteredEncounter(site);
@@ -211,7 +194,7 @@ eWeather SiteMove::BeginDay(bool noChangeWeather)
 {
     Site& site = *Explore().currentSite;
     Explore().currentArea->SkipSitesBefore(site);
-    ReserveBattleRewards(site);
+    SiteQueue::ReserveBattleRewards(site);
     ++Run().day;
     const eWeather weather = WeatherDeck::Pick(site, noChangeWeather);
     SiteQueue::Build(site);
@@ -319,7 +302,7 @@ void SiteMove::ReachSite(MarchOrder order)
     Trace("11");
     EnterPlace(site);
     if (order.skipEncounter)
-        now.executeEncounterList.clear();
+        SiteQueue::DropEncounters();
     if (site.CheckLabel("Label_battle_tutorial"))
         RunHostNow().TutorialEvent(eTutorialEvent::LessonsBegin);
     Tell(&MapWatcher::MoveMyPos, site, 0.0f);
@@ -342,17 +325,18 @@ void SiteMove::GoToSite(Site& site, std::string_view linkEncounterID, std::strin
     if (now.phase != Phase::Site && now.phase != Phase::Visit && now.phase != Phase::Leaving &&
         now.phase != Phase::March)
         return journey.Refuse("GoToSite");
-    if (now.phase != Phase::March)
-        now.phase = Phase::Site; // what leads now goes on
+    journey.Jump();
     now.storeDict.clear();
     NeedEncounter(site);
     TakeRegisteredEncounter(site);
     if (!changeEncounterID.empty())
         site.ChangeEncounter(changeEncounterID);
+    if (Site* left = now.currentSite; left && left != &site) // it was reached: nobody passed it by
+        left->SetState(ePlayDataSiteInAreaState::COMPLETE, !left->HoldsBattle());
     StandAt(site);
     if (site.mainRoute())
         now.currentArea->SkipSitesBefore(site);
-    ReserveBattleRewards(site);
+    SiteQueue::ReserveBattleRewards(site);
     EnterPlace(site);
     WeatherDeck::SetBySite(site);
     SiteQueue::Build(site, linkEncounterID);

@@ -5,8 +5,11 @@
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Place.h"
 #include "gamedata/OriginalGameData_Site.h"
+#include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Pick.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
+#include "runstate/RowValues.h"
 #include "runstate/UserDataManager.h"
 
 using List = std::vector<std::string>;
@@ -62,24 +65,27 @@ void SiteQueue::Build(PlayData_SiteInArea& site, std::string_view linkEncounterI
     const OriginalGameData_Area& area = *state.currentArea->originalGameData;
     queue.insert(queue.end(), area.beforeCampingExecuteEncounter.begin(), area.beforeCampingExecuteEncounter.end());
     state.executeMoveEncounterList = area.beforeMoveExecuteEncounter;
+    state.withExeucteStoryEncounter_Battle = OrEmptyRow(site.originalGameData)->withExeucteStoryEncounter_Battle;
 }
 
 void SiteQueue::Clear()
 {
     Explore().executeEncounterList.clear();
     Explore().executeMoveEncounterList.clear();
-    Explore().executedEncounterDirectionList.clear();
+    ForgetStaged();
 }
 
-std::string SiteQueue::Take()
+static std::string TakeFirst(List& list)
 {
-    List& queue = Explore().executeEncounterList;
-    if (queue.empty())
+    if (list.empty())
         return {};
-    std::string next = std::move(queue.front());
-    queue.erase(queue.begin());
-    return next;
+    std::string first = std::move(list.front());
+    list.erase(list.begin());
+    return first;
 }
+
+std::string SiteQueue::Take() { return TakeFirst(Explore().executeEncounterList); }
+std::string SiteQueue::TakeBeforeLeaving() { return TakeFirst(Explore().executeMoveEncounterList); }
 
 void SiteQueue::ExecuteEncounterInsert(std::string_view id)
 {
@@ -93,3 +99,51 @@ void SiteQueue::RemoveExecuteEncounterInsert(std::string_view id)
     if (auto found = std::find(queue.begin(), queue.end(), id); found != queue.end())
         queue.erase(found);
 }
+
+void SiteQueue::Append(const List& ids)
+{
+    List& queue = Explore().executeEncounterList;
+    queue.insert(queue.end(), ids.begin(), ids.end());
+}
+
+void SiteQueue::DropEncounters() { Explore().executeEncounterList.clear(); }
+
+// ---- the march view ----------------------------------------------------------------------------------------------
+
+bool SiteQueue::IsStaged(std::string_view id) { return Contains(Explore().executedEncounterDirectionList, id); }
+void SiteQueue::NoteStaged(std::string_view id) { Explore().executedEncounterDirectionList.emplace_back(id); }
+void SiteQueue::ForgetStaged() { Explore().executedEncounterDirectionList.clear(); }
+
+// ---- battles -----------------------------------------------------------------------------------------------------
+
+// What the run has told already comes again only where nothing else is left.
+static std::string DrawReward(const List& rewards)
+{
+    List untold = rewards;
+    std::erase_if(untold, [](const std::string& id) { return Explore().IsPlayedEncounter(id); });
+    return Pick(untold.empty() ? rewards : untold);
+}
+
+void SiteQueue::ReserveBattleRewards(const PlayData_SiteInArea& site)
+{
+    ExploreState& state = Explore();
+    state.SetWinSite(true);
+    state.SetBattleReward_Success(DrawReward(OrEmptyRow(site.originalGameData)->successEncounters));
+    state.SetBattleReward_Runaway(DrawReward(OrEmptyRow(site.originalGameData)->failEncounters));
+    ForgetRegisteredRewards();
+}
+
+std::string SiteQueue::TakeBattleReward()
+{
+    ExploreState& state = Explore();
+    if (const auto registered = std::exchange(state.nextBattleRewards, std::nullopt))
+        return state.winSite ? registered->success : registered->runaway;
+    const PlayData_SiteInArea* site = state.currentSite;
+    if (site && site->HoldsBattle() && site->encounterID != state.encounter)
+        return {};
+    return std::exchange(state.winSite ? state.reserveBattleSuccessReward : state.reserveBattleRunawayReward, {});
+}
+
+void SiteQueue::ForgetRegisteredRewards() { Explore().nextBattleRewards.reset(); }
+
+void SiteQueue::PromiseArrows(std::shared_ptr<SupportArrow> volley) { Explore().supportBattleUnit = std::move(volley); }

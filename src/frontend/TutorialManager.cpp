@@ -154,8 +154,7 @@ void TutorialManager::BeginLessons()
 {
     SetTutorialMode(true);
     supplies = Run().skillRemainCountDict;
-    std::vector<std::string>& queue = Explore().executeEncounterList;
-    queue.insert(queue.end(), std::begin(kBattleIDs) + 1, std::end(kBattleIDs));
+    SiteQueue::Append({std::begin(kBattleIDs) + 1, std::end(kBattleIDs)});
 }
 
 void TutorialManager::ProcessRemainTutorial()

@@ -18,6 +18,11 @@ void ExploreState::ResetJourney()
     static_cast<DeveloperSwitches&>(*this) = developer;
 }
 
+void ExploreState::RegisterBattleReward(std::string_view success, std::string_view runaway)
+{
+    nextBattleRewards = {std::string(success), std::string(runaway)};
+}
+
 bool ExploreState::CheckLastPlayedStageSpawn(std::string_view stageID) const
 {
     if (lastPlayedStageSpawnID.empty())

@@ -59,6 +59,8 @@ struct ExploreState : JourneyPosition, JourneyPhase, JourneyData, GraphicsSwitch
     void SetWinSite(bool won) { winSite = won; }
     void SetBattleReward_Success(std::string_view encounter) { reserveBattleSuccessReward = encounter; }
     void SetBattleReward_Runaway(std::string_view encounter) { reserveBattleRunawayReward = encounter; }
+    void RegisterBattleReward(std::string_view success, std::string_view runaway); // for the next battle alone
+    void LockMapScreen(bool lock) { lockViewMapScreen = lock; }
 
     bool IsPlayedEncounter(std::string_view id) const { return playedEncounterDict.contains(id); }
     // The stage begins with the same wave as the last battle.

@@ -16,8 +16,10 @@ void JourneyData::ListFields(Fields& fields)
 
     // Absent in the saves of the first versions
     KEEP(fields, hideWeather, relicWeatherIcon, winSite, allowCampingHeal, prevFatigue, reserveBattleSuccessReward,
-         reserveBattleRunawayReward, playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
+         reserveBattleRunawayReward, nextBattleRewards, playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
 }
+
+void BattleRewards::ListFields(Fields& fields) { KEEP(fields, success, runaway); }
 
 void Saved_ExploreProcess::ListFields(Fields& fields)
 {

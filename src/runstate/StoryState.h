@@ -8,19 +8,22 @@
 class Fields;
 class PlayData_SiteInArea;
 
-// What battles have cost since a story was last shown: the next one tells of it, wherever that is, also after a
-// continue.
+// What the last battle has cost, until it is told: by its reward, by the story that follows it, or else by the camp.
 struct BattleNotes
 {
     struct SlotLoss
     {
-        std::string battleSlotID, text;
-        int wounded = 0, dead = 0; // in all of these battles
+        std::string battleSlotID;
+        std::string text; // finished, in a save of an earlier version
+        int wounded = 0, dead = 0;
 
+        std::string Told() const;
         void ListFields(Fields& fields);
     };
     std::vector<std::string> killedUnits; // ids of their rows: they have left the party
     std::vector<SlotLoss> battleSlotBadDetails;
+
+    std::string Told() const; // in a line for the followers, and one for those with a name
 };
 
 // What others heed of the story window, and what they leave for its next showing. Window_StoryEncounter writes it and
@@ -41,3 +44,5 @@ struct ShownStoryState : BattleNotes
 extern ShownStoryState storyState;
 inline ShownStoryState& StoryShown() { return storyState; }
 inline BattleNotes& UntoldBattles() { return storyState; }
+std::string
+TellOfBattle(const std::string& text); // with what it has cost in the lines below, if nobody has told it yet

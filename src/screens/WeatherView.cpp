@@ -47,7 +47,7 @@ void WeatherView::Update()
 
 static bool IsFighting() { return GameProcess::sInstance && GameProcess::sInstance->object->IsActive(); }
 
-// What a battle has kept out of its field comes back after it.
+// What a battle has kept out of its field comes back after it, and its gusts end.
 void WeatherView::ShowWindow()
 {
     constexpr Vec2 kMarch{720, 420}, kMarchAt{0, 310};
@@ -59,6 +59,8 @@ void WeatherView::ShowWindow()
     for (const auto hide : {&WeatherView::RainHide, &WeatherView::WindHide, &WeatherView::EvilHide})
         if (!isFighting)
             (this->*hide)(false);
+    if (!isFighting)
+        Wind2(false);
 }
 
 // The party walks out of rain and wind.

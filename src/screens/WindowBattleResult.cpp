@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
 #include "screens/GainColours.h"
 
 void WindowBattleResult::Show(std::shared_ptr<PlayData_Reward> reward)
@@ -12,7 +13,7 @@ void WindowBattleResult::Show(std::shared_ptr<PlayData_Reward> reward)
     const bool isWon = rewardData->rewardWindowType() == eRewardWindowType::BATTLERESULT_WIN;
     win->SetActive(isWon);
     fail->SetActive(!isWon);
-    text->SetText(InNightColours(rewardData->GetText()));
+    text->SetText(InNightColours(TellOfBattle(rewardData->GetText())));
     object->SetActive(true);
     WakeButtonsLater(*object);
 }

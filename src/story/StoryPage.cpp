@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <utility>
 
 void StoryPage::OnStart()
 {
@@ -34,6 +35,8 @@ static float NumberOfLanguage(std::string_view key, Number usual)
     return static_cast<float>(isNumber ? number : usual);
 }
 
+static float TextX() { return NumberOfLanguage("se_context_x", -256); }
+
 void StoryPage::SetSizeInit()
 {
     const float spacingX = NumberOfLanguage("se_context_fontspacingx", 0.4f);
@@ -45,7 +48,7 @@ void StoryPage::SetSizeInit()
         label->SetLineSpacing(NumberOfLanguage("se_context_fontspacingy", 34.0f));
     }
     for (Label* label : {scene.label_content, scene.label_content2})
-        label->object->SetLocalX(NumberOfLanguage("se_context_x", -256));
+        label->object->SetLocalX(TextX());
     for (Label* label : scene.label_buttons)
     {
         label->SetLetterSpacing(spacingX);
@@ -71,6 +74,11 @@ void StoryPage::Place(bool overMap, bool showsUnit, bool isPlaced)
     const int lines = LineCount();
     if (isPlaced)
         return;
+    if (usualPivot) // an earlier passage had a place of its own
+    {
+        scene.label_content->SetPivot(*std::exchange(usualPivot, std::nullopt));
+        scene.label_content->object->SetLocalX(TextX());
+    }
     if (overMap)
         scene.label_content2->object->SetLocalY(lines < 4 ? -252 : -222);
     else if (scene.resultAllGood->object->IsActive() && lines <= 6)
@@ -191,6 +199,8 @@ void StoryPage::SetTextLineScroll(float fadeInTime, float delayOnNewLine)
 void StoryPage::SetTextPos(int x, int y, std::string_view pivot)
 {
     Label& label = *scene.label_content;
+    if (!usualPivot)
+        usualPivot = label.Pivot();
     if (pivot == "top" || pivot == "bottom")
         label.SetPivot({0, pivot == "top" ? 0.5f : -0.5f});
     label.object->SetLocalX(static_cast<float>(x));

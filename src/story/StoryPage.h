@@ -1,7 +1,9 @@
 #pragma once
 
+#include "engine/core/Vector.h"
 #include "story/StoryScene.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -39,6 +41,7 @@ private:
     void PlaceWithResult(int lines, bool showsUnit);
 
     StoryScene& scene;
+    std::optional<Vec2> usualPivot; // of the text, while a story has placed it
     bool enableTypeWriteEffect = false, enableTypeWriteLineEffect = false;
     int typeWriteEffect_CharsPerSecond = 0;
     float typeWriteEffect_FadeInTime = 0, typeWriteEffect_DelayOnPeriod = 0, typeWriteEffect_DelayOnNewLine = 0;

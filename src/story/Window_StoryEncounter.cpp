@@ -134,6 +134,7 @@ void Window_StoryEncounter::ShowViewReward(std::shared_ptr<PlayData_Reward> rewa
 {
     Open(Use::Reward, {});
     rewardModeData = std::move(reward);
+    ShowBattleNotes();
     TellDevelopers(rewardModeData ? "view reward - PlayData_Reward" : "view reward - null");
     teller.Leave();
     ShowTheme();
@@ -188,7 +189,7 @@ bool Window_StoryEncounter::HoldBack(const std::string& knot, const StoryOpening
 void Window_StoryEncounter::ShowBattleNotes()
 {
     for (const auto& loss : std::exchange(StoryShown().battleSlotBadDetails, {}))
-        resultAllGood->AddBattleSlotBadDetail(loss.battleSlotID, loss.text);
+        resultAllGood->AddBattleSlotBadDetail(loss.battleSlotID, loss.Told());
     for (const std::string& unit : std::exchange(StoryShown().killedUnits, {}))
         resultAllGood->AddUnitInfo_VeryBad(unit, Text("text_se_unit_kill"));
 }
@@ -219,22 +220,26 @@ void Window_StoryEncounter::EndStoryEncounter()
 
 void Window_StoryEncounter::HandBack()
 {
-    const bool resetInkVar = std::exchange(commands.next.resetInkVar, false);
     if (use == Use::Reward)
         return RunHostNow().EndReward(rewardModeData);
-    if (resetInkVar)
-    {
-        commands.next.ForgetExecuted();
-        teller.Reset();
-    }
+    const bool resetInkVar = BeginAnewIfAsked();
     if (use == Use::ViewOnly)
         return;
     if (resetInkVar)
     {
-        Explore().lockViewMapScreen = false;
+        Explore().LockMapScreen(false);
         commands.arguments.Clear();
     }
     GoOn();
+}
+
+bool Window_StoryEncounter::BeginAnewIfAsked()
+{
+    if (!std::exchange(commands.next.resetInkVar, false))
+        return false;
+    commands.next.ForgetExecuted();
+    teller.Reset();
+    return true;
 }
 
 void Window_StoryEncounter::GoOn()
@@ -242,11 +247,15 @@ void Window_StoryEncounter::GoOn()
     const NextEncounter& next = commands.next;
     if (LeadsBack(next.nextEncounter) || next.nextEncounter.empty())
         return RunHostNow().EndSite();
-    if (!next.resister_BattleWin.empty())
-        Explore().SetBattleReward_Success(next.resister_BattleWin);
-    if (!next.resister_BattleRunaway.empty())
-        Explore().SetBattleReward_Runaway(next.resister_BattleRunaway);
+    KeepBattleRewards();
     RunHostNow().PlayEncounter(std::string(next.nextEncounter));
+}
+
+void Window_StoryEncounter::KeepBattleRewards() const
+{
+    const NextEncounter& next = commands.next;
+    if (!next.resister_BattleWin.empty() || !next.resister_BattleRunaway.empty())
+        Explore().RegisterBattleReward(next.resister_BattleWin, next.resister_BattleRunaway);
 }
 
 bool Window_StoryEncounter::LeadsBack(const std::string& knot)
@@ -290,9 +299,15 @@ std::string Window_StoryEncounter::FastPlay(const std::string& first)
         if (LeadsBack(knot) || !teller.Begin(knot))
             return {};
         wordless.push_back(knot);
-        commands.ProcessTextTag_ViewContext(teller.Continue().text);
+        const StoryTeller::Passage told = teller.Continue();
+        commands.ProcessTextTag_ViewContext(told.text);
+        LogPassage(told, "");
         const std::string& afterWait = commands.passage.waitViewButtonAndNextKnot_NextKnot;
         knot = afterWait.empty() ? commands.next.nextEncounter : afterWait;
+        if (!knot.empty())
+            KeepBattleRewards();
+        if (BeginAnewIfAsked())
+            commands.arguments.Clear();
     }
     if (viewMapScreen && !HasStoryEncounter(knot))
         ViewMapScreen(false);

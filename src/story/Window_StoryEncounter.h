@@ -91,7 +91,9 @@ private:
     bool HoldBack(const std::string& knot, const StoryOpening& opening);
     void ShowBattleNotes();
     void HandBack();
+    bool BeginAnewIfAsked(); // true: the stories have forgotten what was told
     void GoOn();
+    void KeepBattleRewards() const;          // that the story has registered
     bool LeadsBack(const std::string& knot); // among stories without a word, for ever
     void Close();
 
@@ -106,7 +108,9 @@ private:
     void FadeOutMarch(float seconds);
     void ShowTheme();
     void Reveal();
-    void LogPassage(const StoryTeller::Passage& told) const;
+    void PlayAfterWait(const std::string& knot);
+    std::string ShownText() const;
+    static void LogPassage(const StoryTeller::Passage& told, const std::string& shown);
     void CancelWhatIsDue();
 
     // A click
@@ -143,5 +147,6 @@ private:
     bool waitNotEmptyStoryEncounterForNotice = false; // the outcome of a battle is told before any notice
     bool wasRead = false;                             // a passage of this story: the player has clicked
 
-    std::vector<std::string> wordless; // stories that passed unseen since anything was shown
+    bool wasShown = false;             // something of the knot that plays
+    std::vector<std::string> wordless; // knots that passed unseen since anything was shown
 };

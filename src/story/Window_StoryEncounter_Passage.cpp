@@ -29,6 +29,7 @@ static const OriginalGameData_PlayerData& PlayerData() { return *UserDataManager
 
 void Window_StoryEncounter::PlayKnot(const std::string& knot)
 {
+    wasShown = false;
     if (teller.Begin(knot))
         Play(teller.Continue());
     else
@@ -43,11 +44,12 @@ void Window_StoryEncounter::Play(const StoryTeller::Passage& told)
     choiceDataList.clear();
     buttons.Clear();
     const bool goesOn = ShowChoices(text);
-    if (!text.empty() || !choiceDataList.empty())
+    wasShown |= !text.empty() || !choiceDataList.empty();
+    if (wasShown)
         wordless.clear();
     else
         wordless.push_back(commands.knot);
-    LogPassage(told);
+    LogPassage(told, ShownText());
     if (!goesOn)
         return EndStoryEncounter();
 
@@ -122,7 +124,7 @@ void Window_StoryEncounter::WaitForButtons()
         StoryShown().isWaiting = false;
         commands.passage.waitViewButtonAndNextKnot_Time = -1;
         if (const std::string next = commands.passage.waitViewButtonAndNextKnot_NextKnot; !next.empty())
-            Show(next, {0, 0, opened.battleWinEncounter, opened.battleFailEncounter});
+            PlayAfterWait(next);
         else
             buttons.SetAlpha(1);
     };
@@ -138,13 +140,25 @@ void Window_StoryEncounter::WaitForNextKnot()
     const auto goOn = [this] {
         StoryShown().isWaiting = false;
         commands.passage.waitViewButtonAndNextKnot_Time = -1;
-        commands.next.nextEncounter = commands.passage.waitViewButtonAndNextKnot_NextKnot; // no pick: it may come again
+        const std::string next = commands.passage.waitViewButtonAndNextKnot_NextKnot;
+        if (use == Use::ViewOnly)
+            return PlayAfterWait(next);
+        commands.next.nextEncounter = next; // no pick: it may come again
         EndStoryEncounter();
     };
     DelayedCall(std::max(0.0f, passage.waitViewButtonAndNextKnot_Time), goOn, {.owner = object});
     if (passage.waitViewButtonAndNextKnot_FOMaxTime > 0)
         Tell(&MarchWatcher::GotoNextSite);
     FadeOutMarch(passage.waitViewButtonAndNextKnot_FOMaxTime);
+}
+
+// A story beside a battle stays beside it.
+void Window_StoryEncounter::PlayAfterWait(const std::string& knot)
+{
+    if (use == Use::ViewOnly)
+        ShowViewOnly(knot, 0);
+    else
+        Show(knot, {0, 0, opened.battleWinEncounter, opened.battleFailEncounter});
 }
 
 void Window_StoryEncounter::FadeOutMarch(float seconds)
@@ -188,14 +202,18 @@ void Window_StoryEncounter::Reveal()
     TweenAlpha::Begin(*sprite_Buttons->object, reveal.duration, 1, reveal.delay + (showsReward ? reveal.step : 0));
 }
 
-void Window_StoryEncounter::LogPassage(const StoryTeller::Passage& told) const
+std::string Window_StoryEncounter::ShownText() const
 {
-    if (ConsoleManager::noCheat)
-        return; // nobody reads it
     std::string content(Trim(label_content->Text()));
     for (const std::string& choice : buttons.ShownTexts())
         content += "\n" + choice;
-    RunHostNow().SendLog("인카운터 - 스토리", told.trail + ";" + content + ";" + told.text, true);
+    return content;
+}
+
+void Window_StoryEncounter::LogPassage(const StoryTeller::Passage& told, const std::string& shown)
+{
+    if (!ConsoleManager::noCheat) // else nobody reads it
+        RunHostNow().SendLog("인카운터 - 스토리", told.trail + ";" + shown + ";" + told.text, true);
 }
 
 int Window_StoryEncounter::PriceOf(std::size_t choice) const
@@ -277,7 +295,7 @@ void Window_StoryEncounter::processOnClickButton(std::size_t button)
 void Window_StoryEncounter::ViewMapScreen(bool view)
 {
     viewMapScreen = view;
-    Explore().lockViewMapScreen = view;
+    Explore().LockMapScreen(view);
     Tell(&MapWatcher::ViewUnderStory, view);
     for (Object* part : bgList_OnlyWithOutMap)
         part->SetActive(!view);

@@ -132,7 +132,7 @@ TEST_F(StoryWindowTest, ALongListOfLossesLeavesTheAnswersAlone)
 {
     Tell("== after\nIt is over.\nNobody counts aloud.\nThe fire is small.\n+ One -> END\n+ Two -> END\n+ Three -> "
          "END\n");
-    StoryShown().battleSlotBadDetails = {{"swordman", "3 wounded"}, {"people", "2 wounded, 1 of them died"}};
+    StoryShown().battleSlotBadDetails = {{"swordman", "", 3, 0}, {"people", "", 2, 1}};
     window->Show("after", {});
     host.Step(100);
     const Sprite &losses = *window->resultAllGood->sprite_BG, &answer = *window->sprite_buttonBGs[0];
@@ -191,13 +191,61 @@ TEST_F(StoryWindowTest, StoriesWithoutAWordPassUnseen)
     EXPECT_EQ(told, std::vector<std::string>{"EndSite"});
 }
 
+TEST_F(StoryWindowTest, AnAnswerWithoutAWordMayLeadBack)
+{
+    Tell("== hut\nA hut.\n+ Knock -> knock\n== knock\n{AddGold(1)}\n~ RequestNextEncounter(\"hut\")\n");
+    for (int time = 0; time < 2; ++time)
+    {
+        window->Show("hut", {});
+        Click(0);
+        EXPECT_EQ(std::exchange(told, {}), std::vector<std::string>{"PlayEncounter hut"});
+    }
+}
+
+TEST_F(StoryWindowTest, AStoryBesideABattleStaysThereWhenItGoesOnByItself)
+{
+    Tell("== toll\nPay.{WaitTime(1, \"paid\")}\n== queue\nWait.{WaitTime(1, \"paid\")}\n+ No -> END\n"
+         "== paid\nThank you.\n");
+    for (const char* knot : {"toll", "queue"})
+    {
+        window->ShowViewOnly(knot, 0);
+        host.Step(150);
+        EXPECT_EQ(Text(), "Thank you.");
+        Click(0);
+        EXPECT_FALSE(window->object->IsActive());
+        EXPECT_TRUE(told.empty()) << "its end is nobody's business";
+    }
+}
+
+TEST_F(StoryWindowTest, WhatAStoryRegistersIsForTheBattleThatItAsksFor)
+{
+    Tell("== silent\n~ RegisterBattleReward(\"won\", \"lost\")\n~ RequestNextEncounter(\"moor_01\")\n"
+         "== idle\n~ RegisterBattleReward(\"won\", \"lost\")\n== told\n~ RegisterBattleReward(\"won\", \"lost\")\n"
+         "~ RequestNextEncounter(\"moor_01\")\nDraw!\n== won\nWon.\n== lost\nLost.\n");
+    EXPECT_EQ(window->FastPlay("idle"), "");
+    EXPECT_FALSE(Explore().nextBattleRewards);
+    EXPECT_EQ(window->FastPlay("silent"), "moor_01");
+    ASSERT_TRUE(Explore().nextBattleRewards);
+    EXPECT_EQ(Explore().nextBattleRewards->success, "won");
+    Explore().nextBattleRewards.reset();
+    window->Show("told", {});
+    Click(0);
+    ASSERT_TRUE(Explore().nextBattleRewards);
+    EXPECT_EQ(Explore().nextBattleRewards->runaway, "lost");
+}
+
 TEST_F(StoryWindowTest, AStoryPlacesItsTextAndHidesTheResourcesWithoutAWord)
 {
     Tell("== top\n{SetTextPosPivot(\"top\")}High.\n+ On -> below\n== below\nLow.\n== dark\n{SetHideUITop(true)}\n");
+    const Label& text = *window->label_content;
+    window->Show("below", {});
+    const Vec3 usualPlace = text.object->LocalPosition();
+    const Vec2 usualPivot = text.Pivot();
     window->Show("top", {});
-    EXPECT_EQ(window->label_content->object->LocalPosition().y, 542);
+    EXPECT_EQ(text.object->LocalPosition().y, 542);
     Click(0);
-    EXPECT_NE(window->label_content->object->LocalPosition().y, 542);
+    EXPECT_EQ(text.object->LocalPosition(), usualPlace);
+    EXPECT_EQ(text.Pivot(), usualPivot);
     window->Show("dark", {});
     EXPECT_TRUE(StoryShown().hideUITop);
 }

@@ -152,7 +152,7 @@ TEST(SiteInArea, ReachingAndSkippingSwitchItsTags)
          {Case{State::PREVIEW, State::PREVIEWSKIP, false, "1001"},
           Case{State::BEFORE, State::BEFORESKIP, false, "1001"}, Case{State::BEFORE, State::PREVIEWSKIP, false, "0101"},
           Case{State::PREVIEW, State::BEFORE, false, "0100"}, Case{State::BEFORE, State::COMPLETE, true, "1020"},
-          Case{State::BEFORE, State::COMPLETE, false, "1000"}, Case{State::COMPLETE, State::COMPLETE, true, "0100"}})
+          Case{State::BEFORE, State::COMPLETE, false, "1000"}, Case{State::COMPLETE, State::COMPLETE, true, "0120"}})
     {
         test.run->Init();
         test.run->OnTag("rumour");
@@ -162,6 +162,23 @@ TEST(SiteInArea, ReachingAndSkippingSwitchItsTags)
         EXPECT_EQ(tags(), c.tags) << static_cast<int>(c.before) << " to " << static_cast<int>(c.after);
         EXPECT_EQ(site.success, c.success);
     }
+}
+
+TEST(SiteInArea, IsWonOnceWhateverComesAfter)
+{
+    TestArea test(R"([{"id": "backup", "encounterIDs": ["watch"]},
+        {"id": "mill", "encounterIDs": ["a"], "autoTag_Win": ["won"]}])");
+    test.Start();
+    Site site(eSiteRouteType::MAIN, nullptr, "mill");
+    for (const bool won : {false, true, false, true})
+    {
+        site.SetState(State::BEFORE); // the party comes by again
+        site.SetState(State::COMPLETE, won);
+    }
+    EXPECT_TRUE(site.success);
+    EXPECT_EQ(test.run->GetTagCount("won"), 1);
+    site.SetData("mill", "a");
+    EXPECT_FALSE(site.success) << "another one stands there";
 }
 
 TEST(SiteInArea, LabelsAreTrimmedAndThereOnce)

@@ -172,7 +172,7 @@ TEST(March, TakesADayAndWhatTheRoadTakes)
     UserDataManager& run = *road.run;
     const auto fallen = road.Add("sword", 0);
     run.SetFatigue(18);
-    StoryShown().battleSlotBadDetails = {{"people", "1 wounded"}}; // no story followed the battle
+    StoryShown().battleSlotBadDetails = {{"people", "1 wounded"}}; // nobody spoke of it after the battle
     road.At(1).SetState(ePlayDataSiteInAreaState::BEFORE);
     journey.Enter(Phase::Orders);
     journey.MoveSite(road.At(2), {.tween = true});
@@ -184,7 +184,7 @@ TEST(March, TakesADayAndWhatTheRoadTakes)
     EXPECT_EQ(road.At(2).state, ePlayDataSiteInAreaState::COMPLETE);
     EXPECT_EQ(road.At(3).state, ePlayDataSiteInAreaState::BEFORE);
     EXPECT_EQ(Explore().prevSite, &road.At(0));
-    EXPECT_EQ(StoryShown().battleSlotBadDetails.size(), 1u) << "the next one tells of it, wherever that is";
+    EXPECT_TRUE(StoryShown().battleSlotBadDetails.empty()) << "the camp has told it";
 
     road.Add("sword", 0);
     journey.MoveSite(road.At(3), {});

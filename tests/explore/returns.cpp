@@ -44,6 +44,13 @@ public:
         all.push_back(&fighter);
         return &fighter;
     }
+    // Before a camp, which tells what nobody has told yet.
+    void EndBeforeStory(bool win)
+    {
+        Explore().playing = Playing::Battle;
+        Explore().executeEncounterList = {"story"};
+        End(win);
+    }
     void End(bool win)
     {
         Journey::sInstance->EndBattle({"fight", win, standing, fled, fallen, killed, all});
@@ -66,6 +73,13 @@ TEST(BattleReturn, AccountsForEverybody)
 {
     BattleBack game;
     game.Fight();
+    struct Gusts : BattleHost
+    {
+        Gusts() { SetBattleHost(this); }
+        ~Gusts() override { SetBattleHost(nullptr); }
+        void Wind2(bool strong) override { blow = strong; }
+        bool blow = true;
+    } gusts;
     UserDataManager& run = *game.run;
     const auto sword = run.unitList[0], bow = run.unitList[1];
     const auto fallen = game.Add("sword", 100), killed = game.Add("Bow", 30), forgotten = game.Add("sword", 90);
@@ -80,8 +94,9 @@ TEST(BattleReturn, AccountsForEverybody)
             game.fallen.push_back(game.Fighter(-1, 0, slot));
     game.killed = {game.Fighter(killed->uniqueID, 0)};
     game.Fighter(forgotten->uniqueID, 12);
-    game.End(true);
+    game.EndBeforeStory(true);
 
+    EXPECT_FALSE(gusts.blow);
     EXPECT_EQ(sword->hp(), 60);
     EXPECT_EQ(bow->hp(), 7);
     EXPECT_EQ(fallen->hp(), 0);
@@ -100,22 +115,32 @@ TEST(BattleReturn, AccountsForEverybody)
     EXPECT_FALSE(run.battleSlotDict.contains("summoned")) << "what a relic calls stays for one battle";
 }
 
-TEST(BattleReturn, TellsOfLossesThatNoStoryHasToldInOneLine)
+TEST(BattleReturn, TellsWhatEachBattleHasCost)
 {
     BattleBack game;
-    game.tables.BuiltIn("LanguageTable", R"([{"id": "text_battleslot_wounded", "Korean": "{0} wounded, {1} died"}])");
+    game.tables.BuiltIn("LanguageTable", R"([{"id": "text_battleslot_wounded", "Korean": "{0} wounded, {1} died"},
+        {"id": "text_battleslot_alive", "Korean": "{0} wounded"}, {"id": "text_dead_hero", "Korean": "{0} is gone"}])");
+    game.tables.BuiltIn("UnitTable", R"([{"id": "sword", "hp": 100, "name": "Noel"}, {"id": "Bow", "hp": 37}])");
     game.Fight();
-    StoryShown().battleSlotBadDetails.clear();
     game.run->SetBattleSlotUnitAndCallCount("monks", 0);
-    for (int wounded : {2, 1})
+    const auto survivor = game.run->unitList[1];
+    const std::pair<int, std::string> battles[] = {{2, "Coins.\n2 wounded, 1 died[-]"}, {4, "Coins.\n4 wounded[-]"}};
+    for (const auto& [wounded, told] : battles)
     {
-        for (int i = 0; i < wounded; ++i)
-            game.fallen.push_back(game.Fighter(-1, 0, "monks"));
-        game.standing = {game.Fighter(game.run->unitList[0]->uniqueID, 9)};
-        game.End(true);
+        for (int untold = 0; untold < 2; ++untold) // the first time nobody speaks of it
+        {
+            for (int i = 0; i < wounded; ++i)
+                game.fallen.push_back(game.Fighter(-1, 0, "monks"));
+            game.standing = {game.Fighter(survivor->uniqueID, 9)};
+            game.EndBeforeStory(true);
+        }
+        EXPECT_EQ(TellOfBattle("Coins."), told);
+        EXPECT_EQ(TellOfBattle("Coins."), "Coins.");
     }
-    ASSERT_EQ(StoryShown().battleSlotBadDetails.size(), 1u);
-    EXPECT_EQ(StoryShown().battleSlotBadDetails[0].text, "3 wounded, 2 died");
+    game.killed = {game.Fighter(game.run->unitList[0]->uniqueID, 0), game.Fighter(-1, 0, "monks")};
+    game.standing = {game.Fighter(survivor->uniqueID, 9)};
+    game.EndBeforeStory(false);
+    EXPECT_EQ(TellOfBattle(""), "1 wounded, 1 died[-]\nNoel is gone") << "who is left behind dies";
 }
 
 TEST(BattleReturn, TiresThePartyAfterADefeat)

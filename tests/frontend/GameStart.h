@@ -63,11 +63,16 @@ protected:
         return Explore().readyUserOrderInCamping() && !Explore().moveAndNoCamping() && !IsShown<WindowMessageBox>() &&
                !IsShown<Window_StoryEncounter>();
     }
-    // Takes the first choice everywhere and wins every battle.
-    void ReachCamp()
+    static bool IsFighting()
+    {
+        return Explore().playing == Playing::Battle && !GameProcess::sInstance->pause() &&
+               !IsShown<Window_StoryEncounter>();
+    }
+    // Takes the first choice everywhere.
+    void ReadOn(bool (*isThere)())
     {
         host.Step(20);
-        for (int i = 0; i < 2000 && !IsAtCamp(); ++i)
+        for (int i = 0; i < 2000 && !isThere(); ++i)
         {
             if (IsShown<WindowMessageBox>())
                 WindowMessageBox::sInstance->OnClick_Hide();
@@ -78,12 +83,13 @@ protected:
                 if (const auto open = Window_StoryEncounter::sInstance->OpenChoices(); !open.empty())
                     Window_StoryEncounter::sInstance->OnClickButton(open.front());
             }
-            else if (Explore().playing == Playing::Battle && !GameProcess::sInstance->pause())
+            else if (IsFighting())
                 GameProcess::sInstance->OnClick_Clear();
             host.Step(10);
         }
-        ASSERT_TRUE(IsAtCamp()) << static_cast<int>(Explore().phase) << " " << Explore().encounter;
+        ASSERT_TRUE(isThere()) << static_cast<int>(Explore().phase) << " " << Explore().encounter;
     }
+    void ReachCamp() { ReadOn(IsAtCamp); } // and wins every battle on the way
 
     // Outlives the game, which writes until its end.
     struct OwnFolder

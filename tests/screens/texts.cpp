@@ -14,6 +14,7 @@
 #include "runstate/PlayData_Place.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/PlayData_Store.h"
+#include "runstate/StoryState.h"
 #include "screens/ResultAllGood.h"
 #include "screens/ScreenTest.h"
 #include "screens/UnitDetailInfo.h"
@@ -89,6 +90,7 @@ TEST_F(Texts, FitIntoWindows)
         for (const auto& [id, reward] : data.rewardDict)
             if (reward->rewardWindowType != eRewardWindowType{})
             {
+                UntoldBattles() = {{"Unit_Noel"}, {{"people", "", 5, 2}}};
                 WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(id));
                 CheckScreen();
             }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "gamedata/Enums.h"
+
+#include <initializer_list>
+#include <string>
+
+// What was played: in this run, in this area, and since stories that wait for something were last asked. All of it is
+// saved: it stands in Explore(), and is written here.
+namespace Played {
+
+void BeginArea(); // its battles are new
+void NoteGiven(const std::string& encounter);
+void NoteGivenBattle(const std::string& encounter, const std::string& firstWave);
+void NoteBegun(const std::string& encounter);
+void NoteBegunBattle(const std::string& firstWave);
+
+// No story has called at this moment: those that wait are a step nearer.
+void PassTime(std::initializer_list<eDynamicCallStoryEncounterTiming> timings);
+
+} // namespace Played
