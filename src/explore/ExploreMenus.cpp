@@ -90,7 +90,10 @@ void ExploreMenus::OnclickMenu_Default()
         Show(panel);
     Tell(&MarchWatcher::HideReservePlacementAndUnit);
     if (StoreMenu::shown)
+    {
+        StoreMenu::shown->Refresh(); // potions may have been drunk, and somebody have been woken
         return StoreMenu::shown->SetAlpha(1);
+    }
     const auto place = Explore().currentPlace;
     Show(scene->defaultNoPlaceMenu, !place || !PlaceMenu::sInstance);
     TweenAlpha::Begin(*scene->defaultScreen_Button_Parent, 0, 1);

@@ -28,17 +28,33 @@ static void GiveTags(const PlayData_Reward& reward)
         Run().OffTag(tag);
 }
 
-// Nothing can be taken that isn't there.
-static void GiveResources(const PlayData_Reward& reward)
+// Nothing can be taken that isn't there. The reward notes what was really given, for its text.
+static void GiveResources(PlayData_Reward& reward)
 {
     UserDataManager& run = Run();
-    auto sum = [](int had, int given) { return std::max(Bounded(std::int64_t{had} + given), 0); };
-    run.SetGold(sum(run.gold(), reward.gold));
-    run.SetPowder(sum(run.powder(), reward.powder));
-    run.SetPotion(sum(run.potion(), reward.potion));
-    run.SetArrow_fire(sum(run.arrow_fire(), reward.arrow_fire));
-    run.SetArrow_thunder(sum(run.arrow_thunder(), reward.arrow_thunder));
-    run.SetFatigue(sum(run.fatigue(), reward.fatigue));
+    auto give = [&](int& amount, int (UserDataManager::*held)() const, void (UserDataManager::*set)(int)) {
+        const int before = (run.*held)();
+        (run.*set)(Bounded(std::int64_t{before} + amount));
+        amount = (run.*held)() - before;
+    };
+    give(reward.gold, &UserDataManager::gold, &UserDataManager::SetGold);
+    give(reward.powder, &UserDataManager::powder, &UserDataManager::SetPowder);
+    give(reward.potion, &UserDataManager::potion, &UserDataManager::SetPotion);
+    give(reward.arrow_fire, &UserDataManager::arrow_fire, &UserDataManager::SetArrow_fire);
+    give(reward.arrow_thunder, &UserDataManager::arrow_thunder, &UserDataManager::SetArrow_thunder);
+    give(reward.fatigue, &UserDataManager::fatigue, &UserDataManager::SetFatigue);
+}
+
+// An upgrade that is complete, or a relic that can't be had again, isn't told either.
+static void GiveUpgradesAndRelics(PlayData_Reward& reward)
+{
+    auto isComplete = [](const std::string& upgrade) {
+        const int level = Run().GetUpgradeLv(upgrade);
+        Run().Upgrade(upgrade, level + 1, true, false);
+        return Run().GetUpgradeLv(upgrade) == level;
+    };
+    std::erase_if(reward.upgrades, isComplete);
+    std::erase_if(reward.relics, [](const std::string& relic) { return !Run().AddRelic(relic, true, false); });
 }
 
 static void GiveSoldiers(PlayData_Reward& reward)
@@ -118,10 +134,7 @@ void Rewards::GetReward(std::string_view id)
     if (PlayData_SiteInArea* site = Explore().currentSite; site && !reward->AddStaticSite.empty())
         AddSubRoute_Playing(*site, reward->AddStaticSite, {});
     GiveHealth(*reward);
-    for (const std::string& upgrade : reward->upgrades)
-        Run().Upgrade(upgrade, Run().GetUpgradeLv(upgrade) + 1, true, false);
-    for (const std::string& relic : reward->relics)
-        Run().AddRelic(relic, true, false);
+    GiveUpgradesAndRelics(*reward);
     ChangePlace(*reward);
     PromiseArrows(*reward);
     Show(reward);

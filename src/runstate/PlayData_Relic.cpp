@@ -1,7 +1,9 @@
 #include "runstate/PlayData_Relic.h"
 
+#include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Reward.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RowValues.h"
 #include "runstate/UserDataManager.h"
@@ -40,8 +42,18 @@ static bool IsMoment(eRelicRecommand moment)
 
 bool PlayData_Relic::IsRecommand() const { return IsMoment(originalGameData->recommand); }
 
+// It calls somebody, and nobody is left who could come.
+static bool CallsInVain(const OriginalGameData_Relic& relic)
+{
+    const auto called = GameDataManager::Instance().GetRewardData(relic.callEncounter, false);
+    return called && !called->AddRandomUnit.empty() &&
+           std::ranges::none_of(called->AddRandomUnit, [](const std::string& unit) {
+               return UserDataManager::sInstance->AbleGetUnit(Trim(unit));
+           });
+}
+
 bool PlayData_Relic::IsAble() const
 {
     eRelicRecommand condition = originalGameData->condition_use;
-    return condition == eRelicRecommand::NONE || IsMoment(condition);
+    return (condition == eRelicRecommand::NONE || IsMoment(condition)) && !CallsInVain(*originalGameData);
 }

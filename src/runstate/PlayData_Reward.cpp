@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
-#include "runstate/Counting.h"
 #include "runstate/Pick.h"
 #include "runstate/UserDataManager.h"
 
@@ -35,9 +34,7 @@ PlayData_Reward::PlayData_Reward(std::string_view id)
     nextEncounter = Pick(row.nextEncounters);
     nextBattleEncounterSuccessReward = Pick(row.nextBattleRewards);
     nextBattleEncounterRunawyReward = Pick(row.nextRunawayBattleReward);
-    AddRandomUnit = PickUnit(row.AddRandomUnit, [&](const std::string& unit) {
-        return !run.HasAndHadUnit(unit) && !Contains(run.ReserveGetUnitList, unit);
-    });
+    AddRandomUnit = PickUnit(row.AddRandomUnit, [&](const std::string& unit) { return run.AbleGetUnit(unit); });
     RemoveRandomUnit = PickUnit(row.RemoveRandomUnit, [&](const std::string& unit) { return run.HasUnit(unit); });
     AddStaticSite = Pick(row.AddStaticSite);
     goChapter = Pick(row.goChapter);

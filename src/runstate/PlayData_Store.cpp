@@ -37,7 +37,7 @@ static Texts FreeUnits(const Texts& units)
     const UserDataManager& run = *UserDataManager::sInstance;
     Texts free;
     for (const std::string& unit : units)
-        if (std::string id(Trim(unit)); !run.HasAndHadUnit(id) && !Contains(run.ReserveGetUnitList, id))
+        if (std::string id(Trim(unit)); run.AbleGetUnit(id))
             free.push_back(id);
     for (const std::string& excluded : Split(GameDataManager::Instance().GetText("except_unit", true), ","))
         if (auto found = std::find(free.begin(), free.end(), Trim(excluded)); found != free.end())
@@ -91,6 +91,12 @@ PlayData_Store::PlayData_Store(std::string_view id)
           row.battleSlotProduct3_sellcost);
     buyUnit_CostMulRange = row.value_buyUnit_CostMulRange.GetValue();
     buyUnitList = UnitsForHire(row);
+}
+
+void PlayData_Store::LeaveOutWhoJoined()
+{
+    const UserDataManager& run = *UserDataManager::sInstance;
+    std::erase_if(buyUnitList, [&](const std::string& id) { return !run.AbleGetUnit(id); });
 }
 
 int PlayData_Store::priceRest() const { return originalGameData->priceRest; }

@@ -41,6 +41,8 @@ struct PlayData_Store : Saved_PlayData_Store
     bool IsRestFatigueValue() const { return restFatigueValue() > 0; }
     bool IsBattleSlotStore() const { return !battleSlotProductList.empty(); }
 
+    void LeaveOutWhoJoined(); // elsewhere, since it was stocked
+
     const Saved_PlayData_Store& GetSavedData() const { return *this; }
     void SetSavedData(const Saved_PlayData_Store& data);
 

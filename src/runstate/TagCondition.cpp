@@ -173,12 +173,6 @@ static int Count(const OrderedMap<std::string, int>& counts, const std::string& 
 }
 
 // The argument has lost its capitals, the ids of tables have not.
-
-static bool ContainsID(const std::vector<std::string>& ids, const std::string& id)
-{
-    return std::any_of(ids.begin(), ids.end(), [&](const std::string& known) { return IsSameID(known, id); });
-}
-
 static const std::string& RelicID(const std::string& id)
 {
     for (const auto& relic : GameDataManager::Instance().relicList)
@@ -237,10 +231,7 @@ static constexpr Query queries[] = {
     {"$playedencounter:", Name, [](State, Term term) { return CountPlayed(term.name); }},
     {"$hadunit:", Name,
      [](State run, Term term) { return CountUnitsNamed(run, term.name) + CountHadUnits(run, term.name); }},
-    {"$getableunit:", Name,
-     [](State run, Term term) -> int {
-         return !run.HasAndHadUnit(term.name) && !ContainsID(run.ReserveGetUnitList, term.name);
-     }},
+    {"$getableunit:", Name, [](State run, Term term) -> int { return run.AbleGetUnit(term.name); }},
     {"$unit:", Name, [](State run, Term term) { return CountUnitsNamed(run, term.name); }},
     {"$archerunit", Nothing,
      [](State run, Term) {

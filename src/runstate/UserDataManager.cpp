@@ -1,7 +1,6 @@
 #include "runstate/UserDataManager.h"
 
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/core/Text.h"
 #include "framework/Common.h"
 #include "framework/ConsoleManager.h"
@@ -10,7 +9,9 @@
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
+#include "runstate/Counting.h"
 #include "runstate/GameModes.h"
+#include "runstate/Pick.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
 #include "runstate/RowValues.h"
 #include "runstate/RunHost.h"
@@ -55,12 +56,11 @@ void UserDataManager::StartRun(std::vector<std::string> modes, const std::string
     TakeSkills(playerData->skills);
     TakeSkills(playerData->skills2);
     TakeResources();
-    ListRelicsForModes();
-    for (const std::string& mode : modeList)
-        if (auto row = GameDataManager::Instance().GetGameMode(mode, false))
-            TakeGameMode(*row);
-    SetPowder(std::max(powder(), 0)); // modes together may take more than there is
-    TakeUpgradesRelicsAndTags();
+    TakeBelongings();
+    TakeGameModes();
+    addAppellationNoticeList.clear(); // nobody is told what the run starts with
+    for (const std::string& tag : playerData->tags)
+        AddTagCount(tag, 1);
     TakeSoldiers();
     ListStoryCalls();
     MarkClearedAchievements();
@@ -126,18 +126,40 @@ static void ForEachPair(const std::vector<std::string>& pairs, Take take)
             take(pairs[i], count);
 }
 
+// Modes give on top of what the band has. Together they may take more than there is: only their sum counts.
+void UserDataManager::TakeGameModes()
+{
+    ListRelicsForModes();
+    std::int64_t moreGold = 0, morePowder = 0, morePotions = 0;
+    for (const std::string& mode : modeList)
+        if (auto row = GameDataManager::Instance().GetGameMode(mode, false))
+        {
+            TakeGameMode(*row);
+            moreGold += row->gold;
+            morePowder += row->powder;
+            morePotions += row->potion;
+        }
+    SetGold(Bounded(gold() + moreGold));
+    SetPowder(Bounded(powder() + morePowder));
+    SetPotion(Bounded(potion() + morePotions));
+}
+
 void UserDataManager::TakeGameMode(const OriginalGameData_GameMode& mode)
 {
     for (const std::string& tag : mode.addTags)
         AddTagCount(tag, 1);
-    SetGold(gold() + mode.gold);
-    SetPowder(powder() + mode.powder);
-    SetPotion(potion() + mode.potion);
     ForEachPair(mode.battleSlots,
                 [&](const std::string& slot, int count) { AddBattleSlotUnitAndCallCount(slot, count); });
     for (const std::string& upgrade : mode.Upgrades)
-        Upgrade(upgrade, 1, true, true);
+        Upgrade(upgrade, GetUpgradeLv(upgrade) + 1, true, true); // the highest level stays
     TakeRelicsOfMode(mode);
+}
+
+std::string UserDataManager::DrawRelicForMode() const
+{
+    std::vector<std::string> able = relicList_AllowGetInGameMode;
+    std::erase_if(able, [&](const std::string& id) { return !AbleGetRelic(id, true); });
+    return Pick(able);
 }
 
 void UserDataManager::TakeRelicsOfMode(const OriginalGameData_GameMode& mode)
@@ -149,20 +171,16 @@ void UserDataManager::TakeRelicsOfMode(const OriginalGameData_GameMode& mode)
         relics.resize(std::min(relics.size(), static_cast<std::size_t>(mode.relicCount)));
     }
     for (const std::string& relic : relics)
-        if (relic != "@")
-            AddRelic(relic, true, true);
-        else if (int count = static_cast<int>(relicList_AllowGetInGameMode.size()))
-            AddRelic(relicList_AllowGetInGameMode[static_cast<std::size_t>(RandomInt(0, count))], true, true);
+        AddRelic(relic == "@" ? DrawRelicForMode() : relic, true, true);
 }
 
-void UserDataManager::TakeUpgradesRelicsAndTags()
+void UserDataManager::TakeBelongings()
 {
     ForEachPair(playerData->upgrades, [&](const std::string& name, int level) { Upgrade(name, level, true, true); });
     for (const std::string& relic : playerData->relics)
         AddRelic(relic, true, true);
-    addAppellationNoticeList.clear(); // nobody is told what the run starts with
-    for (const std::string& tag : playerData->tags)
-        AddTagCount(tag, 1);
+    ForEachPair(playerData->battleSlots,
+                [&](const std::string& slot, int count) { SetBattleSlotUnitAndCallCount(slot, count); });
 }
 
 void UserDataManager::TakeSoldiers()
@@ -171,8 +189,6 @@ void UserDataManager::TakeSoldiers()
         for (const std::string& unit : *kind)
             CreateUnit(unit);
     debug_allocDynamicEncounterList = playerData->debug_allocDynamicEncounter;
-    ForEachPair(playerData->battleSlots,
-                [&](const std::string& slot, int count) { SetBattleSlotUnitAndCallCount(slot, count); });
 }
 
 void UserDataManager::ListStoryCalls()

@@ -42,7 +42,7 @@ public:
     bool SetSavedData(const Saved_UserDataManager& data, const std::vector<Saved_PlayData_Unit>& units);
     void SetSavedData_Tag(const Saved_UserDataManager& data);
 
-    // Resources. Whether one can afford them is the caller's question.
+    // Resources. None falls below 0; whether one can afford something is the caller's question.
     int gold() const { return mGold; }
     int powder() const { return mPowder; }
     int fatigue() const { return mFatigue; }
@@ -69,6 +69,8 @@ public:
     int GetAbleRevivalSpiritUnit() const { return static_cast<int>(spiritUnitList.size()); }
     bool HasUnit(std::string_view unitID) const;
     bool HasAndHadUnit(std::string_view unitID) const;
+    bool AbleGetUnit(std::string_view unitID) const; // he may still join: he never did, doesn't wait, isn't promised
+    bool IsPartyFull() const;
     int GetAliveUnitCount() const;
     std::shared_ptr<PlayData_Unit> GetUnitData(int uniqueID) const; // or null
 
@@ -257,10 +259,12 @@ private:
     void ChoosePlayerData(const std::string& playerID);
     void TakeSkills(const std::vector<std::string>& skills);
     void TakeResources();
+    void TakeBelongings();
     void ListRelicsForModes();
+    void TakeGameModes();
     void TakeGameMode(const OriginalGameData_GameMode& mode);
     void TakeRelicsOfMode(const OriginalGameData_GameMode& mode);
-    void TakeUpgradesRelicsAndTags();
+    std::string DrawRelicForMode() const; // or empty
     void TakeSoldiers();
     void ListStoryCalls();
     void MarkClearedAchievements();

@@ -26,24 +26,24 @@ int UserDataManager::totalArrow() const
 
 void UserDataManager::SetGold(int value) { mGold = std::max(value, 0); }
 
-void UserDataManager::SetPowder(int value) { mPowder = value; }
+void UserDataManager::SetPowder(int value) { mPowder = std::max(value, 0); }
 
 void UserDataManager::SetFatigue(int value) { mFatigue = std::min(std::max(value, 0), fatigueMax); }
 
-void UserDataManager::SetPotion(int value) { skillRemainCountDict[kPotionSkill] = value; }
+void UserDataManager::SetPotion(int value) { skillRemainCountDict[kPotionSkill] = std::max(value, 0); }
 
 void UserDataManager::SetArrow_thunder(int value)
 {
-    skillRemainCountDict[kThunderArrowSkill] = value;
+    skillRemainCountDict[kThunderArrowSkill] = std::max(value, 0);
     if (playerData->shareSkill2Count)
-        skillRemainCountDict[kFireArrowSkill] = value;
+        skillRemainCountDict[kFireArrowSkill] = std::max(value, 0);
 }
 
 void UserDataManager::SetArrow_fire(int value)
 {
     if (playerData->shareSkill2Count)
         return SetArrow_thunder(value);
-    skillRemainCountDict[kFireArrowSkill] = value;
+    skillRemainCountDict[kFireArrowSkill] = std::max(value, 0);
 }
 
 // The fire arrows stay as they are, as long as there are enough of the others.
@@ -52,7 +52,7 @@ void UserDataManager::SetTotalArrow(int value)
     if (playerData->shareSkill2Count)
         return SetArrow_thunder(value);
     if (value < arrow_fire())
-        SetArrow_fire(std::max(value, 0));
+        SetArrow_fire(value);
     SetArrow_thunder(value - arrow_fire());
 }
 

@@ -26,20 +26,42 @@ static bool GoesToMilitia(const OriginalGameData_Unit& unit, int militias, int a
     return unit.type != eUnit_Type::ARCHER;
 }
 
+static int CountMilitias(const UserDataManager& run)
+{
+    return static_cast<int>(
+        std::count_if(run.unitList.begin(), run.unitList.end(), [](const auto& member) { return member->militiaPos; }));
+}
+
+bool UserDataManager::IsPartyFull() const
+{
+    const int militias = CountMilitias(*this);
+    return militias >= kUnitsInRow && static_cast<int>(unitList.size()) - militias >= kUnitsInRow;
+}
+
+// Who waits for a seat already is the one who comes.
+static std::shared_ptr<PlayData_Unit> NewOrWaiting(std::vector<std::shared_ptr<PlayData_Unit>>& waiting,
+                                                   std::string_view unitID)
+{
+    const auto found = std::ranges::find(waiting, unitID, &PlayData_Unit::originalUnitDataID);
+    if (found == waiting.end())
+        return std::make_shared<PlayData_Unit>(unitID);
+    auto unit = *found;
+    waiting.erase(found);
+    return unit;
+}
+
 std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unitID, bool noAdd)
 {
     if (!GameDataManager::Instance().GetUnitData(unitID, true))
         return nullptr;
-    auto unit = std::make_shared<PlayData_Unit>(unitID);
-    int militias = static_cast<int>(
-        std::count_if(unitList.begin(), unitList.end(), [](const auto& member) { return member->militiaPos; }));
-    int archers = static_cast<int>(unitList.size()) - militias;
+    auto unit = noAdd ? std::make_shared<PlayData_Unit>(unitID) : NewOrWaiting(discardUnit, unitID);
     if (noAdd)
         tmpUnitList_ForSaveData.push_back(unit);
-    else if (militias >= kUnitsInRow && archers >= kUnitsInRow)
+    else if (IsPartyFull())
         discardUnit.push_back(unit);
     else
     {
+        const int militias = CountMilitias(*this), archers = static_cast<int>(unitList.size()) - militias;
         unit->militiaPos = GoesToMilitia(*unit->originalGameData, militias, archers);
         const std::string& id = unit->originalUnitDataID; // the one given may lie in a list that changes
         const bool wasAway = Contains(missingUnitList, id) && !HasUnit(id);
@@ -110,6 +132,13 @@ bool UserDataManager::HasAndHadUnit(std::string_view unitID) const
 {
     return HasUnit(unitID) || std::any_of(hadUnitList.begin(), hadUnitList.end(),
                                           [&](const std::string& had) { return IsSameID(had, unitID); });
+}
+
+bool UserDataManager::AbleGetUnit(std::string_view unitID) const
+{
+    auto isHe = [&](std::string_view id) { return IsSameID(id, unitID); };
+    return !HasAndHadUnit(unitID) && std::ranges::none_of(ReserveGetUnitList, isHe) &&
+           std::ranges::none_of(discardUnit, isHe, &PlayData_Unit::originalUnitDataID);
 }
 
 int UserDataManager::GetAliveUnitCount() const

@@ -6,6 +6,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
+#include "screens/MarchViews.h"
 #include "screens/WindowAppellation.h"
 #include "screens/WindowNoticeAchievement.h"
 #include "screens/WindowNotice_Relic.h"
@@ -96,7 +97,12 @@ Routine Notices::coRefreshNewUnitAndDiscard()
     while (!Run().discardUnit.empty())
     {
         const auto soldier = Run().discardUnit.front();
-        if (UnitPosScreen_ManyUnit::sInstance)
+        if (!Run().IsPartyFull()) // somebody left meanwhile
+        {
+            Run().CreateUnit(soldier->originalUnitDataID);
+            Tell(&MarchWatcher::ApplyMarch2);
+        }
+        else if (UnitPosScreen_ManyUnit::sInstance)
         {
             UnitPosScreen_ManyUnit::sInstance->Show(soldier->originalUnitDataID, nullptr);
             co_await While([] { return ::IsShown<UnitPosScreen_ManyUnit>(); });

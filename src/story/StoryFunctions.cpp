@@ -228,11 +228,7 @@ void PickGetAbleUnitList(StoryCommands& story, const Arguments& given)
 {
     std::vector<std::string> able = Split(TextOf(given, 0), ",");
     Common::StringArrayInit(able);
-    const auto& reserved = Run().ReserveGetUnitList;
-    std::erase_if(able, [&](const std::string& id) {
-        return id.empty() || Run().HasAndHadUnit(id) ||
-               std::find(reserved.begin(), reserved.end(), id) != reserved.end();
-    });
+    std::erase_if(able, [](const std::string& id) { return id.empty() || !Run().AbleGetUnit(id); });
     Common::ShuffleList(able);
     able.resize(std::min(able.size(), static_cast<std::size_t>(std::max(IntOf(given, 1), 0))));
     story.pickUnitList = std::move(able);

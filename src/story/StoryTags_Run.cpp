@@ -19,7 +19,7 @@ void AddGold(StoryTagCall& tag)
 void AddPowder(StoryTagCall& tag)
 {
     const int before = Run().powder();
-    Run().SetPowder(std::max(before + tag.number, 0));
+    Run().SetPowder(before + tag.number);
     Report(tag, &ResultAllGood::AddPowder, Run().powder() - before);
 }
 
@@ -32,14 +32,16 @@ void AddPotion(StoryTagCall& tag)
 
 void AddArrow(StoryTagCall& tag)
 {
-    Run().SetTotalArrow(Run().totalArrow() + tag.number);
-    tag.inserted = Format(StoryText("text_se_arrow"), tag.number, Run().totalArrow());
+    const int before = Run().totalArrow();
+    Run().SetTotalArrow(before + tag.number);
+    tag.inserted = Format(StoryText("text_se_arrow"), Run().totalArrow() - before, Run().totalArrow());
 }
 
 void AddFatigue(StoryTagCall& tag)
 {
-    Run().SetFatigue(Run().fatigue() + tag.number);
-    Report(tag, &ResultAllGood::AddFatigue, tag.number);
+    const int before = Run().fatigue();
+    Run().SetFatigue(before + tag.number);
+    Report(tag, &ResultAllGood::AddFatigue, Run().fatigue() - before);
 }
 
 void AddBattleSlot(StoryTagCall& tag)

@@ -246,9 +246,7 @@ Units AddUnits(StoryTagCall& tag, const std::string& list, int count)
 {
     const Ids except = IdsIn(GameDataManager::Instance().GetLanguageText("except_unit", false, true));
     Ids able = IdsIn(list);
-    std::erase_if(able, [&](const std::string& id) {
-        return Run().HasAndHadUnit(id) || Has(Run().ReserveGetUnitList, id) || Has(except, id);
-    });
+    std::erase_if(able, [&](const std::string& id) { return !Run().AbleGetUnit(id) || Has(except, id); });
     Units created;
     for (const std::string& id : AnyOf(std::move(able), count))
         if (auto unit = Run().CreateUnit(id))

@@ -226,6 +226,35 @@ TEST(Rewards, GiveAndTakeWhatTheySay)
     EXPECT_EQ(Explore().reserveBattleRunawayReward, "flight");
 }
 
+TEST(Rewards, TellWhatWasReallyGiven)
+{
+    class Reader : public Road
+    {
+    public:
+        void ShowReward(const std::shared_ptr<PlayData_Reward>& reward) override { text = reward->GetText(); }
+        std::string text;
+    };
+    Reader game;
+    game.tables.BuiltIn("RelicTable", R"([{"id": "crown", "name": "Crown", "onlyOne": true}, {"id": "salt",
+        "name": "Salt"}])");
+    game.tables.BuiltIn("UpgradeTable", R"([{"upgradeName": "blade", "level": 1}])");
+    game.tables.BuiltIn("RewardTable", R"([{"id": "fair", "enum_rewardWindowType": "MSGBOX", "Gold_Range": [-50],
+        "Powder_Range": [-3], "Potion_Range": [-1], "Fatigue_Range": [-20], "Arrow_Fire_Range": [2],
+        "Relics": ["crown", "salt"], "Upgrades": ["blade", "blade"],
+        "text": "$reward_gold $reward_powder $reward_potion $reward_fatigue $reward_arrow_fire $reward_Relics $reward_Upgrades"}])");
+    Journey& journey = game.SetOut();
+    game.run->SetGold(30);
+    game.run->SetPowder(5);
+    game.run->SetPotion(0);
+    game.run->SetFatigue(7);
+    game.run->AddRelic("crown", true, false);
+    journey.Enter(Phase::Site);
+    journey.PlayEncounter("fair");
+    EXPECT_TRUE(game.host.StepUntil([&] { return !game.text.empty(); }));
+    EXPECT_EQ(game.text, "[FF4444ff]-30[-] [FF4444ff]-3[-] 0 [44ff44ff]-7[-] [44ff44ff]+2[-] [FF4444ff]Salt[-] "
+                         "[FF4444ff]blade 레벨 1상승[-]");
+}
+
 TEST(Rewards, ThatWereToldAlreadyWaitForTheOthers)
 {
     Road game;

@@ -67,6 +67,23 @@ TEST(Relics, AreUsedAtTheirMoment)
     EXPECT_EQ(run.fatigue(), 0);
 }
 
+TEST(Relics, ThatCallSomebodyAreKeptWhileNobodyCanCome)
+{
+    TestRun game;
+    game.tables.BuiltIn("RelicTable", R"([{"id": "quill", "callEncounter": "letter"}])");
+    game.tables.BuiltIn("RewardTable", R"([{"id": "letter", "AddRandomUnit": ["Bow", "mage"]}])");
+    UserDataManager& run = game.Start();
+    run.AddRelic("quill", false, false);
+    run.hadUnitList = {"Bow"};
+    EXPECT_TRUE(run.relicDict["quill"]->IsAble());
+    run.discardUnit = {std::make_shared<PlayData_Unit>("mage")}; // was called before, and waits for a seat
+    EXPECT_FALSE(run.relicDict["quill"]->IsAble());
+    EXPECT_FALSE(run.UseRelic("quill"));
+    EXPECT_TRUE(run.hasRelic("quill"));
+    run.discardUnit.clear(); // and was sent on
+    EXPECT_TRUE(run.UseRelic("quill"));
+}
+
 TEST(Rewards, TellWhatTheyGiveAndTake)
 {
     TestRun game;
@@ -104,6 +121,8 @@ TEST(Rewards, AddOnlySoldiersWhoAreFree)
     PlayData_Reward reward("r");
     EXPECT_EQ(reward.AddRandomUnit, "mage");
     EXPECT_EQ(reward.RemoveRandomUnit, "sword");
+    run.discardUnit = {std::make_shared<PlayData_Unit>("mage")};
+    EXPECT_EQ(PlayData_Reward("r").AddRandomUnit, "") << "who waits for a seat isn't free";
 }
 
 TEST(Stores, OfferWhoIsFreeAndKeepTheirStock)

@@ -26,6 +26,13 @@ TEST(Party, SoldiersFindTheirRow)
     EXPECT_EQ(run.unitList.size(), before);
     EXPECT_EQ(run.spiritUnitList.size(), 1u);
     EXPECT_EQ(run.hadUnitList, (std::vector<std::string>{"sword", "Bow", "mage"}));
+
+    EXPECT_EQ(run.CreateUnit("sword"), tooMany) << "he was called again while he waits";
+    EXPECT_EQ(run.discardUnit, std::vector{tooMany});
+    run.RemoveUnit("sword");
+    EXPECT_EQ(run.CreateUnit("sword"), tooMany);
+    EXPECT_EQ(run.unitList.back(), tooMany);
+    EXPECT_TRUE(run.discardUnit.empty());
 }
 
 TEST(Party, TheFallenComeBackAsSpirits)
@@ -102,7 +109,7 @@ TEST(Resources, PotionsAndArrowsAreUsesOfSkills)
     run.SetPowder(-5);
     run.SetFatigue(500);
     EXPECT_EQ(run.gold(), 0);
-    EXPECT_EQ(run.powder(), -5);
+    EXPECT_EQ(run.powder(), 0);
     EXPECT_EQ(run.fatigue(), 100);
     EXPECT_EQ(run.totalArrow(), 6);
     run.SetTotalArrow(9);

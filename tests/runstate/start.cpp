@@ -40,7 +40,7 @@ TEST(Start, GameModesSetUpARunOfTheirOwn)
     EXPECT_EQ(run.powder(), 10);
     EXPECT_EQ(run.potion(), 5);
     EXPECT_EQ(run.fatigue(), 50);
-    EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("guard"), 1) << "the player data has the last word";
+    EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("guard"), 5) << "one of the band, four of the mode";
     EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("horn"), 3);
     EXPECT_EQ(run.GetTagCount("hunt"), 2);
     EXPECT_EQ(run.GetTagCount("plain"), 0);
@@ -51,4 +51,39 @@ TEST(Start, GameModesSetUpARunOfTheirOwn)
     run.Reset();
     EXPECT_EQ(run.playerData->id, "player");
     EXPECT_EQ(Party(run), (Texts{"sword"}));
+}
+
+TEST(Start, GameModesGiveAndTakeTogether)
+{
+    TestRun game;
+    game.tables.BuiltIn("PlayerDataTable", R"([{"id": "player", "skills": ["skill02"], "gold": 10, "powder": 10,
+        "upgrades": ["blade", "1"], "relics": ["crown"]}])");
+    game.tables.BuiltIn("UpgradeTable", R"([{"upgradeName": "blade", "level": 1}, {"upgradeName": "blade", "level": 2},
+        {"upgradeName": "flask", "level": 1, "stat_types": ["SKILL"], "stat_targets": ["skill02"],
+         "stat_statnames": ["start_count_add"], "stat_values": ["1"]}])");
+    game.tables.BuiltIn("RelicTable", R"([{"id": "crown", "onlyOne": true, "allowGetInGameMode": true},
+        {"id": "map", "onlyOne": true, "allowGetInGameMode": true}])");
+    game.tables.BuiltIn("GameModeTable", R"([
+        {"id": "MODE_Poor", "uid": 1, "gold": -30, "powder": -30, "potion": -5, "Upgrades": ["blade"]},
+        {"id": "MODE_Kind", "uid": 2, "gold": 25, "powder": 15, "potion": 1, "Upgrades": ["flask"]},
+        {"id": "MODE_Smith", "uid": 3, "Upgrades": ["blade", "blade"], "relics": ["@"]}])");
+    struct Case
+    {
+        Texts modes;
+        int gold, powder, potions, blade;
+    };
+    for (const Case& each : {
+             Case{{"MODE_Poor"}, 0, 0, 0, 2}, Case{{"MODE_Poor", "MODE_Kind"}, 5, 0, 0, 2},
+             Case{{"MODE_Kind", "MODE_Poor"}, 5, 0, 0, 2},
+             Case{{"MODE_Smith"}, 10, 10, 3, 2}, // there is no third level
+         })
+    {
+        const UserDataManager& run = game.Start(each.modes);
+        const std::string what = each.modes.front();
+        EXPECT_EQ(run.gold(), each.gold) << what;
+        EXPECT_EQ(run.powder(), each.powder) << what;
+        EXPECT_EQ(run.potion(), each.potions) << what;
+        EXPECT_EQ(run.GetUpgradeLv("blade"), each.blade) << what;
+    }
+    EXPECT_TRUE(game.run->hasRelic("map")) << "nothing is drawn that the band has";
 }

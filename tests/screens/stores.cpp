@@ -114,7 +114,7 @@ TEST_F(Stores, KeepEverythingInItsPlaceWhileTheyAreOpen)
 
     auto& inn = Add<StoreMenu_Unit>("StoreMenu_Unit");
     const auto people = std::make_shared<PlayData_Store>("inn_ashford");
-    people->buyUnitList = {"Unit_Ivan", "Unit_Noel", "Unit_Ivan", "Unit_Wenna", "Unit_Ulrich"};
+    people->buyUnitList = {"Unit_Ivan", "Unit_Noel", "Unit_Priest", "Unit_Wenna", "Unit_Ulrich"};
     ASSERT_EQ(inn.unitList.size(), 3u);
     run.SetGold(1000);
     inn.Show(people);
@@ -133,6 +133,38 @@ TEST_F(Stores, KeepEverythingInItsPlaceWhileTheyAreOpen)
         inn.OnClickBuyUnit();
         EXPECT_EQ(offers(), left);
     }
+}
+
+TEST_F(Stores, NeverChooseTheNextThingThemselves)
+{
+    using enum eCostType;
+    auto& menu = Add<StoreMenu_Product>("StoreMenu_Product");
+    run.SetGold(50);
+    std::vector<PlayData_StoreProduct> products(menu.ProductList.size(), {{}, POTION, 5, 1, 0});
+    products.front().product_buycount = 1;
+    products.push_back({{}, POWDER, 5, 1, 0}); // has no row yet
+    menu.Show(Stock(GOLD, products));
+    menu.OnClickProduct(*menu.ProductList[0]->object);
+    menu.OnClickBuy();
+    EXPECT_EQ(menu.ProductList[0]->productData->product, POWDER);
+    menu.OnClickBuy();
+    EXPECT_EQ(run.gold(), 49) << "the second press was meant for what is sold out";
+}
+
+TEST_F(Stores, HireOutNobodyWhoHasJoinedElsewhere)
+{
+    auto& inn = Add<StoreMenu_Unit>("StoreMenu_Unit");
+    const auto people = std::make_shared<PlayData_Store>("inn_ashford");
+    people->buyUnitList = {"Unit_Ivan", "Unit_Noel", "Unit_Wenna"};
+    run.SetGold(1000);
+    run.CreateUnit("Unit_Ivan"); // since the inn was stocked
+    inn.Show(people);
+    EXPECT_EQ(people->buyUnitList, (std::vector<std::string>{"Unit_Noel", "Unit_Wenna"}));
+    inn.OnClickUnit(*inn.unitList[0]->object);
+    run.CreateUnit("Unit_Noel"); // a letter called him meanwhile
+    inn.OnClickBuyUnit();
+    EXPECT_EQ(run.unitList.size(), 2u);
+    EXPECT_EQ(run.gold(), 1000);
 }
 
 TEST_F(Stores, LetTheBandRestForGold)

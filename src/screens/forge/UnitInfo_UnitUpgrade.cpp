@@ -14,7 +14,7 @@ void UnitInfo_UnitUpgrade::Show(std::shared_ptr<PlayData_Unit> unit)
     playUnitData = std::move(unit);
     originalUnitData = playUnitData->originalGameData;
     object->SetActive(true);
-    sprite_HP->SetFillAmount(HealthShare(*playUnitData));
+    ShowHealth();
     label_Name->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(originalUnitData->name));
     sprite_Icon->SetPicture(originalUnitData->uiSprite_portrait1);
     ShowGift();
@@ -24,6 +24,18 @@ void UnitInfo_UnitUpgrade::Show(std::shared_ptr<PlayData_Unit> unit)
     sprite_UnitUpgrade->SetActive(hasLearnt);
     gameobject_AbleUnitUpgrade->SetActive(!hasLearnt && !isTooDear);
     sprite_parent->SetAlpha(isTooDear ? 0.5f : 1);
+}
+
+void UnitInfo_UnitUpgrade::ShowHealth()
+{
+    shownHP = playUnitData->hp();
+    sprite_HP->SetFillAmount(HealthShare(*playUnitData));
+}
+
+void UnitInfo_UnitUpgrade::Update()
+{
+    if (playUnitData && shownHP != playUnitData->hp()) // he can be woken here
+        ShowHealth();
 }
 
 // The sign stands left of the text, whatever its length.

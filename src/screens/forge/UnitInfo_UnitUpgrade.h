@@ -27,8 +27,12 @@ public:
     Sprite *sprite_Icon = nullptr, *sprite_HP = nullptr, *sprite_Ability = nullptr;
     Object *sprite_UnitUpgrade = nullptr, *gameobject_AbleUnitUpgrade = nullptr;
 
+    void Update() override;
     static void Describe(TypeBuilder<UnitInfo_UnitUpgrade>& type);
 
 private:
     void ShowGift();
+    void ShowHealth();
+
+    int shownHP = 0;
 };

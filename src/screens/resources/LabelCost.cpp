@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/UserDataManager.h"
+#include "screens/resources/Resource.h"
 
 void LabelCost::SetData(eCostType newCostType, int price)
 {
@@ -17,10 +18,10 @@ void LabelCost::SetData(eCostType newCostType, int price)
 void LabelCost::Update()
 {
     const UserDataManager* run = UserDataManager::sInstance;
-    if (!run || (costType != eCostType::GOLD && costType != eCostType::POTION && costType != eCostType::POWDER))
+    const Resource* resource = FindTraded(costType);
+    if (!run || !resource)
         return;
-    const bool isGold = costType == eCostType::GOLD, isPotion = costType == eCostType::POTION;
-    const int held = isGold ? run->gold() : isPotion ? run->potion() : run->powder();
+    const int held = resource->count(*run);
     if (checkUserValue == held)
         return;
     checkUserValue = held;
@@ -28,8 +29,7 @@ void LabelCost::Update()
     if (textFormat.empty())
         textFormat = label->Text();
     const std::string amount = ToText(value);
-    const char* currency = isGold ? "text_gold" : isPotion ? "text_potion" : "text_powder";
-    label->SetText(Format(textFormat, GameDataManager::Instance().GetText(currency),
+    label->SetText(Format(textFormat, GameDataManager::Instance().GetText(resource->name),
                           checkAndChangeTextColor && held < value ? "[dd3333]" + amount + "[-]" : amount));
 }
 

@@ -2,6 +2,7 @@
 
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
+#include "screens/resources/Resource.h"
 
 using Warning = ResourceLevel::Warning;
 
@@ -15,16 +16,11 @@ static ResourceLevel Supply(int count, int few)
 std::optional<ResourceLevel> ResourceLevel::Of(eCostType type)
 {
     const UserDataManager& run = Run();
+    if (const Resource* resource = FindResource(type))
+        return resource->few ? Supply(resource->count(run), resource->few(run))
+                             : ResourceLevel{resource->count(run), kNever};
     switch (type)
     {
-    case eCostType::GOLD:
-        return {{run.gold(), kNever}};
-    case eCostType::POWDER:
-        return {{run.powder(), kNever}};
-    case eCostType::POTION:
-        return Supply(run.potion(), run.warningCount_Potion());
-    case eCostType::ARROW:
-        return Supply(run.totalArrow(), run.warningCount_Arrow());
     case eCostType::NEEDREVIVAL:
         return {{run.IsNeedRevivalHeal(), 1, kNever, run.IsNeedRevivalHeal() ? Warning::Out : Warning::None}};
     case eCostType::FATIGUE:

@@ -10,12 +10,8 @@
 #include "runstate/UserDataManager.h"
 #include "screens/resources/LabelCost.h"
 #include "screens/resources/Lacking.h"
+#include "screens/resources/Resource.h"
 #include "screens/stores/StoreMoney.h"
-
-static bool IsResource(eCostType product)
-{
-    return product == eCostType::GOLD || product == eCostType::POTION || product == eCostType::POWDER;
-}
 
 int HeldOf(const PlayData_StoreProduct& product)
 {
@@ -31,10 +27,8 @@ std::string NameOf(const PlayData_StoreProduct& product)
         const auto slot = data.GetBattleSlotData(product.battleSlotProduct, true);
         return slot ? data.CheckAndSetLanguageStr(slot->text) : "";
     }
-    return !IsResource(product.product) ? ""
-                                        : data.GetText(product.product == eCostType::GOLD     ? "text_gold"
-                                                       : product.product == eCostType::POTION ? "text_potion"
-                                                                                              : "text_powder");
+    const Resource* resource = FindTraded(product.product);
+    return resource ? data.GetText(resource->name) : "";
 }
 
 void ProductStoreMenu::Show(std::shared_ptr<PlayData_Store> store, PlayData_StoreProduct& product)
@@ -53,10 +47,8 @@ void ProductStoreMenu::Refresh()
         if (const auto slot = GameDataManager::Instance().GetBattleSlotData(product.battleSlotProduct, true))
             sprite_Product->SetPicture(slot->icon);
     }
-    else if (IsResource(product.product))
-        sprite_Product->SetPicture(product.product == eCostType::GOLD     ? "screens/pictures/goods-gold"
-                                   : product.product == eCostType::POTION ? "screens/pictures/goods-potion"
-                                                                          : "screens/pictures/goods-powder");
+    else if (const Resource* resource = FindTraded(product.product))
+        sprite_Product->SetPicture(resource->picture);
     sprite_Product->SetNaturalSize();
     const int held = HeldOf(product);
     label_count->SetText(held == 0 ? Lacking("0") : ToText(held));

@@ -14,6 +14,7 @@
 #include "screens/MarchViews.h"
 #include "screens/resources/Flash.h"
 #include "screens/resources/LabelCost.h"
+#include "screens/resources/Resource.h"
 #include "screens/stores/ProductStoreMenu.h"
 #include "screens/stores/RowPlaces.h"
 #include "screens/stores/StoreMoney.h"
@@ -45,9 +46,10 @@ void StoreMenu_Product::Show(std::shared_ptr<PlayData_Store> store)
 void StoreMenu_Product::Refresh()
 {
     labelText->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(storeData->originalGameData->text));
+    const PlayData_StoreProduct* chosen = selectedProduct ? selectedProduct->productData : nullptr;
     label_NoBuy->object->SetActive(FillRows() == 0);
-    if (selectedProduct && !selectedProduct->object->IsActiveSelf())
-        selectedProduct = nullptr;
+    if (selectedProduct && (!selectedProduct->object->IsActiveSelf() || selectedProduct->productData != chosen))
+        selectedProduct = nullptr; // sold out, and perhaps the next thing has its row
     ShowSelection();
     ShowButtons();
     ShowTexts();
@@ -123,9 +125,8 @@ static std::string Describe(const PlayData_StoreProduct& product, const std::str
     const GameDataManager& data = GameDataManager::Instance();
     if (!product.battleSlotProduct.empty())
         return FixKoreanParticles(Format(data.GetText(ofSlots), name));
-    return product.product == eCostType::POTION   ? data.GetText("text_store_select_potion")
-           : product.product == eCostType::POWDER ? data.GetText("text_store_select_powder")
-                                                  : name;
+    const Resource* resource = FindTraded(product.product);
+    return resource && !resource->use.empty() ? data.GetText(resource->use) : name;
 }
 
 static std::string WarningOf(const PlayData_StoreProduct& product)
@@ -178,8 +179,7 @@ bool StoreMenu_Product::AbleSellCheck() const
     if (!selectedProduct || selectedProduct->productData->product_sellcost == 0)
         return false;
     const PlayData_StoreProduct& product = *selectedProduct->productData;
-    const bool isCounted = !product.battleSlotProduct.empty() || product.product == eCostType::GOLD ||
-                           product.product == eCostType::POTION || product.product == eCostType::POWDER;
+    const bool isCounted = !product.battleSlotProduct.empty() || FindTraded(product.product);
     return !isCounted || HeldOf(product) > 0;
 }
 

@@ -48,9 +48,10 @@ void StoreMenu_Unit::Show(std::shared_ptr<PlayData_Store> store)
 
 void StoreMenu_Unit::Refresh()
 {
+    const auto chosen = selectedUnit ? selectedUnit->originalUnitData : nullptr;
     label_NoBuy->object->SetActive(FillRows() == 0);
-    if (selectedUnit && !selectedUnit->object->IsActiveSelf())
-        selectedUnit = nullptr;
+    if (selectedUnit && (!selectedUnit->object->IsActiveSelf() || selectedUnit->originalUnitData != chosen))
+        selectedUnit = nullptr; // he has joined elsewhere
     ShowSelection();
     ShowRest();
 }
@@ -58,6 +59,7 @@ void StoreMenu_Unit::Refresh()
 // Whoever has no place yet comes when another one was hired.
 int StoreMenu_Unit::FillRows()
 {
+    storeData->LeaveOutWhoJoined();
     const int count = KeepRows(offers, storeData->buyUnitList);
     for (std::size_t i = 0; i < unitList.size(); ++i)
     {
@@ -112,7 +114,11 @@ void StoreMenu_Unit::OnClickCloseUnitDetail() { unitDetailInfo->Hide(); }
 
 // ---- hiring ------------------------------------------------------------------------------------------------------
 
-bool StoreMenu_Unit::AbleBuyCheck() const { return selectedUnit && HasPrice(storeData->costType, PriceOfSelected()); }
+bool StoreMenu_Unit::AbleBuyCheck() const
+{
+    return selectedUnit && Run().AbleGetUnit(selectedUnit->originalUnitData->id) &&
+           HasPrice(storeData->costType, PriceOfSelected());
+}
 
 void StoreMenu_Unit::OnClickBuyUnit()
 {

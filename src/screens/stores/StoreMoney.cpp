@@ -3,54 +3,34 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/UserDataManager.h"
+#include "screens/resources/Resource.h"
 
 int HeldOf(eCostType money)
 {
-    switch (money)
-    {
-    case eCostType::GOLD:
-        return Run().gold();
-    case eCostType::POTION:
-        return Run().potion();
-    case eCostType::POWDER:
-        return Run().powder();
-    default:
-        return 0;
-    }
+    const Resource* resource = FindTraded(money);
+    return resource ? resource->count(Run()) : 0;
 }
 
-static bool IsMoney(eCostType type)
-{
-    return type == eCostType::GOLD || type == eCostType::POTION || type == eCostType::POWDER;
-}
-
-bool HasPrice(eCostType money, int price) { return !IsMoney(money) || HeldOf(money) >= price; }
+bool HasPrice(eCostType money, int price) { return !FindTraded(money) || HeldOf(money) >= price; }
 
 void Pay(eCostType money, int price)
 {
-    const int left = HeldOf(money) - price;
-    if (money == eCostType::GOLD)
-        Run().SetGold(left);
-    else if (money == eCostType::POTION)
-        Run().SetPotion(left);
-    else if (money == eCostType::POWDER)
-        Run().SetPowder(left);
+    if (const Resource* resource = FindTraded(money))
+        resource->set(Run(), resource->count(Run()) - price);
 }
 
 int PriceOf(const OriginalGameData_Unit& soldier, eCostType money)
 {
-    return money == eCostType::GOLD     ? soldier.costGold
-           : money == eCostType::POTION ? soldier.costPotion
-           : money == eCostType::POWDER ? soldier.costPowder
-                                        : 0;
+    const Resource* resource = FindTraded(money);
+    return resource && resource->priceOfSoldier ? soldier.*resource->priceOfSoldier : 0;
 }
 
 void ShowCoin(Sprite* sign, eCostType money)
 {
     if (!sign)
         return;
-    sign->object->SetActive(IsMoney(money));
-    sign->SetPicture(money == eCostType::POTION   ? "resources/potion"
-                     : money == eCostType::POWDER ? "resources/powder"
-                                                  : "resources/gold");
+    const Resource* resource = FindTraded(money);
+    sign->object->SetActive(resource);
+    if (resource)
+        sign->SetPicture(resource->coin);
 }

@@ -5,7 +5,7 @@
 class Sprite;
 struct OriginalGameData_Unit;
 
-// What stores take: gold, potions or powder. Where a row names anything else there is nothing to pay.
+// Money is what stores trade in. Where a row names anything else there is nothing to pay.
 int HeldOf(eCostType money);
 bool HasPrice(eCostType money, int price);
 void Pay(eCostType money, int price); // below 0: the run receives it
