@@ -64,6 +64,12 @@ void Camp::Rest()
     Tell(&MarchWatcher::ApplyMarch);
 }
 
+void Camp::TeachAtFirst()
+{
+    if (IsRunsFirstSite())
+        RunHostNow().TutorialEvent(eTutorialEvent::FirstCamp);
+}
+
 static bool IsSafeModeInGameExcute()
 {
     const PlayData_SiteInArea& here = *Explore().currentSite;
@@ -74,7 +80,6 @@ Routine Camp::coRestart()
 {
     journey.Screen().FadeBlackScreens(0, 1, 0);
     co_await Seconds(0.6f);
-    SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
     CancelAllTweens();
     co_await NextFrame();
     SafeModeManager::safeModeLoad = true;
@@ -101,8 +106,7 @@ Routine Camp::coCampingSite()
         co_return;
     }
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
-    if (IsRunsFirstSite())
-        RunHostNow().TutorialEvent(eTutorialEvent::FirstCamp);
+    TeachAtFirst();
     RunHostNow().TutorialEvent(eTutorialEvent::Camp); // the lessons end, and give back what they took
     SaveLoadHelper::Save(false, SaveLoadHelper::kSlot);
     Notices::ShowAppellation();
@@ -112,7 +116,8 @@ Routine Camp::coCampingSite()
     if (Run().playerData->GCCollectAllMoveAfter)
         ReturnFreeMemory();
 
-    if (IsSafeModeInGameExcute())
+    // Only what is on the disk comes back. If the disk refuses it, the next camp tries again.
+    if (IsSafeModeInGameExcute() && SaveLoadHelper::Save(true, SaveLoadHelper::kSlot))
     {
         journey.Lead(coRestart());
         co_return;

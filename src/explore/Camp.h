@@ -11,8 +11,9 @@ class Camp
 public:
     explicit Camp(Journey& journey) : journey(journey) {}
 
-    void CampingSite(); // everything at the site has been played
-    void Rest();        // what the last march still owes: the first camp after it heals or harms
+    void CampingSite();  // everything at the site has been played
+    void Rest();         // what the last march still owes: the first camp after it heals or harms
+    void TeachAtFirst(); // the run's first camp has something to say
 
 private:
     Routine coCampingSite();

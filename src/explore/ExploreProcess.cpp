@@ -221,7 +221,8 @@ void ExploreProcess::LoadSafeModeScene(bool stopSound)
 
 void ExploreProcess::Test_SafeMode_InGame()
 {
-    SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
+    if (!SaveLoadHelper::Save(true, SaveLoadHelper::kSlot))
+        return;
     SafeModeManager::safeModeLoad = true;
     SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::CONTINUE, false, true, "", "", false);
     LoadSafeModeScene(false);

@@ -148,6 +148,7 @@ void Journey::Continue()
     {
         Screen().ShowCamp();
         Screen().FadeInCamp();
+        parts->camp.TeachAtFirst();
     }
 }
 

@@ -121,17 +121,21 @@ bool StandsOnTheMap(const SavedAllData& data)
     return !map.mainRouteSiteList.empty() && map.FindSite(data.exploreProcess.currentSite);
 }
 
-// If the tables know none of the band, the next march would end the journey.
-bool IsBandKnown(const std::vector<Saved_PlayData_Unit>& units)
+// The next march ends a journey without anybody who lives or can be woken. That must not happen to a band because the
+// tables lack its living.
+bool CanBandGoOn(const SavedAllData& data)
 {
-    bool isEmpty = true;
-    for (const Saved_PlayData_Unit& unit : units)
+    bool isWhole = true;
+    for (const Saved_PlayData_Unit& unit : data.playData_UnitList)
     {
-        if (!unit.noAdd && GameDataManager::Instance().GetUnitData(unit.originalUnitDataID, true))
+        if (unit.noAdd)
+            continue;
+        const bool isKnown = GameDataManager::Instance().GetUnitData(unit.originalUnitDataID, true) != nullptr;
+        if (isKnown && (unit.mHP > 0 || data.userDataManager.potion > 0))
             return true;
-        isEmpty &= unit.noAdd;
+        isWhole &= isKnown;
     }
-    return isEmpty;
+    return isWhole;
 }
 
 bool IsKnown(const SavedAllData& data)
@@ -139,7 +143,7 @@ bool IsKnown(const SavedAllData& data)
     const GameDataManager& tables = GameDataManager::Instance();
     return tables.GetChapterData(data.exploreProcess.chaterID, true) &&
            tables.GetAreaData(data.exploreProcess.currentArea.areaID, true) && MapCheck(data).HoldsTogether() &&
-           StandsOnTheMap(data) && IsBandKnown(data.playData_UnitList);
+           StandsOnTheMap(data) && CanBandGoOn(data);
 }
 
 } // namespace
@@ -245,6 +249,7 @@ bool JourneySave::Load(std::string_view slot)
     }
     Explore().ResetJourney();
     RestoreJourney(data);
+    Explore().lastHeroList = Run().unitList;
     if (Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
         stories->SetSavedData(data.windowStoryEncounter);
     Run().SetSavedData_Tag(data.userDataManager);

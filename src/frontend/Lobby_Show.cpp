@@ -15,10 +15,10 @@
 #include "frontend/WindowNewMode.h"
 #include "frontend/Window_PrivacyPolicy.h"
 #include "frontend/Window_RankingInputName.h"
-#include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/HiScores.h"
+#include "persistence/JourneyFiles.h"
 #include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
 #include "runstate/SafeModeManager.h"
@@ -27,7 +27,7 @@
 
 void Lobby::ReadNewestData()
 {
-    FileHelper::linkOtherFiles = false;
+    JourneyFiles::ReadNewest();
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);
     ReturnFreeMemory(); // the journey's, and that of the tables before

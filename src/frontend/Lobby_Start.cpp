@@ -4,33 +4,23 @@
 #include "engine/ui/Widget.h"
 #include "engine/ui/WidgetTweens.h"
 #include "explore/ExploreProcess.h"
-#include "framework/ConsoleManager.h"
 #include "framework/SoundManager.h"
 #include "frontend/Lobby.h"
-#include "gamedata/BuiltInFiles.h"
-#include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameVersion.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "persistence/AchievementManager.h"
+#include "persistence/JourneyFiles.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
 
-// A journey keeps the data that it began with, also when newer ones have come.
-static void ReadDataOfJourney(bool isNew)
-{
-    FileHelper::linkOtherFiles = ConsoleManager::noLinkRecentData;
-    if (FileHelper::linkOtherFiles)
-        FileHelper::MakeOtherFiles(BuiltInFileNames(), isNew);
-}
-
 bool Lobby::ContinueSavedJourney()
 {
     ShowJourney(true);
-    ReadDataOfJourney(false);
+    JourneyFiles::Continue();
     return ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot));
 }
 
@@ -46,7 +36,7 @@ Routine Lobby::coGameStart(Modes modeList)
 {
     const RoutineHandle dark = StartRoutine(coDarken());
     co_await Ended(dark);
-    ReadDataOfJourney(true);
+    JourneyFiles::Begin();
     GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modeList));
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);

@@ -18,9 +18,10 @@ namespace {
 constexpr const char* kBattleIDs[] = {"tutorial_a_1", "tutorial_a_2", "tutorial_a_3"};
 constexpr int kBattleCount = std::size(kBattleIDs);
 
-constexpr const char *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB", *kSeenC_1 = "played_TutorialC_1",
-                     *kSeenC_2 = "played_TutorialC_2", *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD",
-                     *kHasShot = "played_MagicArrow", *kHasCalledPeople = "played_CallPeople";
+constexpr const char *kSeen0 = "played_Tutorial0", *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB",
+                     *kSeenC_1 = "played_TutorialC_1", *kSeenC_2 = "played_TutorialC_2",
+                     *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD", *kHasShot = "played_MagicArrow",
+                     *kHasCalledPeople = "played_CallPeople";
 
 bool IsSeen(const char* part) { return GameSettings().GetInt(part) == 1; }
 void NoteSeen(const char* part) { GameSettings().SetInt(part, 1); }
@@ -76,7 +77,8 @@ void TutorialManager::SetTutorialMode(bool on)
     isLesson = comesAgain = endBattle = played_TutorialC_2 = played_TutorialC_3 = played_TutorialD = false;
     ShowBlackScreens(on, on);
     if (on)
-        for (const char* part : {kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot, kHasCalledPeople})
+        for (const char* part :
+             {kSeen0, kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot, kHasCalledPeople})
             GameSettings().Delete(part);
     else
     {
@@ -212,12 +214,19 @@ void TutorialManager::EndTutorialA()
     ResourceDisplay::BeginJourney(); // what the lessons cost is over
 }
 
+// Who has left in the middle finds it again when he comes back to this camp.
 void TutorialManager::ProcessTutorial0()
 {
-    if (Run().GetTagCount("TUTORIAL") <= 0)
+    if (Run().GetTagCount("TUTORIAL") <= 0 || IsSeen(kSeen0))
         return;
     ShowTutorial_IgnoreCheck(true);
     Open(pages.tutorial0);
+}
+
+void TutorialManager::EndTutorial0()
+{
+    NoteSeen(kSeen0);
+    ShowTutorial_IgnoreCheck(false);
 }
 
 // It fades in while the field is cleared. After the last lesson the camp comes first, after a lost fight the next try.

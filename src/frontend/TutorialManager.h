@@ -67,6 +67,7 @@ private:
     void ProcessTutorialA();
     void EndTutorialA();
     void ProcessTutorial0();
+    void EndTutorial0();
     void ProcessTutorialC();
     void KeepFollowers();
     void ProcessTutorialD();

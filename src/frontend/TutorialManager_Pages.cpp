@@ -115,7 +115,7 @@ void TutorialManager::EndList()
     const TutorialPageList* ended = currentToturalList;
     Close();
     if (ended == &pages.tutorial0)
-        ShowTutorial_IgnoreCheck(false);
+        EndTutorial0();
     else if (ended == &pages.tutorialB || ended == &pages.tutorialD)
         ShowTutorial(false);
 }

@@ -18,6 +18,14 @@ struct NewDataFile
     bool isTable;
 };
 
+// What came of it.
+struct FetchedFile
+{
+    std::optional<std::string> text;
+    std::string fault;       // why there is none
+    bool isAnswered = false; // the server is there: the next one may come
+};
+
 // The first scene: it takes the game from its start to the lobby, with a tip to read. Newer data files come from the
 // server that a setting names; without one nobody is asked. Whatever goes wrong there, the game starts.
 class UpdateGameDataManager : public Component
@@ -52,7 +60,7 @@ private:
 
     Routine coReadLists(bool* isRead);
     Routine coDownload();
-    Routine coFetch(std::string name, std::optional<std::string>* text); // nothing: the update ends
+    Routine coFetch(std::string name, FetchedFile* file);
 
     std::vector<NewDataFile> downloadList;
     bool authenticating = false;

@@ -44,6 +44,13 @@ static std::string FaultOfScript(const std::string& name, const std::string& tex
     return Story::Load(text, name, &error) ? "" : "it is no story. " + error;
 }
 
+static std::string FaultOf(const NewDataFile& file, const FetchedFile& fetched)
+{
+    if (!fetched.text)
+        return fetched.fault;
+    return file.isTable ? FaultOfTable(file.name, *fetched.text) : FaultOfScript(file.name, *fetched.text);
+}
+
 static void TellEnd(const std::string& file, const std::string& why)
 {
     LogWarning("The update of the game's data ended at " + file + ": " + why);
@@ -63,38 +70,42 @@ Routine UpdateGameDataManager::Execute_Process2()
     StartRoutine(Execute_Process99());
 }
 
-Routine UpdateGameDataManager::coFetch(std::string name, std::optional<std::string>* text)
+Routine UpdateGameDataManager::coFetch(std::string name, FetchedFile* file)
 {
     constexpr std::size_t kLargest = 16 << 20; // bytes
-    text->reset();
     if (!StartsWith(UpdateServer(), "https://"))
     {
-        TellEnd(name, "the server's address doesn't begin with https://");
+        file->fault = "the server's address doesn't begin with https://";
         co_return;
     }
     const WebCall www =
         SendWebRequest({.address = UpdateServer() + name, .timeOut = timeOutLimit, .largestReply = kLargest});
     co_await Until([&www] { return www.Reply() != nullptr; });
     const WebReply& reply = *www.Reply();
+    file->isAnswered = reply.status != 0 && reply.outcome != Outcome::TimedOut;
     if (reply.outcome == Outcome::Done)
-        *text = FileHelper::DecryptStr(reply.body);
-    if (!*text)
-        TellEnd(name, reply.outcome == Outcome::Done ? "it can't be read" : reply.fault);
+        file->text = FileHelper::DecryptStr(reply.body);
+    if (!file->text)
+        file->fault = reply.outcome == Outcome::Done ? "it can't be read" : reply.fault;
 }
 
 Routine UpdateGameDataManager::coReadLists(bool* isRead)
 {
-    std::optional<std::string> files, tables;
+    FetchedFile files, tables;
     const RoutineHandle first = StartRoutine(coFetch("gamedatalist2.txt", &files));
     co_await Ended(first);
-    if (!files)
+    if (files.text)
+    {
+        const RoutineHandle second = StartRoutine(coFetch("gamedatalist.txt", &tables));
+        co_await Ended(second);
+    }
+    if (!files.text || !tables.text)
+    {
+        TellEnd("its lists", files.text ? tables.fault : files.fault);
         co_return;
-    const RoutineHandle second = StartRoutine(coFetch("gamedatalist.txt", &tables));
-    co_await Ended(second);
-    if (!tables)
-        co_return;
-    const auto offeredFiles = ReadFileInfos(*files);
-    const auto offeredTables = ReadTableInfos(*tables);
+    }
+    const auto offeredFiles = ReadFileInfos(*files.text);
+    const auto offeredTables = ReadTableInfos(*tables.text);
     if (!offeredFiles || !offeredTables)
     {
         TellEnd("its lists", "they are none");
@@ -109,8 +120,8 @@ Routine UpdateGameDataManager::coReadLists(bool* isRead)
     *isRead = true;
 }
 
-// What has arrived is kept, also if the rest doesn't come. A file that isn't fit for this game keeps none of the others
-// away.
+// What has arrived is kept, also if the rest doesn't come. A file that the server lacks, or that isn't fit for this
+// game, keeps none of the others away.
 Routine UpdateGameDataManager::coDownload()
 {
     GameDataManager& data = GameDataManager::Instance();
@@ -120,16 +131,19 @@ Routine UpdateGameDataManager::coDownload()
     {
         const NewDataFile& file = downloadList[i];
         label_downloaddata->SetText(Format(progress, i, downloadList.size()));
-        std::optional<std::string> text;
-        const RoutineHandle fetch = StartRoutine(coFetch(file.name + ".txt", &text));
+        FetchedFile fetched;
+        const RoutineHandle fetch = StartRoutine(coFetch(file.name + ".txt", &fetched));
         co_await Ended(fetch);
-        if (!text)
+        if (!fetched.isAnswered)
+        {
+            TellEnd(file.name, fetched.fault);
             co_return;
-        const std::string fault = file.isTable ? FaultOfTable(file.name, *text) : FaultOfScript(file.name, *text);
+        }
+        const std::string fault = FaultOf(file, fetched);
         if (!fault.empty())
             LogWarning("The new " + file.name + " isn't taken: " + fault);
-        else if (!(file.isTable ? data.SaveGameDataTable(file.name, file.updateDate, *text)
-                                : data.SaveGameDataFile(file.name, file.updateDate, *text)))
+        else if (!(file.isTable ? data.SaveGameDataTable(file.name, file.updateDate, *fetched.text)
+                                : data.SaveGameDataFile(file.name, file.updateDate, *fetched.text)))
         {
             TellEnd(file.name, "it can't be stored");
             co_return;

@@ -120,6 +120,13 @@ void WindowConfig_Lobby::Onclick_ResetPlayData()
 
 // ---- the cloud copy ----------------------------------------------------------------------------------------------
 
+// Whoever has gone on isn't disturbed any more: he may be in a fight.
+void WindowConfig_Lobby::TellIfOpen(const std::string& text) const
+{
+    if (object->IsActive())
+        Tell(text);
+}
+
 void WindowConfig_Lobby::Onclick_Login()
 {
     gameObject_ClickBlock->SetActive(true);
@@ -140,7 +147,7 @@ void WindowConfig_Lobby::OnComplteSignIn(bool isIn)
         return Onclick_Load();
     }
     LogError("The player could not be signed in");
-    Tell(Text("text_gpgs_loginfail"));
+    TellIfOpen(Text("text_gpgs_loginfail"));
     gameObject_ClickBlock->SetActive(false);
     Refresh();
 }
@@ -171,7 +178,7 @@ void WindowConfig_Lobby::OnComplteLoadDataFromCloud(SavedGameStatus status, cons
     }
     const SavedGameStatus fault = there ? status : SavedGameStatus::BadInputError;
     LogError("The progress in the cloud could not be fetched: " + std::string(NameOf(fault)));
-    Tell(Text("text_gpgs_getdatafail") + "(" + std::string(NameOf(fault)) + ")");
+    TellIfOpen(Text("text_gpgs_getdatafail") + "(" + std::string(NameOf(fault)) + ")");
     gameObject_ClickBlock->SetActive(false);
     Onclick_Logout();
 }
@@ -181,7 +188,7 @@ void WindowConfig_Lobby::OnComplteSaveDataToCloud(SavedGameStatus status)
     if (status == SavedGameStatus::Success)
     {
         LogInfo("저장성공~~~!!");
-        Tell(Text("text_gpgs_loginandloadsuccess"));
+        TellIfOpen(Text("text_gpgs_loginandloadsuccess"));
     }
     else
         LogError("The progress could not be saved in the cloud: " + std::string(NameOf(status)));

@@ -47,5 +47,6 @@ private:
     void OnComplteSignIn(bool isIn);
     void OnComplteLoadDataFromCloud(SavedGameStatus status, const std::string& data);
     void OnComplteSaveDataToCloud(SavedGameStatus status);
+    void TellIfOpen(const std::string& text) const;
     void ShowLinks() const;
 };

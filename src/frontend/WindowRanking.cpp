@@ -17,12 +17,20 @@ static std::string KeyOfEntry(int rank) { return "temp_ranking_" + ToText(rank);
 
 // ---- a row -------------------------------------------------------------------------------------------------------
 
+// The player's, until he has registered his score
+static std::string NameBefore()
+{
+    const std::string offered = Window_RankingInputName::OfferedName();
+    return offered.empty() ? TextOf("text_ranking_you") : offered;
+}
+
 void UIRankingElement::ShowData(int rank, const RankingData& shown)
 {
     data = shown;
-    const Colour colour = data.userID == HiScores::GetUserID() ? userScoreColor : defaultColor;
+    const bool isMine = data.userID == HiScores::GetUserID();
+    const Colour colour = isMine ? userScoreColor : defaultColor;
     label_RankAndName->SetMarkup(false); // names come from strangers
-    label_RankAndName->SetText(ToText(rank) + ". " + data.name);
+    label_RankAndName->SetText(ToText(rank) + ". " + (isMine && data.name.empty() ? NameBefore() : data.name));
     label_RankAndName->SetInk(colour);
     label_Score->SetText(ToText(data.score));
     label_Score->SetInk(colour);

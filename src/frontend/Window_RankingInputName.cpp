@@ -12,6 +12,8 @@
 #include "persistence/LeaderboardController.h"
 #include "runstate/RunHost.h"
 
+#include <algorithm>
+
 static std::string TextOf(const char* key) { return GameDataManager::Instance().GetText(key); }
 
 bool Window_RankingInputName::CheckAndRegsiterRanking()
@@ -27,6 +29,15 @@ static bool LanternWardenGlobalName(const std::string&, char32_t character)
 {
     return character >= ' ' && character <= '~';
 }
+static bool IsAnyNameGood() { return GameDataManager::Instance().selectLanguage == eLanguages::KOREAN; }
+
+std::string Window_RankingInputName::OfferedName()
+{
+    const std::string last = GameSettings().GetText("rankingname_inputdata");
+    const bool isGlobal =
+        std::ranges::all_of(last, [](char c) { return LanternWardenGlobalName({}, static_cast<unsigned char>(c)); });
+    return IsAnyNameGood() || isGlobal ? last : "";
+}
 
 void Window_RankingInputName::Show(const RankingData& record)
 {
@@ -36,10 +47,10 @@ void Window_RankingInputName::Show(const RankingData& record)
     sending->SetActive(false);
     label_Score->SetText("SCORE : " + ToText(record.score));
     input_Name->filter = nullptr;
-    if (GameDataManager::Instance().selectLanguage != eLanguages::KOREAN)
+    if (!IsAnyNameGood())
         input_Name->filter = LanternWardenGlobalName;
     input_Name->characterLimit = kLongestName;
-    input_Name->SetValue(GameSettings().GetText("rankingname_inputdata"));
+    input_Name->SetValue(OfferedName());
 }
 
 void Window_RankingInputName::Hide()
@@ -70,32 +81,46 @@ void Window_RankingInputName::OnClick()
     GameSettings().SetText("rankingname_inputdata", name);
     GameSettings().SetText("hiscore_detail", data.ToJson());
 
-    const auto asLongAsItCounts = [window = Ref(this), mine = ++attempt](auto next) {
-        return [=](bool done) {
-            if (!window || window->attempt != mine)
-                return;
-            if (done)
-                next(*window);
-            else
-                window->Failed();
-        };
-    };
     const UserScore score = UserScore::Of(data);
-    Leaderboard().AddScore(score, asLongAsItCounts([=](Window_RankingInputName&) {
-                               Leaderboard().AddScore2(score, asLongAsItCounts([](Window_RankingInputName& window) {
-                                                           window.Registered();
-                                                       }));
-                           }));
+    Leaderboard().AddScore(score, [window = Ref(this), mine = ++attempt, score](bool done) {
+        if (!window || window->attempt != mine)
+            return;
+        if (!done)
+            return window->Failed();
+        Leaderboard().AddScore2(score, [window, mine](bool isRegistered) {
+            if (isRegistered)
+                NoteRegistered();
+            if (window)
+                window->EndAttempt(mine, isRegistered);
+        });
+    });
 }
 
-void Window_RankingInputName::Registered()
+// The ranking has the score from now on, whatever the player did meanwhile.
+void Window_RankingInputName::NoteRegistered()
 {
-    sending->SetActive(false);
     HiScores::SetRegisterHiScore(true);
     if (Lobby::Instance)
         Lobby::Instance->RefreshRanking();
     for (const char* key : {"myRankingGetTime", "rankingGetTime", "myRankingGetTime_ver2", "rankingGetTime_ver2"})
         GameSettings().Delete(key);
+    if (WindowRanking::sInstance)
+        WindowRanking::sInstance->RequestGetRanking();
+}
+
+// Who has called it off is still told that it succeeded, unless he is gone or tries again.
+void Window_RankingInputName::EndAttempt(int ended, bool isRegistered)
+{
+    const bool waits = attempt == ended;
+    if (isRegistered && (waits || (object->IsActive() && !sending->IsActiveSelf())))
+        TellRegistered();
+    else if (waits)
+        Failed();
+}
+
+void Window_RankingInputName::TellRegistered()
+{
+    sending->SetActive(false);
     const auto close = [this] { object->SetActive(false); };
     if (!IsShown<WindowRanking>() && WindowRanking::sInstance)
     {
@@ -105,8 +130,6 @@ void Window_RankingInputName::Registered()
         };
         return WindowMessageBox::sInstance->Show_YesNo(TextOf("text_complete_registerscore2"), open, close);
     }
-    if (WindowRanking::sInstance)
-        WindowRanking::sInstance->RequestGetRanking();
     WindowMessageBox::sInstance->Show(TextOf("text_complete_registerscore"), close);
 }
 

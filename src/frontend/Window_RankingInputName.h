@@ -12,6 +12,7 @@ class Window_RankingInputName : public BaseWindow<Window_RankingInputName>
 {
 public:
     static bool CheckAndRegsiterRanking(); // opens it, if there is something to register
+    static std::string OfferedName();      // the last one, if it may be written in this language
 
     void Show(const RankingData& record);
     void Hide();
@@ -26,8 +27,10 @@ public:
     RankingData data;
 
 private:
-    void Registered();
+    static void NoteRegistered();
+    void EndAttempt(int ended, bool isRegistered);
+    void TellRegistered();
     void Failed();
 
-    int attempt = 0; // what an earlier one brings doesn't count
+    int attempt = 0; // the newest one; called off, it is none
 };

@@ -15,6 +15,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 
 #include <algorithm>
+#include <unordered_set>
 #include <utility>
 
 // All tables are, but for the texts and the one that names the replacements.
@@ -135,6 +136,23 @@ void GameDataManager::StartStoryRuntime()
     host.InitInk();
 }
 
+// A journey keeps the texts that it began with. What the game has learned to say since stands in the newest ones.
+static void AddNewerTexts(const GameTable& table, std::vector<std::shared_ptr<iOriginalGameData>>& rows)
+{
+    const std::string file = std::string(table.name) + ".txt";
+    if (FileHelper::GetReadStringFromGamedataFileName(file) == file)
+        return;
+    std::optional<std::string> newest = FileHelper::ReadWithoutLinks(file);
+    if (!newest)
+        newest = ReadBuiltInFile(table.name);
+    std::unordered_set<std::string_view> known;
+    for (const auto& row : rows)
+        known.insert(row->key());
+    for (auto& row : ReadGameTable(table, newest.value_or("[]")).rows)
+        if (!known.contains(row->key()))
+            rows.push_back(std::move(row));
+}
+
 void GameDataManager::ReadTable(const GameTable& table, const std::string& file)
 {
     TableFile& known = tableFiles[std::string(table.name)];
@@ -149,6 +167,8 @@ void GameDataManager::ReadTable(const GameTable& table, const std::string& file)
     if (read.readable)
     {
         known.rows = std::move(read.rows);
+        if (table.name == "LanguageTable")
+            AddNewerTexts(table, known.rows);
         known.changed = true;
         return;
     }

@@ -117,7 +117,8 @@ int main(int count, char** words)
         return 1;
     }
     const std::filesystem::path settings = options.folders.data / "settings.json";
-    if (!IsReadableOrNew(settings))
+    std::error_code fault;
+    if (!ReadPatiently(settings) && (std::filesystem::exists(settings, fault) || fault))
     {
         ShowMessage("Your progress can't be read just now. Nothing is lost: start the game again in a moment.");
         return 1;

@@ -57,7 +57,7 @@ void PlatformGameCenterManager::RequsetSaveDataToCloud(OnSaved action)
 
 void PlatformGameCenterManager::ReplaceCloudCopy()
 {
-    GameSettings().SetInt(kReplaceKey, 1);
+    GameSettings().SetInt(kReplaceKey, GameSettings().GetInt(kReplaceKey) + 1);
     RequsetSaveDataToCloud();
 }
 
@@ -69,7 +69,7 @@ void PlatformGameCenterManager::ReplaceVoidCopyNow()
 
 void PlatformGameCenterManager::Update()
 {
-    if (requsetSaveDataToCloud && !isUploading)
+    if (requsetSaveDataToCloud && !isUploading && !authenticating)
         SaveDataToCloud();
 }
 
@@ -106,7 +106,8 @@ static double PlayedTimeAfter(const CloudGame& game)
 void PlatformGameCenterManager::SaveGame(CloudGame game, SavedGameStatus status, const std::string& before)
 {
     AchievementManager& kept = AchievementManager::Instance();
-    const bool isReplaced = GameSettings().Has(kReplaceKey);
+    const int beginnings = GameSettings().GetInt(kReplaceKey);
+    const bool isReplaced = beginnings > 0;
     if (status != SavedGameStatus::Success && !isReplaced)
         return OnSavedGameWritten(status);
     const bool isNew = isReplaced || before.empty();
@@ -120,8 +121,9 @@ void PlatformGameCenterManager::SaveGame(CloudGame game, SavedGameStatus status,
     game.description = "Saved game at " + LocalTimeText("yyyy-MM-dd HH:mm:ss");
     const std::string data =
         kept.EncryptAchievementData(kept.MergeAchievementData(*there, kept.GetAchievementData_Array()));
-    GameCloud().Commit(std::move(game), data, [manager = Ref(this)](SavedGameStatus written, const CloudGame&) {
-        if (written == SavedGameStatus::Success)
+    GameCloud().Commit(std::move(game), data, [manager = Ref(this), beginnings](SavedGameStatus written, const auto&) {
+        const bool isNewest = GameSettings().GetInt(kReplaceKey) == beginnings; // else he has begun anew since
+        if (written == SavedGameStatus::Success && isNewest)
             GameSettings().Delete(kReplaceKey);
         if (manager)
             manager->OnSavedGameWritten(written);

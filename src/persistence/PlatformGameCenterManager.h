@@ -26,7 +26,7 @@ public:
     using OnLoaded = std::function<void(SavedGameStatus, const std::string& data)>;
     static void LoadDataFromCloud(OnLoaded action); // empty: there is no copy
 
-    void Update() override; // at most one upload at a time
+    void Update() override; // at most one upload at a time, none while it is being asked who plays
 
 private:
     void SaveDataToCloud();
@@ -36,7 +36,8 @@ private:
     bool IsReady() const { return !authenticating && authenticated(); }
 
     static constexpr const char* filename = "lanternwardens_achievement_save2";
-    static constexpr const char* kReplaceKey = "replace_cloudcopy"; // kept until an upload has replaced it
+    // How often the player has begun anew, kept until an upload has replaced the copy
+    static constexpr const char* kReplaceKey = "replace_cloudcopy";
 
     bool authenticating = false, requsetSaveDataToCloud = false, isUploading = false;
     std::vector<std::function<void(bool)>> waitForSignIn;

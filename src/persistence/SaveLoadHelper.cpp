@@ -8,6 +8,7 @@
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "persistence/AutoSave.h"
+#include "persistence/JourneyFiles.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
@@ -107,6 +108,7 @@ bool SaveLoadHelper::Save(bool direct, std::string_view slot)
         Settle();
         savedData = std::move(snapshot);
         requestSaveFileName = slot;
+        JourneyFiles::KeepCopies();
         StartWriting();
     }
     if (direct)

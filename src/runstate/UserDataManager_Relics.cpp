@@ -71,11 +71,9 @@ bool UserDataManager::UseRelic(std::string_view id)
     }
     if (row->fatigue != 0)
         SetFatigue(fatigue() + row->fatigue);
-    const GameDataManager& texts = GameDataManager::Instance();
     if (row->setWeather != eWeather::RANDOM)
-        WeatherDeck::SetByRelic(row->setWeather, row->keepWeatherCount, row->icon,
-                                texts.CheckAndSetLanguageStr(row->desc_mapscreen),
-                                texts.CheckAndSetLanguageStr(row->desc_mapscreen2));
+        WeatherDeck::SetByRelic(row->setWeather, row->keepWeatherCount, row->icon, row->desc_mapscreen,
+                                row->desc_mapscreen2);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "area/PlayData_SiteInArea.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "runstate/ExploreState.h"
@@ -156,10 +157,14 @@ void WeatherDeck::SetBySite(const PlayData_SiteInArea& site)
 
 void WeatherDeck::Hide(bool hide) { Explore().hideWeather = hide; }
 
-static void DescribeRelic()
+// What is no key is a finished text: saves of earlier versions hold such.
+static std::string WithTurnsLeft(const std::string& text)
 {
-    Explore().relicWeatherDesc2 = Format(Explore().relicWeatherText2, Explore().relicWeatherTurn);
+    return Format(GameDataManager::Instance().CheckAndSetLanguageStr(text), Explore().relicWeatherTurn);
 }
+
+std::string WeatherDeck::RelicText() { return WithTurnsLeft(Explore().relicWeatherText); }
+std::string WeatherDeck::RelicDescription() { return WithTurnsLeft(Explore().relicWeatherText2); }
 
 void WeatherDeck::SetByRelic(eWeather weather, int turns, const std::string& icon, const std::string& text,
                              const std::string& description)
@@ -170,15 +175,10 @@ void WeatherDeck::SetByRelic(eWeather weather, int turns, const std::string& ico
     now.relicWeatherIcon = icon;
     now.relicWeatherText = text;
     now.relicWeatherText2 = description;
-    DescribeRelic();
 }
 
 void WeatherDeck::PassRelicTurn()
 {
-    if (Explore().relicWeatherTurn <= 0)
-        return;
-    --Explore().relicWeatherTurn;
-    DescribeRelic();
+    if (Explore().relicWeatherTurn > 0)
+        --Explore().relicWeatherTurn;
 }
-
-std::string WeatherDeck::RelicText() { return Format(Explore().relicWeatherText, Explore().relicWeatherTurn); }

@@ -22,10 +22,11 @@ void SetBySite(const PlayData_SiteInArea& site);
 void Set(eWeather weather); // at once
 void Hide(bool hide);       // of it nothing is seen or heard
 
-// A relic holds a weather for a number of marches. Its texts say how many are left.
+// A relic holds a weather for a number of marches. Its texts, keys of the language table, say how many are left.
 void SetByRelic(eWeather weather, int turns, const std::string& icon, const std::string& text,
                 const std::string& description);
 void PassRelicTurn();
 std::string RelicText();
+std::string RelicDescription();
 
 } // namespace WeatherDeck

@@ -21,18 +21,19 @@ using Column = ScoreLines::Column;
 
 static const GameDataManager& Tables() { return GameDataManager::Instance(); }
 
-// Names come from strangers: their brackets are letters.
-static std::string Plain(const std::string& text) { return ReplaceAll(text, "[", "("); }
+// Names come from strangers: their brackets are letters. Nothing, in bold, keeps each apart from what would make a mark
+// of it.
+static std::string Plain(const std::string& text) { return ReplaceAll(text, "[", "[[b][/b]"); }
 
 // Nor do their finished texts grow out of the window.
 static std::string PlainLines(const std::string& text, std::size_t most)
 {
     constexpr int kLongest = 60;
     std::string shown;
-    std::vector<std::string> lines = Split(Plain(text), "\n");
+    std::vector<std::string> lines = Split(text, "\n");
     lines.resize(std::min(lines.size(), most));
     for (const std::string& line : lines)
-        shown += (&line == &lines.front() ? "" : "\n") + Utf16Cut(line, 0, kLongest);
+        shown += (&line == &lines.front() ? "" : "\n") + Plain(Utf16Cut(line, 0, kLongest));
     return shown;
 }
 

@@ -74,6 +74,10 @@ TEST_F(SaveFiles, FallBackToTheOneBeforeWhenDamaged)
     EXPECT_TRUE(save.Load("day", before)) << "nobody's save is as large as that";
     EXPECT_EQ(before, 1);
 
+    fs::remove(path);
+    EXPECT_TRUE(save.Load("day", before)) << "also for one that is gone";
+    EXPECT_EQ(save.State(), eSaveState::PREVIOUS);
+
     // The next save doesn't push the good one out with the damaged one.
     ASSERT_TRUE(save.Save("day", 3));
     Put("damaged again");

@@ -7,6 +7,7 @@
 #include "persistence/SavedAllData.h"
 #include "runstate/PlayData_Place.h"
 #include "runstate/PlayData_Store.h"
+#include "runstate/SafeModeManager.h"
 
 #include <gtest/gtest.h>
 
@@ -82,6 +83,7 @@ TEST(ContinuedJourney, GoesOnAsTheInterruptedOneWouldHave)
     EXPECT_EQ(now.prevSite.get(), &game.At(1));
     EXPECT_EQ(now.nextTargetSite.get(), &game.At(3)) << "only one way leads on";
     ASSERT_EQ(game.run->discardUnit.size(), 1u);
+    EXPECT_EQ(now.lastHeroList, game.run->unitList) << "the score so far shows the band";
     Journey::Begin(game, nullptr).Continue();
     EXPECT_TRUE(now.readyUserOrderInCamping());
     SavedAllData after = SavedRoad::Saved();
@@ -191,5 +193,59 @@ TEST(ContinuedJourney, IsRefusedIfItsMapDoesntHoldTogether)
         EXPECT_FALSE(JourneySave::Load(SavedRoad::slot)) << name;
         EXPECT_EQ(file.Content(), content) << name;
         EXPECT_EQ(game.run->gold(), 3) << name;
+    }
+}
+
+// Nobody in the band is left whom the tables of today know, or just the fallen.
+TEST(ContinuedJourney, NeedsSomebodyWhoLivesOrCanBeWoken)
+{
+    struct Band
+    {
+        int hp; // of the first soldier
+        bool isWhole;
+        int potions;
+        bool goesOn;
+    };
+    SavedRoad game;
+    game.Rest();
+    const SavedAllData good = SavedRoad::Saved();
+    for (const Band& band :
+         {Band{0, false, 0, false}, Band{0, false, 1, true}, Band{1, false, 0, true}, Band{0, true, 0, true}})
+    {
+        SavedAllData data = good;
+        data.userDataManager.potion = band.potions;
+        data.playData_UnitList[0].mHP = band.hp;
+        data.playData_UnitList[1].mHP = 0;
+        if (!band.isWhole)
+            data.playData_UnitList[1].originalUnitDataID = "gone";
+        ASSERT_TRUE(SaveFile(SavedRoad::slot).Save("SaveAllData", data));
+        EXPECT_EQ(JourneySave::Load(SavedRoad::slot), band.goesOn) << band.hp << band.isWhole << band.potions;
+    }
+}
+
+// A restart for memory's sake brings back what is on the disk.
+TEST(ContinuedJourney, IsNotRestartedWithoutASave)
+{
+    struct Restarted : Tour
+    {
+        void LoadSafeModeScene(bool) override { ++restarts; }
+        int restarts = 0;
+    } game;
+    const std::filesystem::path saves = GameFolders().data / "saves";
+    for (const bool isFull : {true, false})
+    {
+        std::filesystem::remove_all(saves);
+        if (isFull)
+            WriteFileAtomically(saves, "nothing fits in here");
+        Journey& journey = game.Begin();
+        ASSERT_TRUE(game.host.StepUntil([] { return Explore().phase == Phase::Orders; }));
+        SafeModeManager::safeMode = true;
+        SafeModeManager::safeMode_BattleCountInChapters = {0};
+        journey.MoveSite(*Explore().currentSite->nextSite, {});
+        game.Wait(10);
+        EXPECT_EQ(game.restarts, isFull ? 0 : 1);
+        EXPECT_EQ(Explore().phase == Phase::Orders, isFull);
+        Journey::End();
+        SafeModeManager::InitSafeMode();
     }
 }

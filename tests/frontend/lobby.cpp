@@ -189,6 +189,29 @@ TEST_F(InLobby, ASavedJourneyGoesOnWithItsOwnData)
     EXPECT_TRUE(Click("button_Move")) << "the camp has its menus";
 }
 
+// The words that a newer game needs are there, those of the journey stay. Lessons don't touch any of it.
+TEST_F(InLobby, ASavedJourneyLacksNoWordAndOutlastsTheLessons)
+{
+    auto text = [](const char* key) { return GameDataManager::Instance().GetText(key); };
+    const std::string before = text("text_isquit");
+    GameDataManager::Instance().CopyBuiltInFile("LanguageTable");
+    SaveJourney();
+    GameDataManager::Instance().SaveGameDataTable(
+        "LanguageTable", "2027",
+        R"([{"id": "text_isquit", "English": "Off?"}, {"id": "new", "English": "A new word"}])");
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    Lobby::Instance->OnClick_GameStart({"MODE_Tutorial"});
+    ASSERT_TRUE(SetsOut());
+    EXPECT_EQ(text("text_isquit"), "Off?");
+    RunHostNow().GotoMainMenu();
+    ASSERT_TRUE(ComesToTheLobby());
+    host.Step(60);
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(SetsOut());
+    EXPECT_EQ(text("text_isquit"), before);
+    EXPECT_EQ(text("new"), "A new word");
+}
+
 // Back from a march to the save before it, as if it had never been.
 TEST_F(InLobby, WhoTriesTheSameWayAgainIsToldOnce)
 {

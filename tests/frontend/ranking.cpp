@@ -4,6 +4,7 @@
 #include "frontend/WindowRanking.h"
 #include "frontend/Window_RankingInputName.h"
 #include "persistence/HiScores.h"
+#include "screens/WindowScore.h"
 
 // A player with a good journey that the ranking doesn't know yet.
 class InRanking : public GameStart
@@ -91,4 +92,39 @@ TEST_F(InRanking, AQuestionWithoutAnswerChangesNothing)
     EXPECT_TRUE(host.Click("toggle_FirstGroup"));
     host.Step(60);
     EXPECT_TRUE(GameSettings().Has("rankingGetTime_ver2")) << "there was nothing to filter: it asks again";
+}
+
+// The score is in the ranking then, whatever the player was told before.
+TEST_F(InRanking, WhatIsCalledOffTooLateCounts)
+{
+    OpenRanking();
+    RankingDatabase().trouble = {.delay = 0.5f};
+    Send("Mira");
+    host.Step(40); // the first step is done
+    entry().OnClick_SendCancel();
+    EXPECT_FALSE(HiScores::GetRegisterHiScore());
+    host.Step(80);
+    EXPECT_TRUE(HiScores::GetRegisterHiScore());
+}
+
+TEST_F(InRanking, EverybodyHasTheNameThatHeCanWrite)
+{
+    GameSettings().SetText("rankingname_inputdata", "미라");
+    OpenRanking();
+    EXPECT_EQ(entry().input_Name->Value(), "") << "nobody may write it in this language";
+    UIRankingElement& row = *WindowRanking::sInstance->myRankingElement;
+    RankingData mine = entry().data;
+    row.ShowData(3, mine);
+    EXPECT_EQ(row.label_RankAndName->Text(), "3. You");
+    GameSettings().SetText("rankingname_inputdata", "Mira");
+    row.ShowData(3, mine);
+    EXPECT_EQ(row.label_RankAndName->Text(), "3. Mira");
+
+    mine.name = "[FF0000]Red";
+    WindowScore::sInstance->Show(mine);
+    const Label& header = *WindowScore::sInstance->label_text0;
+    std::string printed;
+    for (int i = 0; i < header.CharacterCount(); ++i)
+        printed += static_cast<char>(header.CharacterAt(i));
+    EXPECT_NE(printed.find("[FF0000]Red"), std::string::npos) << printed;
 }

@@ -41,10 +41,11 @@ protected:
         standIn->reply = [this](const WebRequest& request) {
             const std::string file = request.address.substr(std::string(kServer).size());
             asked.push_back(file);
-            WebReply reply;
-            if (const auto found = answers.find(file); found != answers.end())
-                reply = {Outcome::Done, 200, FileHelper::EncryptStr(found->second), "", 0};
-            return reply;
+            if (file == unanswered)
+                return WebReply();
+            const auto found = answers.find(file);
+            return found == answers.end() ? WebReply{Outcome::Failed, 404, "", "not found", 0}
+                                          : WebReply{Outcome::Done, 200, FileHelper::EncryptStr(found->second), "", 0};
         };
         web = standIn.get();
         SetWebStandIn(std::move(standIn));
@@ -67,6 +68,7 @@ protected:
     std::vector<std::pair<std::string, std::string>> offered;
     std::map<std::string, std::string> answers;
     std::vector<std::string> asked;
+    std::string unanswered; // the connection is gone when this is asked for
     WebStandIn* web = nullptr;
 };
 
@@ -102,12 +104,15 @@ TEST_F(StartUp, TheVeryFirstOneAsksAndMeasuresInOrder)
 TEST_F(StartUp, WhatHasArrivedIsKeptAndTheRestComesNextTime)
 {
     Offer({{"Spring_1", "[]"}, {"Spring_2", "[{}]"}, {"Spring_3", "[]"}, {"Spring_4", "[]"}, {"Spring_5", "[]"}});
-    answers.erase("Spring_3.txt");
+    unanswered = "Spring_3.txt";
     EXPECT_THAT(Start(), ElementsAre("Spring_1.txt", "Spring_2.txt", "Spring_3.txt"));
     EXPECT_EQ(log.Count("The update of the game's data ended"), 1);
     EXPECT_EQ(Stored("Spring_2"), "[{}]");
-    answers["Spring_3.txt"] = "[]";
+    unanswered = {};
+    answers.erase("Spring_3.txt");
     EXPECT_THAT(Start(), ElementsAre("Spring_3.txt", "Spring_4.txt", "Spring_5.txt"));
+    answers["Spring_3.txt"] = "[]";
+    EXPECT_THAT(Start(), ElementsAre("Spring_3.txt")) << "one that the server lacks keeps no other away";
     EXPECT_THAT(Start(), IsEmpty());
     GameSettings().SetInt("GameDataPatch", 1);
     EXPECT_EQ(Start().size(), 5u) << "all of it, once";

@@ -144,7 +144,12 @@ protected:
         return {{"A 1", [this] { Lesson(1); }, 6},
                 {"A 2", [this] { Lesson(2); }, 6},
                 {"A 3", [this] { Lesson(3); }, 6},
-                {"0", [this] { Tell(FirstCamp); }, 2},
+                {"0",
+                 [this] {
+                     GameSettings().Delete("played_Tutorial0");
+                     Tell(FirstCamp);
+                 },
+                 2},
                 {"B",
                  [this] {
                      Tutorial().tutorialIdx = 1;
@@ -528,5 +533,33 @@ TEST_F(Lessons, StayWithTheScreenTheyAreAbout)
     EXPECT_TRUE(Tutorial().currentPage) << "it goes on upon the map";
     ASSERT_TRUE(host.Click("backButton"));
     host.Step(25);
+    EXPECT_FALSE(Tutorial().currentPage);
+}
+
+// Who closes the game while the camp explains itself finds it doing so when he comes back, until he has heard it.
+TEST_F(Lessons, OfTheFirstCampWaitForWhoComesBack)
+{
+    for (const double end = GameTime() + 60; Explore().phase != Phase::Orders && GameTime() < end;)
+        for (const char* button : {"skipButton", "labelText_Button_Yes", "sprite_buttonBGs[0]"})
+        {
+            host.Click(button);
+            host.Step(20);
+        }
+    for (const bool isHeard : {false, true, true})
+    {
+        host.Step(50);
+        EXPECT_EQ(Tutorial().currentPage.has_value(), !isHeard || !GameSettings().Has("played_Tutorial0"));
+        if (isHeard)
+            for (int touch = 0; touch < 4; ++touch, host.Step(50))
+                TutorialManager::Instance->OnClick_BesideLight();
+        ASSERT_TRUE(SaveLoadHelper::ProcessSave());
+        Open("ingame");
+        ASSERT_TRUE(ComesToTheLobby());
+        ASSERT_TRUE(Wait([] {
+            Lobby::Instance->OnClick_Continue();
+            return !Lobby::Instance->object->IsActive();
+        }));
+    }
+    host.Step(50);
     EXPECT_FALSE(Tutorial().currentPage);
 }

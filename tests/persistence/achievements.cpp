@@ -169,6 +169,29 @@ TEST_F(Achievements, BegunAnewReplaceTheCloudCopy)
     EXPECT_FALSE(Find(now, "wolves")->clear);
 }
 
+// An upload that is under way then still carries the old ones, and so may a sign-in that is.
+TEST_F(Achievements, BegunAnewReplaceWhatComesLate)
+{
+    SignIn();
+    GameCloud().trouble.delay = 1;
+    Battle(12);
+    host.Step(25, 0.1f); // it is open and read: the last step is being made
+    all().ResetAchievement();
+    host.Step(100, 0.1f);
+    GameCloud().trouble = {};
+    ASSERT_TRUE(Find(InCloud(), "wolves"));
+    EXPECT_FALSE(Find(InCloud(), "wolves")->clear);
+
+    GameCloud().SignOut();
+    GameCloud().trouble.delay = 8;
+    PlatformGameCenterManager::SignIn(false, {});
+    all().AddGameOverCount();
+    host.Step(400, 0.1f);
+    GameCloud().trouble = {};
+    ASSERT_TRUE(Find(InCloud(), "$gameovercount"));
+    EXPECT_EQ(Find(InCloud(), "$gameovercount")->value, 1);
+}
+
 TEST_F(Achievements, LeaveACloudCopyAloneThatTheyCantRead)
 {
     SignIn();

@@ -18,6 +18,7 @@ protected:
             "evilRange": [0], "rainProb": 0.3, "windProb": 0.3, "weatherMaxRange": [4]}])");
         run.tables.BuiltIn("SiteTable", R"([{"id": "open"}, {"id": "storm", "enum_setWeather": "WIND"},
             {"id": "always", "enum_setWeather": "EVIL", "setWeather_IgnoreRelic": true}])");
+        run.tables.BuiltIn("LanguageTable", R"([{"id": "rain_left", "English": "rain for {0}", "Japanese": "雨{0}"}])");
         run.Start();
         Explore().currentChapter = GameDataManager::Instance().GetChapterData("wet", true);
     }
@@ -60,7 +61,14 @@ TEST_F(Weather, OfARelicLastsAndIsNotCounted)
     Explore().weatherList = {NORMAL, RAIN, NORMAL};
     WeatherDeck::SetByRelic(RAIN, 2, "icon", "{0}", "{0} more");
     EXPECT_EQ(Explore().rainCount, 1) << "what it brings itself counts";
-    EXPECT_EQ(WeatherDeck::RelicText() + Explore().relicWeatherDesc2, "22 more");
+    EXPECT_EQ(WeatherDeck::RelicText() + WeatherDeck::RelicDescription(), "22 more");
+
+    GameDataManager::Instance().selectLanguage = eLanguages::ENGLISH;
+    WeatherDeck::SetByRelic(RAIN, 2, "icon", "rain_left", "finished, {0}");
+    EXPECT_EQ(WeatherDeck::RelicText(), "rain for 2");
+    GameDataManager::Instance().selectLanguage = eLanguages::JAPANESE;
+    EXPECT_EQ(WeatherDeck::RelicText(), "雨2") << "the language may change while it lasts";
+    EXPECT_EQ(WeatherDeck::RelicDescription(), "finished, 2") << "as older saves have it";
 
     EXPECT_EQ(Go("storm"), RAIN);
     EXPECT_EQ(Explore().weatherList, (std::vector{RAIN, NORMAL})) << "a dry day is over";

@@ -39,15 +39,16 @@ bool HoldPlayerFolder(const fs::path& folder)
 }
 
 // A disk that is waking up, or a program that looks through all files, may hold it for a while.
-bool IsReadableOrNew(const fs::path& file)
+std::optional<std::string> ReadPatiently(const fs::path& file)
 {
     constexpr int kTries = 10;
     constexpr std::chrono::milliseconds kPause(50);
     for (int i = 0; i < kTries; ++i, std::this_thread::sleep_for(kPause))
     {
         std::error_code fault;
-        if ((!fs::exists(file, fault) && !fault) || ReadFile(file))
-            return true;
+        std::optional<std::string> content = ReadFile(file);
+        if (content || (!fs::exists(file, fault) && !fault))
+            return content;
     }
-    return false;
+    return {};
 }

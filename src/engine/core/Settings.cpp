@@ -50,27 +50,28 @@ Settings::Settings(std::string path) : file(std::move(path))
     if (file.empty())
         return;
     MakePrivateFolder(fs::path(file).parent_path());
-    if (!IsReadableOrNew(file))
-    {
-        LogError(file + " can't be read; it is left as it is, and changes won't be kept");
-        file.clear();
-        return;
-    }
     std::error_code fault;
-    const bool exists = fs::exists(file, fault);
+    const bool exists = fs::exists(file, fault) || fault;
     if (exists && Load())
         return;
     const std::string own = !exists || MoveAside(file) ? file : "";
     file += ".bak"; // the file before it
-    changed = fs::exists(file, fault) && Load();
+    changed = fs::exists(file, fault) && Load() && !file.empty();
     isLost = exists && !changed;
     file = own;
 }
 
+// Read once: what the disk doesn't give isn't damaged, and stays where it is.
 bool Settings::Load()
 {
-    auto content = ReadFile(file);
-    json all = content ? json::parse(*content, nullptr, false) : json();
+    const std::optional<std::string> content = ReadPatiently(file);
+    if (!content)
+    {
+        LogError(file + " can't be read; it is left as it is, and changes won't be kept");
+        file.clear();
+        return true;
+    }
+    const json all = json::parse(*content, nullptr, false);
     if (!all.is_object())
         return false;
     for (const auto& [key, value] : all.items())

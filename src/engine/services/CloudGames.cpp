@@ -47,8 +47,8 @@ KeptFile<Stored> Load(const std::string& name) { return ReadKeptFile(FileOf(name
 // Nothing if the game can't be read; an empty one if there is none.
 std::optional<Stored> Find(const std::string& name)
 {
-    std::error_code fault;
-    return fs::exists(FileOf(name), fault) ? Load(name).value : Stored{{name}};
+    KeptFile<Stored> kept = Load(name);
+    return kept.exists ? std::move(kept.value) : Stored{{name}};
 }
 
 } // namespace

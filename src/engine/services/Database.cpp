@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::size_t kLargestReply = 1 << 20; // a ranking is a few kilobytes
+constexpr std::size_t kLargestReply = 16 << 20; // everybody who is better than somebody
 
 std::string Address() { return GameSettings().GetText("RankingDatabaseAddress"); }
 

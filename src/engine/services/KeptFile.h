@@ -7,7 +7,7 @@
 #include <optional>
 #include <string>
 
-// Files that keep the one before them, which is read when the newest is damaged.
+// Files that keep the one before them, which is read when the newest is damaged or gone.
 template <class Value>
 struct KeptFile
 {
@@ -31,13 +31,14 @@ auto ReadKeptFile(const std::filesystem::path& path, const std::string& what, Op
         kept.isRefused = !bytes;
         return bytes ? open(*bytes) : std::nullopt;
     };
-    if (path.empty() || !std::filesystem::exists(path, fault))
+    const std::filesystem::path before = std::filesystem::path(path) += ".bak";
+    if (path.empty() || (!std::filesystem::exists(path, fault) && !std::filesystem::exists(before, fault)))
         return kept;
     kept.exists = true;
     kept.value = read(path);
     if (kept.value)
         return kept;
-    kept.value = read(std::filesystem::path(path) += ".bak");
+    kept.value = read(before);
     kept.keepPrevious = !kept.value;
     LogErrorOnce(what + " can't be read" + (kept.value ? "; the one before it is used" : ""));
     return kept;

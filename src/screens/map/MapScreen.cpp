@@ -18,6 +18,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
+#include "runstate/WeatherDeck.h"
 #include "screens/RelicManager.h"
 #include "screens/WindowScorePlaying.h"
 #include "screens/map/ChapterGauge.h"
@@ -226,7 +227,7 @@ static void Tell(const std::string& text)
     WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
-void MapScreen::OnClick_RelicInfo() { ::Tell(Explore().relicWeatherDesc2); }
+void MapScreen::OnClick_RelicInfo() { ::Tell(WeatherDeck::RelicDescription()); }
 
 void MapScreen::OnClick_AreaSymbol()
 {
