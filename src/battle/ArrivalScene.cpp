@@ -10,6 +10,7 @@
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -59,7 +60,8 @@ void ArrivalScene::FreezeOthers()
     for (Enemy* enemy : battle.enemyList)
         if (enemy->hp > 0)
         {
-            firstEnemyX = std::min(firstEnemyX, enemy->object->LocalPosition().x);
+            if (!enemy->spawnScreenOut) // nobody is sent out to meet those who are still coming
+                firstEnemyX = std::min(firstEnemyX, enemy->object->LocalPosition().x);
             Freeze(*enemy);
         }
     for (Unit* unit : battle.battleUnitList)
@@ -140,9 +142,10 @@ void ArrivalScene::RememberColours()
         enemies.emplace_back(enemy, enemy->GetOverlayColor());
 }
 
-// --- The second frame: so far off that they reach the first foe soon, in their order
+// --- The second frame: so far off that they reach the first foe soon, in their order. Without foes they stand where
+// their slot has them.
 
-void ArrivalScene::PutBeforeEnemies()
+void ArrivalScene::PutOnGround()
 {
     constexpr float kSecondsAway = 1.4f;
     float front = kNotSet;
@@ -151,33 +154,38 @@ void ArrivalScene::PutBeforeEnemies()
     for (const Unit* unit : battle.battleUnitList)
         if (unit->hp > 0 && std::ranges::find(arrivals, unit, &Ref<Unit>::Get) == arrivals.end())
             taken.push_back(unit->object->LocalPosition().XY());
+    for (const Enemy* enemy : battle.enemyList)
+        if (enemy->hp > 0)
+            taken.push_back(enemy->object->LocalPosition().XY());
     ForEachAlive(arrivals, [&](Unit& unit) {
+        Vec2 wanted = unit.lastSetPos;
         if (slot->standardPosX == eBattleSlotPosStandard::X_AUTO && firstEnemyX != kFarthest &&
             unit.type() == eUnit_Type::MILITIA)
-        {
-            const float x = firstEnemyX - kSecondsAway * unit.moveSpeed() + unit.lastSetPos.x - front;
-            const Vec2 place = FreePlace({x, unit.lastSetPos.y}, taken);
-            unit.SetPos(place.x, place.y);
-        }
-        taken.push_back(unit.object->LocalPosition().XY());
+            wanted.x +=
+                battle.currentBattleStagedata->addUserUnitPosX + firstEnemyX - kSecondsAway * unit.moveSpeed() - front;
+        const Vec2 place = FreePlace(wanted, taken), way = place - unit.object->LocalPosition().XY();
+        unit.SetAddPos(way.x, way.y);
+        taken.push_back(place);
         unit.RefreshAttachementAndSlot();
     });
 }
 
-// Beside or behind the place where he would stand: the nearest where he hides nobody, else where he hides the least.
+// Where he would stand, or the nearest place on the ground where he hides nobody; else where he hides the least.
 Vec2 ArrivalScene::FreePlace(Vec2 wanted, const std::vector<Vec2>& taken) const
 {
-    constexpr Vec2 kRoom{58, 78}, kStep{-20, 13};
-    constexpr int kStepsBack = 8;
-    constexpr float kBackIsFarther = 3;    // from the foes, whom he shall reach soon
+    constexpr Vec2 kRoom{58, 78}, kStep{20, 13};
+    constexpr float kAlongIsFarther = 3;   // he shall reach the foes as soon as the others do
     constexpr float kHidingIsWorse = 1000; // than any way
+    const Vec2 low{battle.battleGround_minX, battle.battleGround_minY};
+    const Vec2 high{battle.battleGround_maxX, battle.battleGround_maxY};
+    wanted = {Clamp(wanted.x, low.x, high.x), Clamp(wanted.y, low.y, high.y)};
     Vec2 best = wanted;
     float least = kFarthest;
-    for (int back = 0; back <= kStepsBack; ++back)
-        for (float y = battle.battleGround_minY; y <= battle.battleGround_maxY; y += kStep.y)
+    for (float x = low.x + std::fmod(wanted.x - low.x, kStep.x); x <= high.x; x += kStep.x)
+        for (float y = low.y + std::fmod(wanted.y - low.y, kStep.y); y <= high.y; y += kStep.y)
         {
-            const Vec2 place{wanted.x + static_cast<float>(back) * kStep.x, y};
-            float cost = Vec2(kBackIsFarther * (place.x - wanted.x), place.y - wanted.y).Length();
+            const Vec2 place{x, y};
+            float cost = Vec2(kAlongIsFarther * (x - wanted.x), y - wanted.y).Length();
             for (const Vec2 other : taken)
             {
                 const Vec2 way = place - other;
@@ -260,7 +268,6 @@ void ArrivalScene::WalkParty()
 
 void ArrivalScene::StepArrivals()
 {
-    const bool standsStill = slot->stopSpawnDirection_Time > 0; // they are only shown, each in his place
     noneRushes = true;
     if (hasMet && !isBlocked)
         return; // they stand together
@@ -270,7 +277,7 @@ void ArrivalScene::StepArrivals()
         float& alpha = unit.spawnBattleSlotAlpha;
         if (alpha >= 0)
             alpha = alpha + DeltaTime() < 1 ? alpha + DeltaTime() : -1;
-        unit.Process(true, standsStill);
+        unit.Process(true, false);
         if (HasStruck(unit) && slot->rushAnim_spawn)
             unit.SetAnim_Idle(slot->direcitonAnimTimeScale);
         noneRushes &= unit.state != eUnitState_Type::RUSH;
@@ -311,7 +318,7 @@ void ArrivalScene::BeginToJoin()
     ShowArrivals();
     ForEachAlive(arrivals, [&](Unit& unit) {
         if (unit.originalUnitData->ableActionControl)
-            unit.SetState(battle.onActionUnitType[unit.type()], false);
+            unit.SetState(unit.StandingOrder(), false);
         unit.RefreshAttachementAndSlot();
     });
 }
@@ -356,5 +363,5 @@ ArrivalScene::~ArrivalScene()
         }
     if (MeetsParty())
         for (const auto* group : {&party, &arrivals})
-            ForEachAlive(*group, [&](Unit& unit) { unit.SetState(battle.onActionUnitType[unit.type()], false); });
+            ForEachAlive(*group, [](Unit& unit) { unit.SetState(unit.StandingOrder(), false); });
 }

@@ -22,8 +22,8 @@ public:
     ArrivalScene(const ArrivalScene&) = delete;
     ArrivalScene& operator=(const ArrivalScene&) = delete;
 
-    void PutBeforeEnemies(); // in the second frame
-    bool Act();              // a frame's step; false when they have done what they came for
+    void PutOnGround(); // in the second frame
+    bool Act();         // a frame's step; false when they have done what they came for
     void BeginToJoin();
     bool Join(); // a frame's step back into the light; false when it is over
 

@@ -105,7 +105,7 @@ void GameProcess::LetJoin(Unit& unit)
     const OriginalGameData_Unit& row = *unit.originalUnitData;
     unit.ResetBackAction();
     unit.isOnlyRush_IgnoreUserInputState = !row.startRush && row.startRush_IgnoreUserInput;
-    unit.SetState(row.startRush || row.startRush_IgnoreUserInput ? RUSH : onActionUnitType[unit.type()], false);
+    unit.SetState(row.startRush || row.startRush_IgnoreUserInput ? RUSH : unit.StandingOrder(), false);
     unit.Stop(false);
     Move(unit, eUnitPlace::FIELD);
 }
@@ -116,7 +116,7 @@ Routine GameProcess::coSpawnUnit(std::vector<Ref<Unit>> unitList, TableRow<Origi
     {
         ArrivalScene scene(*this, std::move(unitList), std::move(slot));
         co_await NextFrame();
-        scene.PutBeforeEnemies();
+        scene.PutOnGround();
         while (scene.Act())
             co_await NextFrame();
         scene.BeginToJoin();

@@ -223,7 +223,7 @@ void GameProcess::PlaceParty()
         unit->ResetBackAction();
         const OriginalGameData_Unit& row = *unit->originalUnitData;
         bool rushes = row.startRush || row.startRush_IgnoreUserInput;
-        unit->SetState(rushes ? eUnitState_Type::RUSH : onActionUnitType[type], false);
+        unit->SetState(rushes ? eUnitState_Type::RUSH : unit->StandingOrder(), false);
         unit->Stop(false);
     }
 }

@@ -185,6 +185,7 @@ private:
     void GiveWay(float priority, float radius);
     void WalkTo(Vec3 goal);
     void MoveOn();
+    void MakeRoom();
     bool IsOnScreen() const;
     bool HasComeIn() const;
     bool WalksIn();

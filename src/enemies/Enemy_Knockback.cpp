@@ -93,12 +93,7 @@ void Enemy::BePushed(float radius)
 // No push takes it off the field. Who hasn't come in yet isn't pushed any further out.
 void Enemy::MoveWithinField(Vec3 step)
 {
-    const GameProcess& battle = Battle();
-    const Vec3 before = object->LocalPosition(), after = before + step;
-    const Vec3 inside{
-        Clamp(after.x, std::min(battle.battleGround_minX, before.x), std::max(battle.battleGround_maxX, before.x)),
-        Clamp(after.y, std::min(battle.battleGround_minY, before.y), std::max(battle.battleGround_maxY, before.y)),
-        after.z};
-    const bool isStopped = GameProcess::playerData().outBattleGroundArea_CancelKockback && !(inside == after);
+    const Vec3 before = object->LocalPosition(), inside = StepWithinField(before, step);
+    const bool isStopped = GameProcess::playerData().outBattleGroundArea_CancelKockback && !(inside == before + step);
     object->SetLocalPosition(isStopped ? before : inside);
 }

@@ -45,13 +45,7 @@ void Enemy::WalkTo(Vec3 goal)
 }
 
 // A crowd may press it to the edge of the field, but not over it.
-void Enemy::MoveOn()
-{
-    const Vec3 here = object->LocalPosition();
-    Vec3 next = here + prevDeltaMove;
-    next.y = Clamp(next.y, std::min(Battle().battleGround_minY, here.y), std::max(Battle().battleGround_maxY, here.y));
-    object->SetLocalPosition(next);
-}
+void Enemy::MoveOn() { object->SetLocalPosition(StepWithinField(object->LocalPosition(), prevDeltaMove)); }
 
 // --- From outside of the screen
 
@@ -131,18 +125,15 @@ bool Enemy::CoastsAsArcher(const Candidate& candidate)
     return state == DEFAULT && !candidate.unit && SkipsThisStep();
 }
 
-// Far from its target it goes on as before, as long as that leads there. Whom others slow down looks for a way; whom a
-// new stance or a curse slows down takes shorter steps.
+// Far from its target it goes on as before, as long as that leads there. Whom others slow down looks for a way.
 bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
 {
-    constexpr float kFar = 1.2f;                          // times its range
-    constexpr float kUnhindered = 0.95f, kAtMost = 1.01f; // of its speed
+    constexpr float kFar = 1.2f; // times its range
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
-    const float step = prevDeltaMove.Length(), fullStep = moveSpeed() * DeltaTime();
     if (meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
         prevState != state || lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() ||
-        IsInPushedAnim() || !candidate.unit || step == 0 || step < kUnhindered * fullStep || step > kAtMost * fullStep)
+        IsInPushedAnim() || !candidate.unit || !IsFullStep(prevDeltaMove.Length(), moveSpeed(), DeltaTime()))
         return false;
     if (candidate.searched)
         return candidate.unit == before && SkipsThisStep();
@@ -218,6 +209,8 @@ void Enemy::Move(float radius, float distance)
     if (meetTarget || attackNoMeetTarget)
     {
         GiveWay(Priority::fighting, radius);
+        if (meetTarget && state != SHIELD)
+            MakeRoom();
         LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
     }
     else if (!Battle().pause())
@@ -233,6 +226,15 @@ void Enemy::Move(float radius, float distance)
         attackNoMeetTargetTime = 0;
         attackNoMeetTarget = false;
     }
+}
+
+// For the others, so that each of them can be seen; but who shoots doesn't step back to where it couldn't.
+void Enemy::MakeRoom()
+{
+    const float x = object->LocalPosition().x;
+    StepAside(moveSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
+    if (!HasComeIn())
+        object->SetLocalX(x);
 }
 
 void Enemy::Approach(float radius)

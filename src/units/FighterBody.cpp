@@ -1,6 +1,8 @@
 #include "units/FighterBody.h"
 
 #include "battle/FieldEffect.h"
+#include "battle/GameProcess.h"
+#include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/FigurePose.h"
@@ -163,6 +165,26 @@ Vec3 FighterBody::arrowStart() const { return OnGround(*transform_ArrowStart); }
 Vec3 FighterBody::throwStart() const { return OnGround(*transform_ThrowStart); }
 float FighterBody::arrowEndHeight() const { return transform_ArrowTarget->LocalPosition().y; }
 float FighterBody::arrowStartHeight() const { return transform_ArrowStart->LocalPosition().y; }
+
+void FighterBody::StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach)
+{
+    constexpr float kSlowly = 0.35f, kAtMost = 36; // of his speed: he fights on, and nobody takes him for one who walks
+    const float pace = std::min(kSlowly * speed, kAtMost);
+    const Vec3 here = Root()->LocalPosition(), step = rvoController->StepAside(pace * DeltaTime());
+    if (step == Vec3())
+        return;
+    for (const Vec3 way : {step, Vec3(0, step.y)})
+        if (const Vec3 place = StepWithinField(here, way); DistanceToEdge(place, foe, sizeOfFoe) <= reach)
+            return Root()->SetLocalPosition(place);
+}
+
+Vec3 StepWithinField(Vec3 from, Vec3 step)
+{
+    const GameProcess& battle = *GameProcess::sInstance;
+    const Vec3 to = from + step;
+    return {Clamp(to.x, std::min(battle.battleGround_minX, from.x), std::max(battle.battleGround_maxX, from.x)),
+            Clamp(to.y, std::min(battle.battleGround_minY, from.y), std::max(battle.battleGround_maxY, from.y)), to.z};
+}
 
 float DistanceToEdge(Vec3 from, Vec3 middle, float size)
 {

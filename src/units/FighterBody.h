@@ -89,6 +89,9 @@ struct FighterBody
     bool SortLayers(int order);                                 // true if that was new
     void ShowRanges(bool on, std::span<const float> diameters); // for developers
 
+    // Who fights beside others lets them be seen: he steps off their place, as far as he still reaches his foe.
+    void StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach);
+
     // How he falls. A push that he suffered carries the effect along. Null if there is none.
     PooledEffect* ShowDeath(std::string_view effect, std::string_view effectIfPushed, float scale, Vec3 push,
                             int order) const;
@@ -105,6 +108,9 @@ private:
     void FindPlaces(const FigureAsset& figure);
     std::vector<SpriteRange*> debugRanges; // made when they are first wanted
 };
+
+// Where a step leads. Nobody leaves the field, and who stands outside of it comes in on foot.
+Vec3 StepWithinField(Vec3 from, Vec3 step);
 
 // From a place on the field to the edge of whoever stands there and is so wide; 0 for one inside.
 float DistanceToEdge(Vec3 from, Vec3 middle, float size);

@@ -47,6 +47,7 @@ public:
     // Stances. He can take those that he has a row for. A player's order may have to wait, or be refused.
     void SetState(eUnitState_Type newState, bool userInput);
     bool HasState(eUnitState_Type which) const { return originalUnitData->stateDataDict.Has(which); }
+    eUnitState_Type StandingOrder() const; // the stance that the player has ordered for his kind
     void BreakOff(bool rush, bool shield); // ends his charge, beats down his shield
 
     // What others do to him. No attacker: a projectile or a skill.
@@ -215,7 +216,6 @@ private:
     // Unit_Movement.cpp
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
     void GiveWay(float priority, float radius);
-    void StepAside();
     void WalkTo(Vec3 goal, float priority, float radius, bool moves);
     void LookTo(Vec3 place);
     void Face(bool left);

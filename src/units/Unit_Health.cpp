@@ -128,7 +128,7 @@ void Unit::SetBackAction(bool on)
     if (!on)
     {
         SetAlpha(1);
-        return SetState(Battle().onActionUnitType[type()], false);
+        return SetState(StandingOrder(), false);
     }
 
     SetState(eUnitState_Type::BACK, false);

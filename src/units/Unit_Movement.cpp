@@ -36,9 +36,8 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
     else if (targetDistance <= lastCheckAttackRange)
     {
         meetTarget = true;
-        GiveWay(Priority::fighting, radius);
-        if (type() == eUnit_Type::MILITIA && !directionMode)
-            StepAside();
+        GiveWay(Priority::fighting, directionMode ? size_collider2() / 2 : radius); // others may have come with him
+        StepAside(moveSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
         LookTo(target->object->LocalPosition());
     }
     else
@@ -52,36 +51,16 @@ void Unit::GiveWay(float priority, float radius)
     rvoController->SetRadius(radius);
 }
 
-// Who fights beside others lets them be seen: he steps off their place, as far as he still reaches his foe.
-void Unit::StepAside()
-{
-    constexpr float kSpeed = 0.35f; // of his own: he fights on, and nobody takes him for one who walks
-    const GameProcess& battle = Battle();
-    const Vec3 here = object->LocalPosition(), step = rvoController->StepAside(kSpeed * moveSpeed() * DeltaTime());
-    for (const Vec3 way : {step, Vec3(0, step.y)})
-    {
-        const Vec3 place{Clamp(here.x + way.x, battle.battleGround_minX, battle.battleGround_maxX),
-                         Clamp(here.y + way.y, battle.battleGround_minY, battle.battleGround_maxY), here.z};
-        if (target->GetDistance(place) <= lastCheckAttackRange)
-            return object->SetLocalPosition(place);
-    }
-}
-
 void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
 {
     GiveWay(priority, radius);
     rvoController->SetGoal({goal.x, goal.y}, moveSpeed(), moveSpeed());
-    Vec3 delta = rvoController->Delta(DeltaTime());
-    const GameProcess& battle = Battle();
-    const Vec3 here = object->LocalPosition();
-    delta.x =
-        std::min(delta.x, std::max(battle.battleGround_maxX - here.x, 0.0f)); // foes outside come in by themselves
-    delta.y = Clamp(delta.y, std::min(battle.battleGround_minY - here.y, 0.0f),
-                    std::max(battle.battleGround_maxY - here.y, 0.0f));
-    prevDeltaMove = {delta.x, delta.y};
+    const Vec3 here = object->LocalPosition(), step = rvoController->Delta(DeltaTime());
+    const Vec3 next = backAction ? here + step : StepWithinField(here, step); // foes outside come in by themselves
+    prevDeltaMove = next - here;
     LookTo(goal);
     if (moves)
-        object->SetLocalPosition(object->LocalPosition() + delta);
+        object->SetLocalPosition(next);
     headway.Note(moves ? prevDeltaMove.Length() : 0, moveSpeed(), DeltaTime());
 }
 
@@ -89,8 +68,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
 // held, he does nothing else.
 void Unit::BePushed(bool directionMode)
 {
-    const GameProcess& battle = Battle();
-    range2Time = battle.range2TimeCheckAddTime;
+    range2Time = Battle().range2TimeCheckAddTime;
     Vec3 step;
     if (isKnockBack())
     {
@@ -98,9 +76,7 @@ void Unit::BePushed(bool directionMode)
         EndIfSlow(knockBackPower.Length() * DeltaTime());
     }
     anim2Parent->SetLocalY(height);
-    const Vec3 place = object->LocalPosition() + step;
-    object->SetLocalPosition({Clamp(place.x, battle.battleGround_minX, battle.battleGround_maxX),
-                              Clamp(place.y, battle.battleGround_minY, battle.battleGround_maxY), place.z});
+    object->SetLocalPosition(StepWithinField(object->LocalPosition(), step));
     if (hp <= 0)
         Die();
     if (isStun() && !directionMode)

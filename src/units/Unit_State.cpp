@@ -47,6 +47,12 @@ void Unit::SetState(eUnitState_Type wanted, bool userInput)
     ShowRush(before);
 }
 
+// Who takes no orders would never be told to end what this one began.
+eUnitState_Type Unit::StandingOrder() const
+{
+    return originalUnitData->ableActionControl ? Battle().onActionUnitType[type()] : DEFAULT;
+}
+
 void Unit::BreakOff(bool rush, bool shield)
 {
     if ((rush && state == RUSH) || (shield && state == SHIELD))

@@ -17,7 +17,7 @@ void Unit::Process(bool directionMode, bool noMove)
     if (directionMode && hp >= 1)
         SufferBarriers();
     if (std::exchange(RequestSetState_UserOrder, false))
-        SetState(Battle().onActionUnitType[type()], false);
+        SetState(StandingOrder(), false);
     AdvanceEffect();
     AdvanceSpeedCurve();
 
@@ -166,7 +166,7 @@ Unit::Candidate Unit::SearchTarget() const
 // --- Steps without much thought
 
 // Soldiers from battle slots go on as before for some steps, while nothing has changed: archers without a target stand,
-// militia far from theirs walk on.
+// militia far from theirs walk on. Whom others slow down looks for a way.
 bool Unit::Coasts(const Candidate& candidate, const Enemy* before)
 {
     constexpr int kArcherActsEvery = 11, kMilitiaActsEvery = 5; // steps
@@ -181,12 +181,13 @@ bool Unit::Coasts(const Candidate& candidate, const Enemy* before)
     }
     if (type() != eUnit_Type::MILITIA || !candidate.enemy || (state != DEFAULT && state != RUSH) ||
         prevMeetTarget2 != meetTarget || candidate.distance <= range() * kFarFromTarget ||
-        (candidate.searched && candidate.enemy != before))
+        (candidate.searched && candidate.enemy != before) ||
+        !IsFullStep(prevDeltaMove.Length(), moveSpeed(), DeltaTime()))
         return false;
     processSkipCount3 = (processSkipCount3 + 1) % kMilitiaActsEvery;
     if (processSkipCount3 == 0)
         return false;
-    object->SetLocalPosition(object->LocalPosition() + prevDeltaMove);
+    object->SetLocalPosition(StepWithinField(object->LocalPosition(), prevDeltaMove));
     return true;
 }
 

@@ -166,7 +166,9 @@ void Unit::ShowColour()
     const Colour own = battle.unitDefaultOverlayColor;
     if (backAction)
         SetAlpha(backActionTimer / kBackTime);
-    else if (damageColorTime1 > 0 || (damageColorTime2 > 0 && isKnockBack()))
+    else if (battle.viewSpawnUnitDirection)
+        SetAlpha(spawnBattleSlotAlpha >= 0 ? spawnBattleSlotAlpha : 1);
+    if (damageColorTime1 > 0 || (damageColorTime2 > 0 && isKnockBack()))
     {
         damageColorTime1 -= DeltaTime();
         SetOverlayColor(damageColor);
@@ -176,9 +178,7 @@ void Unit::ShowColour()
         damageColorTime2 -= DeltaTime();
         SetOverlayColor(Lerp(own, damageColor, damageColorTime2 / battle.damageColorMaxTime2));
     }
-    else if (battle.viewSpawnUnitDirection)
-        SetAlpha(spawnBattleSlotAlpha >= 0 ? spawnBattleSlotAlpha : 1);
-    else if (!battle.mPause_SelectSkill2) // which gives its own colours
+    else if (!battle.viewSpawnUnitDirection && !battle.mPause_SelectSkill2) // which give their own colours
         SetOverlayColor(own);
 }
 

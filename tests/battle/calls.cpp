@@ -1,8 +1,10 @@
+#include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
 #include "projectiles/ProjectileFixture.h"
 
 #include <algorithm>
+#include <utility>
 
 // Soldiers called from battle slots, and the scene in which they arrive.
 
@@ -19,7 +21,8 @@ protected:
                                  "range": 30, "attack": 10, "attackSpeed": 0.5, "moveSpeed": 100)" +
                                  row + "}");
         PutRows("UnitStateTable",
-                R"({"unitID": "Helper", "enum_state": "DEFAULT"}, {"unitID": "Helper", "enum_state": "RUSH"})");
+                R"({"unitID": "Helper", "enum_state": "DEFAULT"}, {"unitID": "Helper", "enum_state": "RUSH"},
+                   {"unitID": "Helper", "enum_state": "SHIELD", "moveSpeedMul": 0})");
         Begin(R"({"id": "Shot", "speed": 100, "guidedProjectile": true})", {{0, 0}}, foes);
     }
     void BeforeFight() override
@@ -83,6 +86,7 @@ TEST_F(Calls, TheFieldHoldsItsBreathWhileTheyArrive)
     EXPECT_TRUE(battle->pause());
     EXPECT_NEAR(ours.object->LocalPosition().x, ourPlace.x + 50, 6);
     EXPECT_EQ(theirs.object->LocalPosition(), theirPlace);
+    EXPECT_NEAR(battle->battleUnitList.back()->object->LocalPosition().x, -100 + 0.5f * 200, 10) << "they walk on";
     EXPECT_NEAR(SceneTime(), 0.5f + 0.4f, 0.1f);
     EXPECT_EQ(foe().GetOverlayColor(), colour);
     for (const Unit* unit : battle->battleUnitList)
@@ -116,6 +120,62 @@ TEST_F(Calls, WhoWasParryingLowersHisArm)
     EXPECT_TRUE(IsSceneOver());
     EXPECT_EQ(soldier.anim2->Animation(), "Shield");
 }
+
+// What others began for them nobody would end.
+TEST_F(Calls, WhoTakesNoOrdersFightsOnWhileTheShieldsAreUp)
+{
+    BeginWithSlot("", R"(, "ableActionControl": false, "startRush_IgnoreUserInput": true)", {{-60, 0}});
+    battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
+    battle->SpawnUnit("Slot");
+    const Unit& guard = *battle->battleUnitList.back();
+    EXPECT_EQ(guard.state, eUnitState_Type::RUSH);
+    Seconds(2);
+    EXPECT_EQ(guard.state, eUnitState_Type::DEFAULT);
+}
+
+TEST_F(Calls, AChargeThatIsHeldUpGoesThrough)
+{
+    BeginWithSlot("", R"(, "startRush": true)");
+    for (float y = battle->battleGround_minY; y <= battle->battleGround_maxY; y += 20)
+    {
+        Agent& post = Object::Create("post", battle->BattleGroundParent)->Add<Agent>();
+        post.object->SetLocalPosition({50, y});
+        post.SetRadius(20);
+    }
+    battle->SpawnUnit("Slot");
+    EXPECT_TRUE(host->StepUntil([this] { return foe().hp < 1000; }, 6));
+}
+
+// Wherever the foes are, who is called stands where he can be seen, and goes on from there on foot.
+struct FoesAt
+{
+    const char* name;
+    std::vector<Vec2> foes;
+};
+class CallPlaces : public Calls, public testing::WithParamInterface<FoesAt>
+{};
+
+TEST_P(CallPlaces, AreOnTheGround)
+{
+    BeginWithSlot(R"(, "enum_standardPosX": "X_AUTO", "stopSpawnDirection_Time": 0.4)", "", GetParam().foes);
+    battle->SpawnUnit("Slot");
+    host->Step(2);
+    std::vector<Vec3> before;
+    for (int step = 0; step < 100; ++step, host->Step())
+        for (std::size_t i = 1; i < battle->battleUnitList.size(); ++i)
+        {
+            const Vec3 place = battle->battleUnitList[i]->object->LocalPosition();
+            ASSERT_TRUE(battle->battleGround_minX <= place.x && place.x <= battle->battleGround_maxX) << place.x;
+            ASSERT_TRUE(battle->battleGround_minY <= place.y && place.y <= battle->battleGround_maxY) << place.y;
+            if (before.size() < i)
+                before.push_back(place);
+            ASSERT_LE((place - std::exchange(before[i - 1], place)).Length(), 2 * 2.01f) << "in step " << step;
+        }
+}
+INSTANTIATE_TEST_SUITE_P(, CallPlaces,
+                         testing::Values(FoesAt{"FoesAtTheLeftEdge", {{-290, 0}, {-280, 60}}},
+                                         FoesAt{"FoesInTheMiddle", {{0, 20}}}, FoesAt{"FoesStillOnTheirWay", {}}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 struct Arrival
 {

@@ -89,6 +89,21 @@ TEST_F(EnemyTargets, WhatSlowsItDownIsFeltOnItsWay)
     EXPECT_NEAR(speed(), 25, 0.1f);
 }
 
+TEST_F(EnemyTargets, ThoseInOnePlacePartAndNobodyLeavesThePicture)
+{
+    PutFoe("foe", R"("moveSpeed": 100, "range": 50, "size_collider1": 40)");
+    Begin({"Unit_Captain", "Unit_Captain"});
+    const float edge = battle->battleGround_minX;
+    Unit& unit = Soldier(0, 0, 0);
+    Soldier(1, edge - 200, 0);
+    Enemy &first = Put("foe", 60), &second = Put("foe", 60), &strayed = Put("foe", edge + 50);
+    Seconds(4);
+    EXPECT_GT((first.object->LocalPosition() - second.object->LocalPosition()).Length(), 25);
+    for (const Enemy* enemy : {&first, &second})
+        EXPECT_TRUE(enemy->meetTarget && enemy->target == &unit) << "and both fight on";
+    EXPECT_FLOAT_EQ(strayed.object->LocalPosition().x, edge);
+}
+
 TEST_F(EnemyTargets, OneThatFailsDoesNotHoldUpTheOthers)
 {
     PutFoe("broken", R"("errorCheck": true, "makeErrorCount": 2, "moveSpeed": 100)");

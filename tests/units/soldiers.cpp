@@ -238,6 +238,18 @@ TEST_F(Soldiers, BuffsCanCommandAndKill)
     EXPECT_EQ(unit.hp, 0);
 }
 
+TEST_F(Soldiers, TheFlashOfAHitEndsOnTheWayBack)
+{
+    Unit& unit = Begin();
+    unit.SetDamage(90, nullptr, true, false);
+    unit.OnClickBack();
+    host->Step();
+    EXPECT_FALSE(unit.GetOverlayColor() == battle->unitDefaultOverlayColor);
+    Seconds(1);
+    ASSERT_TRUE(unit.backAction);
+    EXPECT_EQ(unit.GetOverlayColor(), battle->unitDefaultOverlayColor);
+}
+
 TEST_F(Soldiers, ARetreatStandsStillWithTheBattle)
 {
     Unit& unit = Begin();

@@ -33,9 +33,9 @@ public:
     Vec2 Aside(const Agent& agent);
     void ReadAllAgain();
 
-    // Places as agents see them: what is far in depth is nearer to them.
+    // Places as agents see them: what is far in depth is nearer to them. But nobody is faster in depth.
     Vec2 Measured(Vec2 inWorld) const { return {inWorld.x, inWorld.y / roomInDepth}; }
-    Vec2 InWorld(Vec2 measured) const { return {measured.x, measured.y * roomInDepth}; }
+    Vec2 StepInWorld(Vec2 measured) const;
     float roomInDepth = 1;
     Vec2 low{-std::numeric_limits<float>::max(), -std::numeric_limits<float>::max()};
     Vec2 high{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
@@ -233,15 +233,18 @@ Vec2 AgentField::Aside(const Agent& agent)
 {
     constexpr float kSeen = 0.85f, kEnough = 0.08f; // of both radii; so that nobody trembles between two others
     ReadPlaces();
-    ListNear(agent.place, agent.radius + widest);
+    ListNear(agent.place, kSeen * (agent.radius + widest));
+    auto roomTo = [&](const Agent* other) { return kSeen * (agent.radius + other->radius); };
+    std::erase_if(near, [&](const Agent* other) {
+        return other == &agent || other->party != agent.party || other->radius <= 0 ||
+               (agent.place - other->place).SquaredLength() >= roomTo(other) * roomTo(other);
+    });
     std::ranges::sort(near, {}, &Agent::number); // sums shall not depend on who came into a square first
     Vec2 aside;
     for (const Agent* other : near)
     {
         const Vec2 away = agent.place - other->place;
-        const float room = kSeen * (agent.radius + other->radius), distance = away.Length();
-        if (other == &agent || other->party != agent.party || other->radius <= 0 || distance >= room)
-            continue;
+        const float room = roomTo(other), distance = away.Length();
         const Vec2 way =
             distance > kShortestDirection ? away / distance : Vec2{0, agent.number < other->number ? 1.0f : -1.0f};
         aside = aside + way * (1 - distance / room);
@@ -250,7 +253,14 @@ Vec2 AgentField::Aside(const Agent& agent)
     return length <= kEnough ? Vec2{} : length > 1 ? aside / length : aside;
 }
 
-Vec3 Agent::StepAside(float longest) { return radius > 0 ? field.InWorld(field.Aside(*this) * longest) : Vec2{}; }
+Vec2 AgentField::StepInWorld(Vec2 measured) const
+{
+    const Vec2 step{measured.x, measured.y * roomInDepth};
+    const float length = step.Length(), longest = measured.Length();
+    return length > longest ? step * (longest / length) : step;
+}
+
+Vec3 Agent::StepAside(float longest) { return radius > 0 ? field.StepInWorld(field.Aside(*this) * longest) : Vec2{}; }
 
 void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
 {
@@ -264,9 +274,7 @@ Vec3 Agent::Delta(float deltaTime)
     const Vec2 measured = field.Step(*this, deltaTime);
     velocity = deltaTime > 0 ? measured / deltaTime : Vec2{};
     asked = GameTime();
-    const Vec2 step = field.InWorld(measured);
-    const float length = step.Length(), longest = measured.Length(); // nobody is faster in depth
-    return length > longest ? step * (longest / length) : step;
+    return field.StepInWorld(measured);
 }
 
 void Agent::SetRadius(float newRadius)
