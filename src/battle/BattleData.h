@@ -103,6 +103,7 @@ struct BattleData
     float battleBG_FogAlpha = 0.588f, battleBG_LandFogAlpha = 1;
 
     // How the battle ends
+    bool isWon = false;           // the last foe has fallen: nothing can lose it any more
     bool RequestGameOver = false; // given up: nobody else is called
     bool unit0Retreat = false;    // given up with the field empty: the fallen can't be revived
     bool viewUnit0Window = false; // all on the field have fallen, others wait in slots

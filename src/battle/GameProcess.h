@@ -84,6 +84,7 @@ public:
     // Told by the actors
     void OnRunawayUnit(Unit& unit);
     void OnDeadUnit(Unit& unit, bool skipGameoverCheck);
+    void OnFallenEnemy(); // it may still fly, or wait to burst
     void OnDeadEnemy(Enemy& enemy);
     void OnDeadEnemy2(bool skipClearCheck); // whether the battle is won
     void LogUnitDamage(const Enemy* enemy, int damageTaken, const Unit& unit) { log.NoteHit(enemy, damageTaken, unit); }
@@ -125,7 +126,7 @@ public:
     bool UseSkill(Vec2 targetPos);
 
     // Relics, each once in a battle
-    enum class RelicState { Ready, Used, LacksArrows, LacksRetreat };
+    enum class RelicState { Ready, Used, TooLate, LacksArrows, LacksRetreat, LacksFoes, LacksSoldiers, LacksWounded };
     RelicState StateOfRelic(const PlayData_Relic& relic) const;
     bool UseRelic(std::string_view id);                                                 // false: it is of no use now
     void UseSkill_Relic(std::string_view skillID, const OriginalGameData_Relic& relic); // no skill: its buffs only
@@ -253,6 +254,7 @@ private:
 
     // GameProcess_End.cpp
     bool IsBattleOn() const { return currentBattleStagedata && !viewEndDirection; }
+    bool IsDecided() const { return isWon || !IsBattleOn(); }
     void EndBattle(bool win); // the one way into the end scene
     void ProcessClearStageAndNextStage();
     void Move(Unit& unit, eUnitPlace place);
@@ -326,6 +328,7 @@ private:
     void UseOnField(const UserData_Skill& skill, Vec2 targetPos);
     void ShootSkillArrows(const UserData_Skill& skill);
     void DressSkillArrow(Arrow& arrow, const UserData_Skill& skill, int lightnings);
+    RelicState ReachOfRelic(const OriginalGameData_Relic& relic) const;
     void TakeEffect(const OriginalGameData_Relic& relic);
     void SpendRelic(PlayData_Relic& relic);
     void ShowRelicPanel(bool on);

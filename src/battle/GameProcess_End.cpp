@@ -95,16 +95,18 @@ void GameProcess::OnDeadUnit(Unit& unit, bool skipGameoverCheck)
 // The battle is lost, unless others wait in slots: then the player calls them, or retreats.
 void GameProcess::NobodyIsLeft(bool offersRetreat)
 {
+    if (IsDecided())
+        return;
     if (waitBattleUnitList.empty() || RequestGameOver)
         return EndBattle(false);
-    if (viewEndDirection || unit0Retreat)
-        return;
     bool isRetreatOpen = currentBattleStagedata->allowBack && playBatteTime >= playerData().backWaitTime;
     ShowUnit0Window(true, offersRetreat && !isRetreatOpen);
 }
 
 void GameProcess::RunawayAllUnit()
 {
+    if (IsDecided())
+        return;
     if (battleUnitList.empty())
         return EndBattle(false);
     for (Unit* unit : std::vector(battleUnitList))
@@ -113,13 +115,21 @@ void GameProcess::RunawayAllUnit()
 
 // --- Foes leave the field
 
+// With the last of them the battle is won, unless it was lost before.
+void GameProcess::OnFallenEnemy()
+{
+    auto lives = [](const auto* fighter) { return fighter->hp > 0; };
+    const bool isLost = RequestGameOver || (waitBattleUnitList.empty() && std::ranges::none_of(battleUnitList, lives));
+    isWon |= !isLost && std::ranges::none_of(enemyList, lives);
+}
+
 void GameProcess::OnDeadEnemy(Enemy& enemy)
 {
     if (std::erase(enemyList, &enemy) > 0)
         Despawn(enemy.object);
 }
 
-// Whoever still waits to burst holds the victory back.
+// Whoever still waits to burst holds the end back.
 void GameProcess::OnDeadEnemy2(bool skipClearCheck)
 {
     if (enemyList.empty() && !skipClearCheck)
@@ -150,6 +160,8 @@ void GameProcess::OnClick_Clear()
 
 void GameProcess::GameOver()
 {
+    if (IsDecided())
+        return;
     RequestGameOver = true;
     if (battleUnitList.empty())
         return EndBattle(false);
@@ -159,7 +171,7 @@ void GameProcess::GameOver()
 
 void GameProcess::OnClick_Unit0Retreat()
 {
-    if (!IsBattleOn())
+    if (IsDecided())
         return;
     unit0Retreat = true;
     EndBattle(false);
@@ -188,7 +200,7 @@ void GameProcess::ClearAllUnit_Dev()
 // However many reasons there are to end a battle, it ends once.
 void GameProcess::EndBattle(bool win)
 {
-    if (IsBattleOn() && object->IsActive())
+    if (IsBattleOn() && (win || !isWon) && object->IsActive())
         StartRoutine(coEndDirection(win));
 }
 

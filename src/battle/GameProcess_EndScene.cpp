@@ -5,6 +5,7 @@
 #include "engine/core/Engine.h"
 #include "framework/ConsoleManager.h"
 #include "framework/SoundManager.h"
+#include "framework/WindowManager.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
@@ -29,6 +30,7 @@ Routine GameProcess::coEndDirection(bool win)
     StopScenes();
     viewEndDirection = true; // until the next battle
     BeginScene();
+    ShowRelicPanel(false);
     ShowHud(Tutorial().tutorialIdx == 0 || Tutorial().tutorialIdx == 1); // pages still point at it
     for (Unit* unit : battleUnitList)
         unit->Stop(true);
@@ -48,6 +50,8 @@ Routine GameProcess::coEndDirection(bool win)
         BattleHostNow().CheckFail();
         ShowHud(false);
     }
+    // What the player still reads doesn't stay open over the next screen.
+    co_await While([] { return !Explore().speedCheckMode && WindowManager::IsBattleHeld(); });
     if (Tutorial().tutorialIdx == 0 && !Explore().speedCheckMode)
     {
         RoutineHandle fade = StartRoutine(coTutorialFade(win));

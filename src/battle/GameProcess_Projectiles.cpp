@@ -104,7 +104,7 @@ bool GameProcess::CheckAndProcessAbsorbArrow(Arrow& arrow)
         const bool fire = arrow.skillArrow_Fire && !enemy->enemyBuff_absorb_arrowfire_counterProjectileID.empty();
         const bool thunder =
             arrow.skillArrow_Thunder && !enemy->enemyBuff_absorb_arrowthunder_counterProjectileID.empty();
-        if (!fire && !thunder)
+        if (enemy->hp <= 0 || (!fire && !thunder))
             continue;
         enemy->AddAbsorb(fire, thunder);
         swallower = enemy;

@@ -31,11 +31,29 @@ bool IsMeantFor(const OriginalGameData_Relic& relic, const Fighter& fighter)
     return !relic.skillTargetGroups || std::ranges::find_first_of(own, *relic.skillTargetGroups) != own.end();
 }
 
+bool IsWithinReach(const Unit& unit) { return unit.hp > 0; }
+bool IsWithinReach(const Enemy& enemy) { return enemy.hp > 0 && !enemy.spawnScreenOut; } // nobody sees him before
+
+template <class Fighter>
+bool CanReach(const OriginalGameData_Relic& relic, const Fighter& fighter)
+{
+    return IsWithinReach(fighter) && IsMeantFor(relic, fighter);
+}
+
+// It helps nobody who is whole.
+bool OnlyHeals(const OriginalGameData_Relic& relic)
+{
+    return relic.unitBuffs.empty() && std::ranges::all_of(relic.skills, [](const std::string& id) {
+               const auto row = GameDataManager::Instance().GetSkillData(id, false);
+               return row && row->damage <= 0 && (row->heal > 0 || row->heal2 > 0);
+           });
+}
+
 // Those of the right group, as many as it reaches, each by chance
 template <class Fighter>
 std::vector<Fighter*> Draw(const OriginalGameData_Relic& relic, std::vector<Fighter*> fighters)
 {
-    std::erase_if(fighters, [&](const Fighter* fighter) { return fighter->hp <= 0 || !IsMeantFor(relic, *fighter); });
+    std::erase_if(fighters, [&](const Fighter* fighter) { return !CanReach(relic, *fighter); });
     Common::ShuffleList(fighters);
     if (relic.skillTargetMaxCount > 0)
         fighters.resize(std::min(fighters.size(), static_cast<std::size_t>(relic.skillTargetMaxCount)));
@@ -68,7 +86,7 @@ private:
     {
         const Vec3 from = middle.object->LocalPosition();
         for (Fighter* fighter : all)
-            if (skill.splashRadius > 0 && fighter != &middle && fighter->hp > 0 &&
+            if (skill.splashRadius > 0 && fighter != &middle && IsWithinReach(*fighter) &&
                 fighter->GetDistance(from) <= skill.splashRadius)
                 Splash(*fighter, from);
     }
@@ -192,9 +210,28 @@ GameProcess::RelicState GameProcess::StateOfRelic(const PlayData_Relic& relic) c
     const OriginalGameData_Relic& row = *relic.originalGameData;
     if (relic.useInBattle)
         return RelicState::Used;
+    if (IsDecided())
+        return RelicState::TooLate;
     if (row.addMagicArrow > 0 && useArrow_Fire + useArrowThunder <= 0)
         return RelicState::LacksArrows;
-    return row.retreat && !currentBattleStagedata->allowBack ? RelicState::LacksRetreat : RelicState::Ready;
+    return row.retreat && !currentBattleStagedata->allowBack ? RelicState::LacksRetreat : ReachOfRelic(row);
+}
+
+// Whether somebody is there for what it does to fighters
+GameProcess::RelicState GameProcess::ReachOfRelic(const OriginalGameData_Relic& relic) const
+{
+    using enum RelicState;
+    if (!relic.callBattleSlotID.empty() || (relic.skills.empty() && relic.unitBuffs.empty()))
+        return Ready;
+    auto isReached = [&](const auto* fighter) { return CanReach(relic, *fighter); };
+    if (relic.skillTarget_Enemy && std::ranges::any_of(enemyList, isReached))
+        return Ready;
+    if (relic.skillTarget_Enemy && relic.unitBuffs.empty())
+        return LacksFoes;
+    if (std::ranges::none_of(battleUnitList, isReached))
+        return LacksSoldiers;
+    auto isHurt = [&](const Unit* unit) { return isReached(unit) && unit->hp < unit->maxHP(); };
+    return OnlyHeals(relic) && std::ranges::none_of(battleUnitList, isHurt) ? LacksWounded : Ready;
 }
 
 bool GameProcess::UseRelic(std::string_view id)

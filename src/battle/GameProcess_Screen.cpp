@@ -214,7 +214,11 @@ void GameProcess::ShowPauseButtonAs(float alpha)
 }
 
 void GameProcess::Test1() { BattleHostNow().Wind2(testWind = !testWind); }
-void GameProcess::OnClick_Config() { BattleHostNow().ShowConfig_InBattle(); }
+void GameProcess::OnClick_Config()
+{
+    if (!viewEndDirection)
+        BattleHostNow().ShowConfig_InBattle();
+}
 void GameProcess::OnClick_ViewUniInfo() { viewUnitInfo = (viewUnitInfo + 1) % 3; }
 void GameProcess::ViewSelectStage() { BattleHostNow().ShowBattleView(true); }
 

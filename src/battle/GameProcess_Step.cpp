@@ -36,7 +36,7 @@ void GameProcess::FixedUpdate()
 
     playBatteTime += DeltaTime();
     stageTime += DeltaTime();
-    if (currentWaveMaxStageTime > 0 && stageTime >= currentWaveMaxStageTime)
+    if (!isWon && currentWaveMaxStageTime > 0 && stageTime >= currentWaveMaxStageTime)
         return ChangeWave(); // nothing else moves in this step
 
     parrying.Advance(playerData(), DeltaTime());
@@ -86,7 +86,7 @@ void GameProcess::TellSoldiers()
         }
     for (Unit* unit : battleUnitList)
     {
-        inDanger += unit->warningView();
+        inDanger += unit->hp > 0 && unit->originalUnitData->ableUnitSkilTarget && unit->warningView();
         unit->CheckEnemyStun |= RequestCheckEnemyStun;
         unit->CheckEnemyStatusEffect_Fire |= RequestCheckEnemyStatusEffect_Fire;
         unit->CheckUnitWarning |= RequestCheckUnitWarning;

@@ -75,7 +75,7 @@ void Lightning::FillUp(Volley& volley, const std::vector<Enemy*>& enemies)
     {
         Targets others;
         for (Enemy* enemy : enemies)
-            if (enemy->hp > 0 && !Contains(volley.targets, *enemy))
+            if (enemy->hp > 0 && !enemy->spawnScreenOut && !Contains(volley.targets, *enemy))
                 others.push_back(enemy);
         Common::ShuffleList(others);
         volley.targets.insert(volley.targets.end(), others.begin(), others.end());

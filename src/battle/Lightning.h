@@ -19,7 +19,7 @@ public:
     void Target(Enemy& enemy, bool first);
     void ShuffleTargets();
 
-    // As many as `count`: the first targets, then others by lot, if it may
+    // As many as `count`: the first targets, then others who have come in, by lot, if it may
     void CallVolley(GameProcess& battle, int count, bool onlyFirstTarget, bool directCalc);
     void CallStroke(GameProcess& battle, Enemy& enemy);
 

@@ -29,7 +29,7 @@ bool IsBusy(const Enemy& enemy)
 {
     constexpr float kSoon = 1; // seconds
     const Unit* target = enemy.target.Get();
-    return target && target->hp > 0 && target->object->IsActive() && enemy.attackSpeed() - enemy.mAttackTime > kSoon;
+    return target && target->hp > 0 && target->object->IsActive() && enemy.SecondsToAttack() > kSoon;
 }
 
 void Assign(auto& actor, auto* target)

@@ -61,6 +61,12 @@ float Enemy::attackSpeed() const
     return (own * stance.attackSpeedMul + stance.attackSpeedAdd) * factor;
 }
 
+float Enemy::SecondsToAttack() const
+{
+    const float interval = attackSpeed();
+    return interval > 0 ? interval - mAttackTime : kFarthest;
+}
+
 float Enemy::range() const
 {
     const OriginalGameData_Enemy& row = *originalEnemyData;

@@ -81,7 +81,8 @@ public:
     float armorDamageMul() const; // 0 to 1
     int minDamage() const;
     int attack() const;
-    float attackSpeed() const; // seconds between attacks; none at 0 or less
+    float attackSpeed() const;     // seconds between attacks; none at 0 or less
+    float SecondsToAttack() const; // kFarthest: never
     float range() const;
     float range2() const;
     float moveSpeed() const;

@@ -188,7 +188,7 @@ FighterAnim Enemy::ChooseRangedAnim(bool attackTarget)
         return SkillAnim();
     if (attackTarget || remainAfterAtackWaitTime > 0)
         return shot;
-    if (meetTarget && shotReadyTime() >= attackSpeed() - mAttackTime)
+    if (meetTarget && shotReadyTime() >= SecondsToAttack())
     {
         attackReady = true;
         BattleHostNow().CheckTutorial(eResume_Condition::ReadyEnemyArrow);
@@ -246,11 +246,7 @@ float Enemy::shotReadyTime() const
 // How long before its attack it lifts its weapon, if it does so at that speed
 float Enemy::ReadyTime(float speed) const { return speed > 0 ? originalEnemyData->anim_AttackTiming / speed : 0; }
 
-bool Enemy::IsTimeToGetReady(float speed) const
-{
-    const float interval = attackSpeed();
-    return interval > 0 && interval - mAttackTime <= ReadyTime(speed);
-}
+bool Enemy::IsTimeToGetReady(float speed) const { return SecondsToAttack() <= ReadyTime(speed); }
 
 FighterAnim Enemy::ReadyAnim()
 {
@@ -387,6 +383,6 @@ void Enemy::FollowAttackTime()
                                                                    : 0;
     if (whole <= 0)
         return;
-    const bool isAtStart = mAttackTime == 0 || isStun();
+    const bool isAtStart = mAttackTime == 0 || isStun() || attackSpeed() <= 0;
     anim2_Upper->SetTrackTime(isAtStart ? 0 : anim2_Upper->TrackLength() * (1 - (attackSpeed() - mAttackTime) / whole));
 }

@@ -61,8 +61,9 @@ void Enemy::AdvanceAttackWhileHeld()
 // The time that its weapon takes in any case
 void Enemy::KeepLastWait()
 {
-    if (const float wait = originalEnemyData->minWaitAttackTime; wait > 0)
-        mAttackTime = std::min(mAttackTime, attackSpeed() - wait);
+    const float wait = originalEnemyData->minWaitAttackTime, interval = attackSpeed();
+    if (wait > 0 && interval > 0)
+        mAttackTime = std::min(mAttackTime, interval - wait);
 }
 
 // The time comes round and waits for a target within reach. Who has been held back doesn't strike out of the blue: it
@@ -86,9 +87,9 @@ bool Enemy::IsTimeToAttack()
 
 float Enemy::SecondsToShot() const
 {
-    const bool aims = meetTarget && !projectile().empty() && !readyNearbyAttack && !isStun() && !isKnockBack() &&
-                      attackSpeed() > 0 && MayAttack();
-    return aims ? std::max(attackSpeed() - mAttackTime, 0.0f) : kFarthest;
+    const bool aims =
+        meetTarget && !projectile().empty() && !readyNearbyAttack && !isStun() && !isKnockBack() && MayAttack();
+    return aims ? std::max(SecondsToAttack(), 0.0f) : kFarthest;
 }
 
 void Enemy::Shoot()

@@ -93,6 +93,13 @@ static void Apply(const BuffChange& change, std::optional<Stat>& stat, Own own)
     change.Fold(*stat);
 }
 
+static void ApplyFactor(const BuffChange& change, std::optional<float>& factor, float own = 1)
+{
+    if (!factor)
+        factor = own;
+    change.FoldFactor(*factor);
+}
+
 void Enemy::FoldBuff(const OriginalGameData_EnemyBuff& row)
 {
     using enum eEnemyBuff_changeValueName;
@@ -127,22 +134,22 @@ void Enemy::FoldBuff(const OriginalGameData_EnemyBuff& row)
             Apply(change, enemyBuff_minDamage, this->minDamage());
             break;
         case attackSpeed_LastMul:
-            Apply(change, enemyBuff_attackSpeed_LastMul, 1);
+            ApplyFactor(change, enemyBuff_attackSpeed_LastMul);
             break;
         case moveSpeed_LastMul:
-            Apply(change, enemyBuff_moveSpeed_LastMul, 1);
+            ApplyFactor(change, enemyBuff_moveSpeed_LastMul);
             break;
         case attack_LastMul:
-            Apply(change, enemyBuff_attack_LastMul, 1);
+            ApplyFactor(change, enemyBuff_attack_LastMul);
             break;
         case armor_LastMul:
-            Apply(change, enemyBuff_armor_LastMul, 1);
+            ApplyFactor(change, enemyBuff_armor_LastMul);
             break;
         case stunTime_LastMul:
-            Apply(change, enemyBuff_stunTimeLastMul, originalEnemyData->stunTime_LastMul);
+            ApplyFactor(change, enemyBuff_stunTimeLastMul, originalEnemyData->stunTime_LastMul);
             break;
         case fireTime_LastMul:
-            Apply(change, enemyBuff_fireTimeLastMul, originalEnemyData->fireTime_LastMul);
+            ApplyFactor(change, enemyBuff_fireTimeLastMul, originalEnemyData->fireTime_LastMul);
             break;
         case absorb_arrowthunder_counterAttackTime:
             Apply(change, enemyBuff_absorb_arrowthunder_counterAttackTime, 0);

@@ -41,6 +41,7 @@ void Enemy::ProcessKill(bool direct, bool skipClearCheck)
     TakeEffectsOff();
     if (skipClearCheck)
         return;
+    battle.OnFallenEnemy();
     if (direct)
         battle.OnDeadEnemy2(false);
     else

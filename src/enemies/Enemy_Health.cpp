@@ -44,8 +44,10 @@ void Enemy::ProcessDamage()
         {
             if (taken > 0)
                 RequestViewHitDamage(hit.ignoreStatusEffect);
+            continue;
         }
-        else if (!isKnockBack()) // else it falls where the push takes it
+        Battle().OnFallenEnemy();
+        if (!isKnockBack()) // else it falls where the push takes it
             Die({});
     }
     requestDamageList.clear();
@@ -113,7 +115,7 @@ void Enemy::AddStatusEffect(eStatusEffect status, float time, eStatusEffect_Over
             time += tuning.windWeather_AddTime;
         if (Battle().rain())
             time *= tuning.fireTimeMul_Rain;
-        if (mShellRemainCount > 0 && originalEnemyData->shell_ignoreFire)
+        if (fireTime_LastMul() == 0 || (mShellRemainCount > 0 && originalEnemyData->shell_ignoreFire))
             return;
     }
     if (time == 0)

@@ -31,7 +31,7 @@ void Enemy::EndStep(const Strike& strike)
 bool Enemy::ComesDownTo(float timeLeft) const
 {
     const float interval = attackSpeed();
-    return prevAttackTime && interval - mAttackTime <= timeLeft && timeLeft < interval - *prevAttackTime;
+    return prevAttackTime && SecondsToAttack() <= timeLeft && timeLeft < interval - *prevAttackTime;
 }
 
 void Enemy::PlayReadySounds()

@@ -51,6 +51,24 @@ struct BuffChange
             break;
         }
     }
+    // Of a speed, or the time between blows. What a stance doesn't do at all stays so, however much is added; and what
+    // is taken away leaves half of what the stance gives.
+    void FoldPace(float& pace, float own) const
+    {
+        const bool adds = overlap == eUnitBuff_changeValueOverlap::ADD;
+        if (adds && pace == 0)
+            return;
+        const float least = std::min(pace, own / 2);
+        Fold(pace);
+        if (adds)
+            pace = std::max(pace, least);
+    }
+    // Of a factor. 0 says "never", until another is put in its place.
+    void FoldFactor(float& factor) const
+    {
+        if (factor != 0 || overlap == eUnitBuff_changeValueOverlap::REPLACE)
+            Fold(factor);
+    }
     void Fold(int& stat) const
     {
         float folded = static_cast<float>(stat);

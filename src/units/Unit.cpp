@@ -1,6 +1,7 @@
 #include "units/Unit.h"
 
 #include "battle/GameProcess.h"
+#include "engine/core/Easing.h"
 #include "runstate/UserDataManager.h"
 #include "units/UnitSkill.h"
 
@@ -45,10 +46,10 @@ int Unit::attack() const
                             static_cast<float>(attackAdd()) + Upgrades().attack_add));
 }
 
-float Unit::attackSpeed() const
+float Unit::attackSpeed() const { return unitBuff_attackSpeed.value_or(stanceAttackSpeed()); }
+
+float Unit::stanceAttackSpeed() const
 {
-    if (unitBuff_attackSpeed)
-        return *unitBuff_attackSpeed;
     const OriginalGameData_UnitState& stance = *originalUnitStateData;
     if (attackCount <= 0 && originalUnitData->attackSpeed_First >= 0)
         return originalUnitData->attackSpeed_First * stance.attackSpeedMul + stance.attackSpeedAdd;
@@ -65,14 +66,16 @@ float Unit::range2() const
     return originalUnitData->range2 * originalUnitStateData->range2Mul + originalUnitStateData->range2Add;
 }
 
-float Unit::ownMoveSpeed() const
+// A run-up leads from the speed of his row to that of the stance.
+float Unit::stanceMoveSpeed() const
 {
     const OriginalGameData_UnitState& stance = *originalUnitStateData;
-    if (unitBuff_moveSpeed)
-        return *unitBuff_moveSpeed;
-    if (stance.moveSpeed_CurveEase != Easing::notUsed)
-        return moveSpeed_CurveEvaluateValue;
-    return std::max(0.0f, originalUnitData->moveSpeed * stance.moveSpeedMul + stance.moveSpeedAdd);
+    const float own = originalUnitData->moveSpeed, full = own * stance.moveSpeedMul + stance.moveSpeedAdd;
+    if (stance.moveSpeed_CurveEase == Easing::notUsed)
+        return std::max(0.0f, full);
+    const float start = stance.moveSpeed_CurveStartTime, length = stance.moveSpeed_CurveTimeLength;
+    const float time = std::min(moveSpeed_CurveTime, start + length);
+    return Ease(stance.moveSpeed_CurveEase, own, full, length > 0 ? (time - start) / length : 1);
 }
 
 float Unit::statusEffect_Time() const

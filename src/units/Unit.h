@@ -101,7 +101,7 @@ public:
     float attackSpeed() const; // seconds between blows; none at 0 or less
     float range() const;
     float range2() const;
-    float moveSpeed() const { return ownMoveSpeed() * otherMoveSpeedScale; }
+    float moveSpeed() const { return unitBuff_moveSpeed.value_or(stanceMoveSpeed()) * otherMoveSpeedScale; }
     float statusEffect_Time() const;
     const std::string& projectile() const; // empty: he fights hand to hand
     bool isDisperseTarget() const { return originalUnitData->disperseTarget; }
@@ -179,7 +179,8 @@ private:
     };
     static GameProcess& Battle();
     const UpgradeStats& Upgrades() const { return preloadUpgradeStatDict[static_cast<std::size_t>(state)]; }
-    float ownMoveSpeed() const; // before scenes change his pace
+    float stanceMoveSpeed() const; // before buffs
+    float stanceAttackSpeed() const;
 
     // UnitTemplate.cpp
     void BuildTexts();
@@ -202,7 +203,6 @@ private:
 
     // Unit_Step.cpp
     void SufferBarriers();
-    void AdvanceSpeedCurve();
     Candidate ChooseTarget();
     Candidate EngagingEnemy();
     Enemy* ForcedTarget() const;

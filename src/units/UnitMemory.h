@@ -35,12 +35,11 @@ struct UnitMemory
 
     // His way
     Headway headway;
-    float lastCheckAttackRange = 0;         // at which he stops and strikes
-    float range2Time = kEndless;            // until he makes do with the second one
-    float moveSpeed_CurveTime = 0;          // of a run-up,
-    float moveSpeed_CurveEvaluateValue = 0; // and the speed that he has come to
-    Vec3 backTarget;                        // of a retreat
-    float backActionTimer = 0;              // until he has gone
+    float lastCheckAttackRange = 0; // at which he stops and strikes
+    float range2Time = kEndless;    // until he makes do with the second one
+    float moveSpeed_CurveTime = 0;  // of a run-up
+    Vec3 backTarget;                // of a retreat
+    float backActionTimer = 0;      // until he has gone
 
     // His life
     float lifeTime = 0; // seconds left, without end at 0 or less

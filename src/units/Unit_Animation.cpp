@@ -120,7 +120,7 @@ FighterAnim Unit::ChooseRangedAnim(bool attackTarget)
         return SkillAnim();
     if (attackTarget)
         return {row.anim_Shot, row.anim_ShotTimeScale, false};
-    if (meetTarget && row.shotReadyTime >= attackSpeed() - attackTime)
+    if (meetTarget && attackSpeed() > 0 && row.shotReadyTime >= attackSpeed() - attackTime)
     {
         attackReady = true;
         return {row.anim_ShotReady, row.anim_ShotReadyTimeScale, false};

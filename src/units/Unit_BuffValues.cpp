@@ -11,6 +11,13 @@ static void Apply(const BuffChange& change, std::optional<Stat>& stat, Stat own)
     change.Fold(*stat);
 }
 
+static void ApplyToPace(const BuffChange& change, std::optional<float>& pace, float own)
+{
+    if (!pace)
+        pace = own;
+    change.FoldPace(*pace, own);
+}
+
 void Unit::FoldBuff(const OriginalGameData_UnitBuff& row, bool& passesThroughOthers)
 {
     for (std::size_t i = 0; i < row.value_ChangeValueNameList.size(); ++i)
@@ -35,10 +42,10 @@ void Unit::FoldBuff(const OriginalGameData_UnitBuff& row, bool& passesThroughOth
             Apply(change, unitBuff_minDamage, minDamage());
             break;
         case eUnitBuff_changeValueName::moveSpeed:
-            Apply(change, unitBuff_moveSpeed, ownMoveSpeed());
+            ApplyToPace(change, unitBuff_moveSpeed, stanceMoveSpeed());
             break;
         case eUnitBuff_changeValueName::attackSpeed:
-            Apply(change, unitBuff_attackSpeed, attackSpeed());
+            ApplyToPace(change, unitBuff_attackSpeed, stanceAttackSpeed());
             break;
         case eUnitBuff_changeValueName::statusEffect_Time:
             Apply(change, unitBuff_statusEffect_Time, statusEffect_Time());

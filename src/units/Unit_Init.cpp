@@ -248,6 +248,7 @@ void Unit::ReadyParticles()
 
 void Unit::ResetStat()
 {
+    unitskillCheck_PrevHP = hp; // being set up is no hit
     attackTime = effectTime = 0;
     currentStunTime = 0;
     isStun_Ice = false;

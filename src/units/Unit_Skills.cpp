@@ -17,7 +17,7 @@ void Unit::ProcessUnitSkill()
     if (!Battle().pause())
         for (Skill& skill : UnitSkillList)
             skill.coolTime = std::max(skill.coolTime - DeltaTime(), 0.0f);
-    if (isStun() || isKnockBack() || isHook() || stop || backAction)
+    if (isStun() || isKnockBack() || isHook() || stop || backAction || requestKill)
         return;
     for (Skill& skill : UnitSkillList)
     {
@@ -200,7 +200,7 @@ void Unit::ListEnemies(const UserData_UnitSkill& data, std::vector<Enemy*>& enem
     const Foes direct = FoesOf(data.targetType()), foes = direct == Foes::None ? FoesOf(data.targetType2()) : direct;
     enemies.clear();
     auto add = [&](const Ref<Enemy>& enemy) {
-        if (enemy && enemy->object->IsActive())
+        if (enemy && enemy->hp > 0 && enemy->object->IsActive())
             enemies.push_back(enemy.Get());
     };
     if (foes == Foes::All || foes == Foes::Fitting)

@@ -16,10 +16,12 @@ void Unit::Process(bool directionMode, bool noMove)
     ProcessBuff();
     if (directionMode && hp >= 1)
         SufferBarriers();
+    if (requestKill) // he lies there until he is taken off the field
+        return;
     if (std::exchange(RequestSetState_UserOrder, false))
         SetState(StandingOrder(), false);
     AdvanceEffect();
-    AdvanceSpeedCurve();
+    moveSpeed_CurveTime += DeltaTime();
 
     Enemy* before = target.Get();
     const Candidate candidate = ChooseTarget();
@@ -31,6 +33,8 @@ void Unit::Process(bool directionMode, bool noMove)
         radius = 0;
 
     AgeLife();
+    if (requestKill)
+        return;
     if (!stop)
         Move(radius, candidate.distance, directionMode, noMove);
     EndStep(Attack(directionMode));
@@ -41,21 +45,6 @@ void Unit::SufferBarriers()
     for (Enemy* enemy : Battle().enemyList)
         if (enemy->hp >= 1)
             hitTargetThisFrame |= enemy->ProcessAttackBarrier(*this);
-}
-
-// A run-up leads from the speed of his row to that of the stance.
-void Unit::AdvanceSpeedCurve()
-{
-    const OriginalGameData_UnitState& stance = *originalUnitStateData;
-    moveSpeed_CurveEvaluateValue = 0;
-    if (stance.moveSpeed_CurveEase == Easing::notUsed)
-        return;
-    const float start = stance.moveSpeed_CurveStartTime, length = stance.moveSpeed_CurveTimeLength;
-    const float own = originalUnitData->moveSpeed;
-    moveSpeed_CurveTime = std::min(moveSpeed_CurveTime + DeltaTime(), start + length);
-    moveSpeed_CurveEvaluateValue =
-        Ease(stance.moveSpeed_CurveEase, own, own * stance.moveSpeedMul + stance.moveSpeedAdd,
-             length > 0 ? (moveSpeed_CurveTime - start) / length : 1);
 }
 
 // --- Whom he fights

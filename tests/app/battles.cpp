@@ -98,6 +98,20 @@ TEST_F(Battles, ShowsWhatAWonBattleBrought)
     EXPECT_EQ(CurrentScene(), "ingame");
 }
 
+// The last foe may fall while the player is in the menu. He gives nothing up that is won, and goes on without it.
+TEST_F(Battles, TheEndWaitsForTheMenu)
+{
+    OpenBattle("moor_01");
+    EXPECT_TRUE(host.Click("pauseButton"));
+    GameProcess::sInstance->OnClick_Clear();
+    host.Step(100);
+    EXPECT_FALSE(IsShown<WindowBattleResult>());
+    EXPECT_TRUE(host.Click("abandon") && host.Click("labelText_Button_Yes"));
+    ASSERT_TRUE(host.StepUntil([] { return IsShown<WindowBattleResult>(); }, 10));
+    for (const auto& soldier : UserDataManager::sInstance->unitList)
+        EXPECT_GT(soldier->hp(), 0);
+}
+
 TEST_F(Battles, BattlesAnswerEveryPressWithASound)
 {
     OpenBattle("moor_01");

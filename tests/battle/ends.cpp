@@ -101,6 +101,45 @@ TEST_F(BattleEnds, EachWayHandsTheRightListsOverOnce)
     }
 }
 
+// The last foe burns, and bursts a moment after his fall: it is too late to lose.
+TEST_F(BattleEnds, WhatIsWonCantBeLostAnyMore)
+{
+    PutRows("StageTable", R"({"id": "duel", "stageTimes": [100], "wave1List": ["foe"], "wave2List": ["foe"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "foe", "enemyID": "Enemy_Raider", "x": 200})");
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    run->AddRelic("Relic_WolfTooth", false, true);
+    run->Upgrade("poison", 1, true, true);
+    auto flee = [this] {
+        for (Unit* unit : std::vector(battle->battleUnitList))
+            battle->OnRunawayUnit(*unit);
+    };
+    struct Case
+    {
+        const char* name;
+        std::function<void()> act;
+        std::size_t left, fallen;
+    };
+    for (const Case& it :
+         {Case{"given up", [this] { battle->GameOver(); }, 2, 0}, Case{"all fall", [this] { KillAll(); }, 0, 2},
+          Case{"the next wave is due", [this] { battle->NextWave(); }, 2, 0}, Case{"all flee", flee, 0, 0}})
+    {
+        SCOPED_TRACE(it.name);
+        ASSERT_TRUE(StartFight("duel"));
+        Enemy& foe = *battle->enemyList.at(0);
+        foe.AddStatusEffect(eStatusEffect::FIRE, 60, eStatusEffect_Overlapping::MAX, false);
+        foe.SetDamage(foe.hp + 100, eStatusEffect::NONE, true);
+        host->Step(2);
+        ASSERT_TRUE(foe.checkCoWaitAndProcessKill);
+        EXPECT_FALSE(battle->UseRelic("Relic_WolfTooth"));
+        it.act();
+        ASSERT_TRUE(StepToEnd(5));
+        EXPECT_TRUE(outcomes.back().win);
+        EXPECT_EQ(outcomes.back().left.size(), it.left);
+        EXPECT_EQ(outcomes.back().fallen.size(), it.fallen);
+        host->Step(5);
+    }
+}
+
 TEST_F(BattleEnds, ABattleThatIsLeftInTheMiddleLeavesNothingBehind)
 {
     StartRun({"Unit_Captain", "Unit_Archer"});

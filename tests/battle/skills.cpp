@@ -74,6 +74,10 @@ TEST_F(Skills, AMagicArrowCanBeSwallowed)
     for (std::size_t i : {0, 1})
         foe(i).enemyBuff_absorb_arrowfire_counterProjectileID = "FoeSwallowedFire";
     Arrow& arrow = *battle->arrowList[0];
+    const int health = std::exchange(foe(1).hp, 0);
+    EXPECT_TRUE(battle->CheckAndProcessAbsorbArrow(arrow));
+    EXPECT_EQ(arrow.absorbEnemy, &foe(0)) << "who has fallen swallows nothing";
+    foe(1).hp = health;
     EXPECT_TRUE(battle->CheckAndProcessAbsorbArrow(arrow));
     EXPECT_EQ(arrow.absorbEnemy, &foe(1)) << "the last of them";
     arrow.target_Enemy = nullptr;
@@ -134,7 +138,7 @@ TEST_F(Skills, ARelicReachesAsManyAsItMay)
     long struck = 0;
     for (std::size_t i = 0; i < after.size(); ++i)
         struck += after[i] - before[i] >= 10;
-    EXPECT_LE(struck, 2); // the one far away may be among them
+    EXPECT_EQ(struck, 2) << "nobody sees the one far away";
 }
 
 TEST_F(Skills, LightningStrikesAsManyAsItIsTold)
@@ -160,6 +164,8 @@ TEST_F(Skills, LightningStrikesAsManyAsItIsTold)
     EXPECT_EQ(countStruck(), 3);
     battle->CallLightning(3, true, false);
     EXPECT_EQ(countStruck(), 1);
+    battle->CallLightning(9, false, false);
+    EXPECT_EQ(countStruck(), 4) << "one hasn't come in yet";
 }
 
 TEST_F(Skills, GhostsComeAgainWhenTheFirstHasGone)
@@ -207,6 +213,35 @@ TEST_F(Skills, ManyWhoParryShareOneChargeAndEachFoeIsParriedOnce)
     EXPECT_EQ(LostByFoes(), (Losses{5, 5}));
     Seconds(GameProcess::playerData().parryingAddCountTime + 0.1f);
     EXPECT_EQ(battle->parrying.AbleCount(), charges);
+}
+
+TEST_F(Skills, ARelicThatWouldReachNobodyIsKept)
+{
+    using enum GameProcess::RelicState;
+    Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});
+    auto check = [this](const char* relic, GameProcess::RelicState state) {
+        SCOPED_TRACE(relic);
+        run->AddRelic(relic, false, true);
+        EXPECT_EQ(battle->StateOfRelic(*run->relicDict[relic]), state);
+        if (state != Ready)
+        {
+            EXPECT_FALSE(battle->UseRelic(relic));
+            EXPECT_TRUE(run->hasRelic(relic));
+        }
+    };
+    check("Relic_SaltPouch", LacksFoes);    // no undead
+    check("Relic_FarGlass", LacksSoldiers); // no archers
+    check("Relic_RedThread", LacksWounded);
+    check("Relic_StormGlass", Ready);
+    check("Relic_WolfTooth", Ready);
+    man().SetHP(10);
+    check("Relic_RedThread", Ready);
+    foe().spawnScreenOut = true;
+    check("Relic_StormGlass", LacksFoes);
+    check("Relic_EmberHorn", Ready);
+    man().Kill(false);
+    check("Relic_WolfTooth", LacksSoldiers);
+    check("Relic_EmberHorn", Ready);
 }
 
 TEST_F(Skills, ARelicNeedsNoButton)

@@ -46,7 +46,12 @@ TEST_F(EnemyRules, FireLastsAsWeatherAndRulesSay)
 {
     using enum eStatusEffect_Overlapping;
     PutFoe("wet", R"("fireTime_LastMul": 0.5)");
+    PutFoe("fireproof", R"("fireTime_LastMul": 0)");
     Begin();
+    Enemy& fireproof = Put("fireproof", 0, 200);
+    for (int arrow = 0; arrow < 2; ++arrow)
+        fireproof.AddStatusEffect(FIRE, 10, MAX, false);
+    EXPECT_FALSE(fireproof.isStatusEffect(FIRE));
     Enemy& enemy = Put("wet", 0, 0);
     const auto left = [&] { return enemy.statusEffectList.empty() ? 0 : enemy.statusEffectList[0].remainTime; };
     enemy.AddStatusEffect(FIRE, 10, MAX, false);
@@ -153,6 +158,8 @@ TEST_F(EnemyRules, BuffsFoldInTheirOrderAndEnd)
         {"id": "still", "changeValueNames": ["attack"], "changeValueOverlaps": ["ADD"], "changeValue": [0]},
         {"id": "hard", "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"], "changeValue": [2]},
         {"id": "bond", "endCondition_ParentDead": true, "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"], "changeValue": [7]},
+        {"id": "asleep", "changeValueNames": ["attack_LastMul"], "changeValueOverlaps": ["REPLACE"], "changeValue": [0]},
+        {"id": "fury", "changeValueNames": ["attack_LastMul"], "changeValueOverlaps": ["MAX"], "changeValue": [1.5]},
         {"id": "short", "changeValueNames": ["armor", "attack"], "changeValueOverlaps": ["ADD"]})";
     PutRows("EnemyBuffTable", rows);
     Begin();
@@ -167,6 +174,9 @@ TEST_F(EnemyRules, BuffsFoldInTheirOrderAndEnd)
     EXPECT_EQ(attackWith({"more"}), 15);
     EXPECT_EQ(attackWith({"double", "still"}), 40) << "the second starts from the doubled attack";
     EXPECT_EQ(attackWith({"still", "double"}), 20);
+    EXPECT_EQ(attackWith({"fury"}), 15);
+    EXPECT_EQ(attackWith({"asleep", "fury"}), 0) << "nothing stays nothing";
+    EXPECT_EQ(attackWith({"asleep", "double"}), 20);
     EXPECT_EQ(attackWith({"short", "nowhere"}), 10) << "a row that lacks values changes nothing";
 
     Enemy &foe = Put("foe"), &caster = Put("foe", 0, 100);

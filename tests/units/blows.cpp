@@ -163,6 +163,20 @@ TEST_F(Blows, ABlowReachesThoseWithinItsAngle)
     EXPECT_LT(fan->SortingOrder(), unit.anim2->SortingOrder()) << "it lies on the ground";
 }
 
+TEST_F(Blows, TheFallenStrikeNobodyAndNeedNoHelp)
+{
+    PutRows("UnitSkillTable", R"({"id": "last", "enum_coditionType": "HIT", "coditionVal": 1, "damage": 30,
+                                  "enum_targetType": "ENEMY_ALL", "splashAngle": 0})");
+    Unit& unit = Begin(R"(, "skills": ["last"])", "", FoeAt(0, 0));
+    unit.object->SetLocalPosition({-40, 0});
+    host->Step(2);
+    ASSERT_TRUE(unit.meetTarget);
+    unit.attackTime = 5;
+    unit.SetDamage(500, battle->enemyList.at(0), true, false);
+    EXPECT_EQ(FoeHealth(), std::vector<int>{500});
+    EXPECT_EQ(battle->UnitSkill_CheckStatusDict[eUnitSkill_ConditionType::CHECK_WARNIGUNIT], 0);
+}
+
 TEST_F(Blows, WhoHasWaitedShootsAtOnce)
 {
     Unit& unit = Begin(R"(, "enum_type": "ARCHER", "projectile": "Arrow", "range": 300, "attackSpeed": 5,
@@ -222,6 +236,11 @@ TEST_F(Blows, SkillsAnswerHits)
     PutRows("UnitBuffTable", R"({"id": "mark", "changeValueNames": ["armor"], "changeValueOverlaps": ["REPLACE"],
                                  "changeValue": [77]})");
     Unit& unit = Begin(R"(, "skills": ["third", "hurt"])");
+    unit.SetHP(40);
+    unit.ResetStat();
+    Seconds(0.1f);
+    EXPECT_NE(unit.armor(), 77) << "he came so, and nobody has hit him";
+    unit.SetHP(100);
     Enemy* foe = battle->enemyList.at(0);
     auto hit = [&](int damage, Enemy* attacker) {
         unit.SetDamage(damage, attacker, true, false);

@@ -218,6 +218,41 @@ TEST_F(Soldiers, BuffsAreFoldedInTheirOrderAndForgottenWithThem)
     EXPECT_EQ(unit.state, State::DEFAULT);
 }
 
+// The shield says that he neither walks nor strikes.
+TEST_F(Soldiers, NoBuffUndoesWhatAStanceHasSettled)
+{
+    PutRows("UnitBuffTable", R"(
+        {"id": "cold", "changeValueNames": ["moveSpeed", "attackSpeed"], "changeValueOverlaps": ["ADD", "ADD"],
+         "changeValue": [-24, 0.6]},
+        {"id": "drum", "changeValueNames": ["moveSpeed", "attackSpeed"], "changeValueOverlaps": ["ADD", "ADD"],
+         "changeValue": [26, -0.8]},
+        {"id": "told", "changeValueNames": ["moveSpeed", "attackSpeed"], "changeValueOverlaps": ["REPLACE", "MIN"],
+         "changeValue": [7, 0.1]})");
+    PutRows("UnitTable", R"({"id": "guard", "hp": 100, "moveSpeed": 60, "attackSpeed": 1})");
+    PutRows("UnitStateTable", R"({"unitID": "guard", "enum_state": "DEFAULT"},
+        {"unitID": "guard", "enum_state": "SHIELD", "moveSpeedMul": 0, "attackSpeedMul": 0})");
+    Unit& unit = Begin();
+    struct Case
+    {
+        State stance;
+        std::vector<const char*> buffs;
+        float speed, interval;
+    };
+    for (const Case& it : {Case{State::DEFAULT, {"cold"}, 36, 1.6f}, Case{State::DEFAULT, {"cold", "cold"}, 30, 2.2f},
+                           Case{State::DEFAULT, {"drum", "drum"}, 112, 0.5f}, Case{State::DEFAULT, {"told"}, 7, 0.1f},
+                           Case{State::DEFAULT, {"told", "cold"}, 7, 0.7f}, Case{State::SHIELD, {"cold"}, 0, 0},
+                           Case{State::SHIELD, {"drum"}, 0, 0}})
+    {
+        SCOPED_TRACE(std::string(NameOf(it.stance)) + " " + it.buffs.front());
+        unit.Init("guard", it.stance, 0, false, "");
+        for (const char* id : it.buffs)
+            unit.AddBuff(id, 0, nullptr, nullptr, nullptr, false);
+        host->Step();
+        EXPECT_FLOAT_EQ(unit.moveSpeed(), it.speed);
+        EXPECT_FLOAT_EQ(unit.attackSpeed(), it.interval);
+    }
+}
+
 TEST_F(Soldiers, BuffsCanCommandAndKill)
 {
     PutRows("UnitBuffTable", R"({"id": "deaf", "ignoreUserOrder": true}, {"id": "aim", "targetChange": true},

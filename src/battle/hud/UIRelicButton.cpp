@@ -21,10 +21,27 @@ static GameProcess& Battle() { return *GameProcess::sInstance; }
 
 static const char* WhyNot(GameProcess::RelicState state)
 {
-    using enum GameProcess::RelicState;
-    return state == Used          ? "text_refusal_relic_used"
-           : state == LacksArrows ? "text_refusal_no_arrow_shot"
-                                  : "text_refusal_no_way_back";
+    switch (state)
+    {
+        using enum GameProcess::RelicState;
+    case Ready:
+        break;
+    case Used:
+        return "text_refusal_relic_used";
+    case TooLate:
+        return "text_refusal_too_late";
+    case LacksArrows:
+        return "text_refusal_no_arrow_shot";
+    case LacksRetreat:
+        return "text_refusal_no_way_back";
+    case LacksFoes:
+        return "text_refusal_no_foe_for_it";
+    case LacksSoldiers:
+        return "text_refusal_nobody_to_help";
+    case LacksWounded:
+        return "text_refusal_nobody_hurt";
+    }
+    return nullptr;
 }
 
 void UIRelicButton::Show_Relic(const std::string& relicID)
@@ -60,10 +77,8 @@ void UIRelicButton::Update()
 
 void UIRelicButton::OnClickSpawn()
 {
-    if (!playData)
+    if (!playData || IsRefused())
         return;
-    if (const auto state = Battle().StateOfRelic(*playData); state != GameProcess::RelicState::Ready)
-        return Battle().Refuse(WhyNot(state));
     if (battleSlotPlayData && !Battle().CanCallUnits(*battleSlotPlayData))
         return RefuseCall(*battleSlotPlayData);
     auto use = [button = Ref<UIRelicButton>(this)] {
@@ -79,9 +94,19 @@ void UIRelicButton::OnClickSpawn()
         OnClickSpawn2();
 }
 
+// Says why.
+bool UIRelicButton::IsRefused() const
+{
+    const char* reason = WhyNot(Battle().StateOfRelic(*playData));
+    if (reason)
+        Battle().Refuse(reason);
+    return reason;
+}
+
+// The battle may have been won while he was asked.
 void UIRelicButton::OnClickSpawn2()
 {
-    if (playData)
+    if (playData && !IsRefused())
         Battle().UseRelic(playData->originalGameDataID);
 }
 

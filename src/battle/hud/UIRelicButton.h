@@ -29,4 +29,7 @@ public:
     Sprite *sprite = nullptr, *sprite_coolTime = nullptr, *sprite_BG = nullptr;
     Label *label = nullptr, *label_count = nullptr;
     Sprite *sprite_disable_retreat = nullptr, *sprite_disable_arrow = nullptr; // why it is of no use now
+
+private:
+    bool IsRefused() const;
 };
