@@ -20,6 +20,7 @@ class Arrow;
 class Enemy;
 class FollowUnitAndEnemy;
 class SpriteRange;
+class TextInfo;
 class Unit;
 enum class eUnitSkill_ConditionType : int;
 struct OriginalGameData_Stage;
@@ -79,8 +80,9 @@ struct BattleData
 
     Parrying parrying;
     Ref<SpriteRange> parryReadyOnGround;
-    Ref<Unit> lightBearer;             // of a band without a lantern
-    Ref<FollowUnitAndEnemy> bandLight; // goes with him
+    std::vector<Ref<TextInfo>> fallenNames; // over the field
+    Ref<Unit> lightBearer;                  // of a band without a lantern
+    Ref<FollowUnitAndEnemy> bandLight;      // goes with him
     // In the first wave: rushing foes and shots that could be parried, and those that were. Actors count them.
     int parrying_MaxCount_1wave = 0, parrying_Count_1wave = 0;
     int parryingProjectile_MaxCount_1wave = 0, parryingProjectile_Count_1wave = 0;
@@ -104,6 +106,7 @@ struct BattleData
 
     // How the battle ends
     bool isWon = false;           // the last foe has fallen: nothing can lose it any more
+    bool isRetreating = false;    // everybody was told to leave
     bool RequestGameOver = false; // given up: nobody else is called
     bool unit0Retreat = false;    // given up with the field empty: the fallen can't be revived
     bool viewUnit0Window = false; // all on the field have fallen, others wait in slots

@@ -47,6 +47,7 @@ struct BattleScene
 
     // The field. The parent of all fighters is there in every battle, at the origin and unscaled.
     Object* BattleGroundParent = nullptr;
+    Object* fieldWords = nullptr;                     // the names of those who fall, over all fighters
     Scenery *ground = nullptr, *foreground = nullptr; // the place's layers behind and before the fighters
     SpriteRenderer *bgUpperLayer_Top = nullptr, *bgUpperLayer_Bottom = nullptr; // bands of fog, behind and before them
     Object* evilEffectRender = nullptr;
@@ -60,6 +61,7 @@ struct BattleScene
     Object *pauseButton = nullptr, *skipButton = nullptr, *backButton = nullptr;
     TweenAlpha* pauseButtonTween = nullptr;
     Object *retreatButton = nullptr, *retreatButton_Relic = nullptr;
+    Object* callBackButton = nullptr; // while the band walks off
     Sprite *sprite_parringGauge = nullptr, *sprite_parringAddCountGauge = nullptr;
     Label* sprite_parringAbleCount = nullptr; // so named by the layout
     Label *label_unitCount = nullptr, *label_skillReady = nullptr;

@@ -4,9 +4,11 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "framework/TextInfo.h"
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <span>
 
@@ -51,7 +53,8 @@ void GatherBars(const std::vector<Actor*>& actors, std::vector<Box>& boxes)
 
 } // namespace
 
-void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies)
+void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies,
+                      const std::vector<Ref<TextInfo>>& fallen)
 {
     constexpr float kStep = 6, kHighest = 120, kSpeed = 240; // units a second
     static std::vector<Text> texts;                          // both only for the call
@@ -62,6 +65,9 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
         Gather(enemy->Texts(), texts);
     for (const Unit* unit : units)
         Gather(unit->Texts(), texts);
+    for (const Ref<TextInfo>& name : fallen)
+        if (name)
+            Gather(std::array{name->label}, texts);
     if (texts.empty())
         return;
     GatherBars(units, taken);

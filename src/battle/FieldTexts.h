@@ -1,9 +1,14 @@
 #pragma once
 
+#include "engine/core/Ref.h"
+
 #include <vector>
 
 class Enemy;
+class TextInfo;
 class Unit;
 
-// The words over those who fight make room for each other, and for the health bars. In each frame.
-void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies);
+// The words over those who fight, and the names of the fallen, make room for each other and for the health bars. In
+// each frame.
+void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies,
+                      const std::vector<Ref<TextInfo>>& fallen);

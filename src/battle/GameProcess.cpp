@@ -107,6 +107,8 @@ void GameProcess::SetPause_SelectSkill2(bool on)
 
 void GameProcess::Update()
 {
+    if (slowPlay || mPause_SelectSkill2)
+        parrying.LoseMoment(playerData());
     ShowParryReady();
     if (pause_tutorialIgnore())
         return;
@@ -119,7 +121,7 @@ void GameProcess::Update()
     FollowFighters();
     ShakeView();
     SpreadHealthBars(battleUnitList, enemyList);
-    SpreadFieldTexts(battleUnitList, enemyList);
+    SpreadFieldTexts(battleUnitList, enemyList, fallenNames);
 }
 
 // Slow play eases in; it ends at once.
@@ -164,6 +166,8 @@ void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
         if (setState == eUnitState_Type::DEFAULT && before != eUnitState_Type::DEFAULT)
             unit->CheckUserOrderAttack = true;
     }
+    if (setState == eUnitState_Type::SHIELD && !parrying.IsAsked())
+        parrying.LoseMoment(playerData());
 }
 
 void GameProcess::ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck)

@@ -57,6 +57,7 @@ public:
     // Orders go to a whole kind of soldiers.
     void GiveOrder(eUnit_Type unitType, eUnitState_Type setState);
     void RunawayAllUnit();
+    void OnClick_CallBack(); // those who haven't gone yet fight on
 
     // Who can still fight: neither fallen nor on his way out
     int archerLiveCount() const;
@@ -85,11 +86,14 @@ public:
     void OnRunawayUnit(Unit& unit);
     void OnDeadUnit(Unit& unit, bool skipGameoverCheck);
     void OnFallenEnemy(); // it may still fly, or wait to burst
+    void NameFallen(const Unit& unit);
     void OnDeadEnemy(Enemy& enemy);
     void OnDeadEnemy2(bool skipClearCheck); // whether the battle is won
     void LogUnitDamage(const Enemy* enemy, int damageTaken, const Unit& unit) { log.NoteHit(enemy, damageTaken, unit); }
 
     // Ends of a battle. There is one hand-over, however many are called.
+    enum class Defeat { ComesAgain, GoesOn, EndsJourney };
+    Defeat WhatDefeatIs(bool leavesFallen) const; // if the player gave up now
     void GameOver();
     void EndBattle_SpeedCheckOnly();
     void ClearAllUnit_Dev();
@@ -269,6 +273,8 @@ private:
     Routine coTutorialFade(bool win);
     void ListFates();
     void NoteParryingTips();
+    static void ForgetFoesOfTips();
+    void NoteFoesOfTips(bool win);
     void HandOver(bool win);
     void WriteSlotsBack();
     void MarkFinalBattle();

@@ -109,8 +109,16 @@ void GameProcess::RunawayAllUnit()
         return;
     if (battleUnitList.empty())
         return EndBattle(false);
+    isRetreating = true;
     for (Unit* unit : std::vector(battleUnitList))
         unit->SetBackAction(true);
+}
+
+void GameProcess::OnClick_CallBack()
+{
+    isRetreating = false;
+    for (Unit* unit : std::vector(battleUnitList))
+        unit->SetBackAction(false);
 }
 
 // --- Foes leave the field
@@ -157,6 +165,18 @@ void GameProcess::OnClick_Clear()
 }
 
 // --- Ends that the player chooses
+
+// The journey goes on with whoever has got away. Those who are left lying there are gone, and reserves alone don't
+// carry it on.
+GameProcess::Defeat GameProcess::WhatDefeatIs(bool leavesFallen) const
+{
+    if (Tutorial().lostFightsComeAgain())
+        return Defeat::ComesAgain;
+    auto goesOn = [=](const Unit* unit) {
+        return unit->hp > 0 && unit->place == eUnitPlace::LEFT && (unit->battleSlotID.empty() || !leavesFallen);
+    };
+    return std::ranges::any_of(battleUnitList_all, goesOn) ? Defeat::GoesOn : Defeat::EndsJourney;
+}
 
 void GameProcess::GameOver()
 {
@@ -226,8 +246,9 @@ void GameProcess::ClearField()
 // Soldiers, the fallen and the fled, and what is left of effects. Nobody asks any more what they were.
 void GameProcess::ReturnAll()
 {
-    for (Object* left : std::vector(BattleGroundParent->Children()))
-        Despawn(left);
+    for (const Object* parent : {BattleGroundParent, fieldWords})
+        for (Object* left : std::vector(parent->Children()))
+            Despawn(left);
     for (auto* list : {&battleUnitList_all, &runaway_unitList, &dead_unitList, &dead_unitList2, &supportUnitList})
         list->clear();
 }

@@ -2,6 +2,7 @@
 #include "battle/BattleHost.h"
 #include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "framework/ConsoleManager.h"
 #include "framework/SoundManager.h"
@@ -129,6 +130,30 @@ void GameProcess::NoteParryingTips()
          parryingProjectile_MaxCount_1wave);
 }
 
+void GameProcess::ForgetFoesOfTips()
+{
+    ExploreState& explore = Explore();
+    explore.tmp_tipcheck_meet_naemdAndBoss.clear();
+    explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;
+    explore.tipcheck_meet_zombieboom = explore.tipcheck_meet_ghostknight = false;
+}
+
+// A lost run tells how to fight those whom the band fell to, and nobody whom it has beaten.
+void GameProcess::NoteFoesOfTips(bool win)
+{
+    ExploreState& explore = Explore();
+    const std::vector<std::string> met = explore.tmp_tipcheck_meet_naemdAndBoss;
+    ForgetFoesOfTips();
+    for (const Enemy* enemy : enemyList)
+        if (enemy->hp > 0)
+            enemy->NoteForTips();
+    std::vector<std::string>& unbeaten = explore.tipcheck_runaway_naemdAndBoss;
+    if (win)
+        std::erase_if(unbeaten, [&](const std::string& tag) { return std::ranges::count(met, tag) > 0; });
+    else
+        unbeaten = explore.tmp_tipcheck_meet_naemdAndBoss;
+}
+
 // --- To the run
 
 // Practice is neither won nor lost.
@@ -156,25 +181,16 @@ void GameProcess::HandOver(bool win)
     ShowUnit0Window(false);
     host.CheckAndProcessInBattle();
 
-    ExploreState& explore = Explore();
-    const auto& met = explore.tmp_tipcheck_meet_naemdAndBoss;
-    if (!win)
-        explore.tipcheck_runaway_naemdAndBoss.insert(explore.tipcheck_runaway_naemdAndBoss.end(), met.begin(),
-                                                     met.end());
+    NoteFoesOfTips(win);
     const bool comesAgain = !win && host.ProcessFail(stageID); // a lesson is no lost battle, and nobody stays behind
     if (comesAgain)
         std::ranges::copy(std::exchange(dead_unitList2, {}), std::back_inserter(dead_unitList));
-    const PlayData_SiteInArea* site = explore.currentSite; // the journey may end with this battle
+    const PlayData_SiteInArea* site = Explore().currentSite; // the journey may end with this battle
     const bool isLastSite = site && !site->nextSite;
     host.EndBattle({stageID, win || comesAgain, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2,
                     battleUnitList_all});
-    if (win)
-    {
-        explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;
-        explore.tipcheck_meet_zombieboom = explore.tipcheck_meet_ghostknight = false;
-        if (isLastSite && Run().chapter == Run().maxChapter())
-            MarkFinalBattle();
-    }
+    if (win && isLastSite && Run().chapter == Run().maxChapter())
+        MarkFinalBattle();
     ShowPauseButtonAs(0.3f);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Scenery.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Widget.h"
 #include "framework/AutoMove.h"
 #include "framework/Common.h"
 #include "gamedata/GameDataManager.h"
@@ -24,7 +25,7 @@ namespace {
 
 enum Layer { kFighters, kGround }; // what cameras see
 
-constexpr int kBehindAll = -32000, kBeforeAll = 32000; // sorting orders
+constexpr int kBehindAll = -32000, kOverFighters = 21000, kBeforeAll = 32000; // sorting orders
 // Below the middle of the screen, where the ground is, and farther right than the middle between the sides: soldiers go
 // to meet their foes, who stand a weapon's length beyond.
 constexpr Vec3 kMiddleOfField{32, 70};
@@ -98,6 +99,10 @@ void GameProcess::BuildField()
     field = Object::Create("Battle");
     field->SetActive(false);
     BattleGroundParent = Object::Create("BattleGround", field);
+    auto& words = Put<WidgetRoot>(field, "words", kFighters);
+    words.inWorld = true;
+    words.SetSortingOrder(kOverFighters);
+    fieldWords = words.object;
 
     camera_BG = PutCamera(field, "camera_BG", 0, kGround);
     camera_BG->background = *Colour::Parse("0a0f19"); // below the land, as its foreground

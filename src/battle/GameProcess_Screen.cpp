@@ -10,7 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetTweens.h"
 #include "framework/ConsoleManager.h"
+#include "framework/TextInfo.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/KoreanParticles.h"
 #include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
@@ -25,6 +27,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 // What the battle writes on the screen. All of it may be missing.
 
@@ -72,6 +75,7 @@ void GameProcess::EndSkillChoice()
 void GameProcess::BeginScene()
 {
     EndSkillChoice();
+    Show(callBackButton, false);
     ShowHud(false);
 }
 
@@ -130,6 +134,7 @@ void GameProcess::RefreshGauges()
         Show(sprite_StageTime->object->Parent(),
              currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
     Fill(sprite_StageTime, ShareDone(stageTime, currentWaveMaxStageTime));
+    Show(callBackButton, isRetreating && !battleUnitList.empty());
     Show(sprite_parringGauge, data.viewParryingAbleCoolTime_Shield);
     Fill(sprite_parringGauge, ShareDone(parrying.WaitTime(), data.parryingWaitTime));
 
@@ -160,15 +165,17 @@ void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
     if (unit0Panel)
         unit0Panel->SetHeight(offersRetreat ? kWithRetreat : kAlone);
     Write(label_Unit0RetreatInfo, on && offersRetreat ? WarningOfRetreat() : "");
-    // Who got away can go on. Without anybody a retreat is the end.
     if (Object* advice = unit0Panel && on ? unit0Panel->object->Child("unit0Text") : nullptr)
         advice->Get<Label>()->SetText(GameDataManager::Instance().GetText(
-            runaway_unitList.empty() ? "text_unit0_end" : "Call your reserves into the fight, or retreat."));
+            WhatDefeatIs(true) == Defeat::EndsJourney ? "text_unit0_end"
+                                                      : "Call your reserves into the fight, or retreat."));
 }
 
 // Names those who would not come back.
 std::string GameProcess::WarningOfRetreat() const
 {
+    if (WhatDefeatIs(true) == Defeat::ComesAgain)
+        return "";
     const GameDataManager& data = GameDataManager::Instance();
     std::string names;
     for (const Unit* unit : battleUnitList_all)
@@ -178,6 +185,28 @@ std::string GameProcess::WarningOfRetreat() const
         return "";
     std::string text = data.GetLanguageText("text_unit0_retreat", false, true);
     return Format(text.empty() ? "중간퇴각시 기사 {0}들은 완전히 사망합니다." : text, names);
+}
+
+// Who falls is named, however fast it went.
+void GameProcess::NameFallen(const Unit& unit)
+{
+    constexpr int kSize = 20;
+    constexpr float kMargin = 6, kComes = 0.1f, kStays = 2.2f, kGoes = 0.6f;
+    constexpr Colour kInk{1, 0.55f, 0.45f};
+    TextInfo* name = RequestGameOver ? nullptr : TextInfo::PutBelow(fieldWords, {});
+    if (!name)
+        return;
+    const GameDataManager& data = GameDataManager::Instance();
+    name->ShowText(kSize,
+                   FixKoreanParticles(Format(data.GetLanguageText("text_field_fallen", false, true),
+                                             data.CheckAndSetLanguageStr(unit.originalUnitData->name))),
+                   kInk, kComes, kStays, kGoes, 0, kComes, kComes);
+    const float half = name->label->PrintedWidth() / 2 + kMargin;
+    const Vec3 place = unit.Sprite_GaugeHPBG->object->Position();
+    name->object->SetLocalPosition({Clamp(place.x, minXInCamera + half, maxXInCamera - half), place.y});
+    name->label->SetOffset({});
+    std::erase_if(fallenNames, std::logical_not<>{});
+    fallenNames.emplace_back(name);
 }
 
 // --- Buttons
@@ -237,9 +266,9 @@ void GameProcess::SetTestModePause(bool on)
 void GameProcess::Describe(TypeBuilder<GameProcess>& type)
 {
     FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, pauseButton,
-           pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, sprite_parringGauge,
-           sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady, label_Refusal,
-           parryReady, skill2Button1, battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent,
+           pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, callBackButton,
+           sprite_parringGauge, sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady,
+           label_Refusal, parryReady, skill2Button1, battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent,
            particle_ArrowAdd, label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window,
            unit0Window_RetreatButton, unit0Panel, label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
     FIELDS(type, UnitDamageColor, UnitShieldDamageColor, EnemyDamageColor, EnemyShieldDamageColor,
@@ -247,6 +276,6 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
            enemyParryingTargetColor, parryingColorMaxTime1, parryingColorMaxTime2, slowPlayTimeScale, selectUnitFO,
            range2TimeCheckScale, range2TimeCheckAddTime, enemyDeleyMaxCount, enemyDeleyMinCount, cameraLock,
            orthographicSizeSpeed, cameraMoveSpeed);
-    HANDLERS(type, OnClick_Config, OnClick_SkipTutorail, OnClick_Unit0Retreat, OnClickRelcPanel, OnClick_Clear,
-             OnClick_ViewUniInfo, Test1);
+    HANDLERS(type, OnClick_Config, OnClick_SkipTutorail, OnClick_Unit0Retreat, OnClick_CallBack, OnClickRelcPanel,
+             OnClick_Clear, OnClick_ViewUniInfo, Test1);
 }

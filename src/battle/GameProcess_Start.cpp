@@ -74,10 +74,7 @@ void GameProcess::ForgetLastBattle()
 
     startPotion = Run().potion();
     Run().killEnemyTagCountDict_thisBattle.clear();
-    ExploreState& explore = Explore();
-    explore.tmp_tipcheck_meet_naemdAndBoss.clear();
-    explore.tipcheck_meet_daemon = explore.tipcheck_meet_larva = false;
-    explore.tipcheck_meet_zombieboom = explore.tipcheck_meet_ghostknight = false;
+    ForgetFoesOfTips();
     SoundManager::instance().PlayStopSound("Wind");
 }
 

@@ -138,6 +138,8 @@ void GameProcess::StepProjectiles()
 // The tutorial waits for the first chance to parry.
 void GameProcess::GiveParryingHints()
 {
+    if (!IsAbleParraying())
+        return;
     constexpr float kMonsterIsNear = 10, kProjectileIsNear = 30;
     auto isNear = [this](bool monster, float limit) {
         return std::ranges::any_of(battleUnitList, [=](Unit* unit) {

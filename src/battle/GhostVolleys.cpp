@@ -51,7 +51,7 @@ Routine GhostVolleys::coProcessGhostArrow(GameProcess& battle, std::vector<Ref<U
         {
             ghosts.push_back(arrow);
             if (auto* ghost = dynamic_cast<ArrowGhost4*>(arrow))
-                ghost->Preview();
+                ghost->Preview(battle.playerData().evil_previewTime);
         }
     if (ghosts.empty())
         co_return;

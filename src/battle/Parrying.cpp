@@ -31,9 +31,26 @@ void Parrying::Advance(const OriginalGameData_PlayerData& rules, float seconds)
     }
 }
 
+static bool HasCharge(const OriginalGameData_PlayerData& rules, int left)
+{
+    return rules.parryingMaxCount <= 0 || left > 0;
+}
+
 bool Parrying::IsAble(const OriginalGameData_PlayerData& rules) const
 {
-    return parryingWaitTime <= 0 && (rules.parryingMaxCount <= 0 || parryingAbleCount > 0);
+    return parryingWaitTime <= 0 && HasCharge(rules, parryingAbleCount);
+}
+
+float Parrying::SecondsUntilAble(const OriginalGameData_PlayerData& rules) const
+{
+    return HasCharge(rules, parryingAbleCount) ? parryingWaitTime : std::max(parryingWaitTime, parryingAddTime);
+}
+
+// Each further try begins the moment anew: nobody hammers his way to it.
+void Parrying::LoseMoment(const OriginalGameData_PlayerData& rules)
+{
+    constexpr float kMoment = 0.15f; // of the wait after a parry
+    parryingWaitTime = std::max(parryingWaitTime, kMoment * rules.parryingWaitTime);
 }
 
 // What the shield was raised for: it is seen over all others, and felt.
@@ -49,7 +66,7 @@ static void ShowThrownBack(GameProcess& battle, Unit& unit)
 // Whoever asks meanwhile has to wait for the next step.
 void Parrying::Process(GameProcess& battle)
 {
-    if (parryingEnemyUnitList.empty() && parryingProjectileUnitList.empty())
+    if (!IsAsked())
         return;
     ParryEnemies(battle, std::exchange(parryingEnemyUnitList, {}));
     ParryProjectiles(battle, std::exchange(parryingProjectileUnitList, {}));

@@ -15,6 +15,10 @@ public:
     void Advance(const OriginalGameData_PlayerData& rules, float seconds);
 
     bool IsAble(const OriginalGameData_PlayerData& rules) const;
+    float SecondsUntilAble(const OriginalGameData_PlayerData& rules) const;
+    // Shields that were raised for nothing, or by somebody who let time pass slowly, throw nothing back for a moment.
+    void LoseMoment(const OriginalGameData_PlayerData& rules);
+    bool IsAsked() const { return !parryingEnemyUnitList.empty() || !parryingProjectileUnitList.empty(); }
     void AskAgainstEnemies(Unit& unit) { parryingEnemyUnitList.push_back(&unit); }
     void AskAgainstProjectiles(Unit& unit) { parryingProjectileUnitList.push_back(&unit); }
     void Process(GameProcess& battle); // lets them who have asked in this step

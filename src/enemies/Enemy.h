@@ -94,6 +94,7 @@ public:
     float attackBarrier_Knockback() const;
     float attackBarrier_StunTime() const;
     const std::string& projectile() const; // empty: it fights hand to hand
+    void NoteForTips() const;              // a lost run tells how to fight it
     float SecondsToShot() const;           // at its target; kFarthest: it doesn't aim
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
     float size() const { return originalEnemyData->size; }
@@ -143,7 +144,6 @@ private:
     void BindRows(std::string_view id);
     void Place(float x, float y);
     void TakeFirstState(const std::vector<std::string>& names);
-    void NoteForTips() const;
     void ReadyLooks();
     void Dress();
     void Wear(const std::string& asset, float size);

@@ -316,11 +316,10 @@ void TutorialManager::CancelBattleTutorial()
 
 bool TutorialManager::ProcessFail(const std::string& stageID)
 {
-    int& stage = Tutorial().tutorialIdx;
-    if (stage != kBattles && stage != kAfterBattles)
+    if (!Tutorial().lostFightsComeAgain())
         return false;
     SiteQueue::ExecuteEncounterInsert(stageID);
-    stage = kBattles;
+    Tutorial().tutorialIdx = kBattles;
     --played_TutorialAIdx;
     isLesson = comesAgain = true;
     return true;

@@ -34,6 +34,7 @@ public:
     virtual void Kill(bool nowait); // else when all has happened that follows from its hit
 
     virtual bool IsAbleParrying() const;
+    virtual float SecondsToParrying() const;    // until it is able; kFarthest: nobody knows, or never
     virtual float GetDistance(Vec3 from) const; // from its tip
     float GetDistance_Parrying(Vec3 from) const;
     virtual void Parrying(Vec3 from); // by somebody there

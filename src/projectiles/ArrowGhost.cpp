@@ -120,8 +120,14 @@ void ArrowGhost::Kill(bool nowait)
 
 bool ArrowGhost::IsAbleParrying() const
 {
-    return go && !isDone && target_Unit && distance <= target_Unit->originalUnitStateData->projectileParryingRange;
+    if (!go || isDone || !target_Unit)
+        return false;
+    const auto& shield = target_Unit->originalUnitData->stateDataDict.Get(eUnitState_Type::SHIELD);
+    return distance <= (shield ? shield->projectileParryingRange : 0);
 }
+
+// It closes in as soon as it is wide.
+float ArrowGhost::SecondsToParrying() const { return !go && readyTime > 0 ? readyTime : Arrow::SecondsToParrying(); }
 
 void ArrowGhost::Parrying(Vec3 from)
 {

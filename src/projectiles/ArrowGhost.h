@@ -15,6 +15,7 @@ public:
     void Process() override;
     void Kill(bool nowait) override;
     bool IsAbleParrying() const override;
+    float SecondsToParrying() const override;
     void Parrying(Vec3 from) override;
 
     struct Stack // a ghost, on an arm that turns about the middle

@@ -18,8 +18,9 @@ void ArrowGhost4::Vanish()
         anim->object->SetActive(false);
 }
 
-void ArrowGhost4::Preview()
+void ArrowGhost4::Preview(float seconds)
 {
+    previewTimer = seconds;
     for (ParticleSystem* anim : animList)
         anim->object->SetActive(true);
 }
@@ -53,9 +54,9 @@ void ArrowGhost4::Process()
     if (!unit)
         return Cancel();
     object->SetLocalPosition(unit->object->LocalPosition());
+    (shoot ? damageWaitTimer : previewTimer) -= DeltaTime();
     if (!shoot)
         return;
-    damageWaitTimer -= DeltaTime();
     if (damageWaitTimer <= 0)
         Strike(*unit);
 }

@@ -2,17 +2,20 @@
 
 #include "projectiles/Arrow.h"
 
+#include <algorithm>
+
 // A ghost of evil nights. It shows itself on a soldier and stays with him; once it is let loose he has a moment to
 // parry it, then it strikes.
 class ArrowGhost4 : public Arrow
 {
 public:
-    void Preview();
+    void Preview(float seconds); // until it is let loose
     void SetShootAbleParrying(); // lets it loose
     void Cancel();               // it goes, and strikes nobody
 
     void Process() override;
     bool IsAbleParrying() const override { return shoot; }
+    float SecondsToParrying() const override { return shoot ? kNotSet : std::max(previewTimer, 0.0f); }
     float GetDistance(Vec3 from) const override;
     void Parrying(Vec3 from) override;
 
@@ -29,5 +32,5 @@ private:
     void Strike(Unit& unit);
 
     bool shoot = false;
-    float damageWaitTimer = 0; // until it strikes
+    float previewTimer = 0, damageWaitTimer = 0; // until it is let loose, and then until it strikes
 };

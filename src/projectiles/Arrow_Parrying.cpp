@@ -36,6 +36,8 @@ bool Arrow::IsAbleParrying() const
     return originalData->moveTypeAfterParrying != eMoveTypeAfterParrying::none && !parrying && !isDone;
 }
 
+float Arrow::SecondsToParrying() const { return IsAbleParrying() ? kNotSet : kFarthest; }
+
 float Arrow::GetDistance_Parrying(Vec3 from) const
 {
     const float distance = (from - object->LocalPosition()).XY().Length();

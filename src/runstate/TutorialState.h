@@ -28,6 +28,7 @@ struct TutorialState
     bool WaitEndGame = false;
     bool noViewSkipButton = false;
 
+    bool lostFightsComeAgain() const { return tutorialIdx == 0 || tutorialIdx == 1; }
     bool pause() const { return currentPage && currentPage->pausePlaying; }
     bool viewSkipButton() const { return currentPage && tutorialIdx == 0 && !noViewSkipButton; }
     bool WaitsFor(eResume_Condition event) const { return currentPage && currentPage->resume_Condition == event; }

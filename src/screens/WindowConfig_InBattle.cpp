@@ -16,7 +16,12 @@ void WindowConfig_InBattle::OnClick_Abandon()
         sInstance->Hide();
         GameProcess::sInstance->GameOver();
     };
-    WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetText("text_battle_abandon"), giveUp);
+    using enum GameProcess::Defeat;
+    const GameProcess::Defeat defeat = GameProcess::sInstance->WhatDefeatIs(false);
+    const char* question = defeat == ComesAgain ? "text_battle_abandon_again"
+                           : defeat == GoesOn   ? "text_battle_abandon_goes_on"
+                                                : "text_battle_abandon";
+    WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetText(question), giveUp);
     WindowMessageBox::sInstance->AllowEscapeButton();
 }
 

@@ -71,20 +71,35 @@ int StoryPage::LineCount() const { return scene.label_content->Text().empty() ? 
 
 void StoryPage::Place(bool overMap, bool showsUnit, bool isPlaced)
 {
+    constexpr int kMostWithResult = 6;
     const int lines = LineCount();
-    if (isPlaced)
-        return;
-    if (usualPivot) // an earlier passage had a place of its own
+    if (!isPlaced && usualPivot) // an earlier passage had a place of its own
     {
         scene.label_content->SetPivot(*std::exchange(usualPivot, std::nullopt));
         scene.label_content->object->SetLocalX(TextX());
     }
-    if (overMap)
+    const bool hasResult = scene.resultAllGood->object->IsActive();
+    if (!isPlaced && overMap)
         scene.label_content2->object->SetLocalY(lines < 4 ? -252 : -222);
-    else if (scene.resultAllGood->object->IsActive() && lines <= 6)
-        PlaceWithResult(lines, showsUnit);
-    else
+    else if (!isPlaced && hasResult && lines <= kMostWithResult)
+        return PlaceWithResult(lines, showsUnit);
+    else if (!isPlaced)
         PlaceAlone(lines, showsUnit);
+    if (hasResult)
+        PutResultOffText(overMap);
+}
+
+// What was won and lost covers no text: it lies below it, or over the map above it.
+void StoryPage::PutResultOffText(bool overMap)
+{
+    constexpr float kGap = 48; // also the frame of the text lies in it
+    const Label& text = overMap ? *scene.label_content2 : *scene.label_content;
+    const Sprite& card = *scene.resultAllGood->sprite_BG;
+    const float top = card.object->ToWorld(Vec2{}).y, bottom = card.object->ToWorld(Vec2{0, -card.Size().y}).y;
+    auto edge = [&](float side) { return text.object->ToWorld(Vec2{0, (side - text.Pivot().y) * text.Size().y}).y; };
+    const float up = overMap ? edge(0.5f) + kGap - bottom : edge(-0.5f) - kGap / 2 - top;
+    Object& result = *scene.resultAllGood->object;
+    result.SetLocalY(result.Parent()->ToLocal(result.Position() + Vec3{0, up}).y);
 }
 
 void StoryPage::PlaceAlone(int lines, bool showsUnit)

@@ -39,6 +39,7 @@ public:
 private:
     void PlaceAlone(int lines, bool showsUnit);
     void PlaceWithResult(int lines, bool showsUnit);
+    void PutResultOffText(bool overMap);
 
     StoryScene& scene;
     std::optional<Vec2> usualPivot; // of the text, while a story has placed it

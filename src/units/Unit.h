@@ -13,6 +13,7 @@ class Arrow;
 class GameProcess;
 struct FighterAnim;
 struct HitValues;
+struct OriginalGameData_Projectile;
 struct OriginalGameData_UnitBuff;
 struct UserData_UnitSkill;
 
@@ -79,7 +80,13 @@ public:
     // all foes.
     int ProcessEffect(float range, float checkRange, std::optional<Colour> targetChanageColor, float time1, float time2,
                       const std::vector<Enemy*>* enemyList, bool parryingCheck);
-    float GetParryingAbleAndDis(bool monster, bool arrow) const; // to what he could parry now; kNotSet: nothing
+
+    // Parrying. How near something has to be for him to throw it back as he raises his shield; kNotSet: he never does.
+    // Few can turn shots as they take another stance.
+    float ParryingReach(const Enemy& enemy) const;
+    float ParryingReach(const OriginalGameData_Projectile& shot, eUnitState_Type stance) const;
+    bool CanRaiseShield() const;                                 // if he were told to now
+    float GetParryingAbleAndDis(bool monster, bool arrow) const; // then, to what he could parry; kNotSet: nothing
 
     // Distances to a place on the field: from his edge, and squared from his middle
     float GetDistance(Vec3 from) const;
@@ -226,12 +233,17 @@ private:
 
     // Unit_State.cpp
     eUnitState_Type Accepted(eUnitState_Type wanted) const;
+    bool IgnoresOrders() const;
     bool HasToWait(eUnitState_Type order) const;
     void ChangeGuard(bool raisesShield);
     void EnterState(eUnitState_Type before, bool userInput);
-    void ParryEnemy(const OriginalGameData_UnitState& stance);
-    void ParryProjectile(const OriginalGameData_UnitState& stance);
     void ShowRush(eUnitState_Type before);
+
+    // Unit_Parrying.cpp
+    bool CanParry(const Enemy& enemy) const;
+    bool CanParry(const Arrow& arrow, eUnitState_Type stance) const;
+    void ParryEnemy();
+    void ParryProjectile();
 
     // Unit_Attack.cpp
     Deeds Attack(bool directionMode);
@@ -251,8 +263,6 @@ private:
     bool ProcessEffect(Enemy& enemy, float distance, float range, float checkRange);
     Vec3 DirectionOfEffect(const Enemy& enemy) const;
     void ShowRing(float range, Colour colour);
-    const Arrow* NearestToParry() const;
-    const Enemy* NearestRush() const;
 
     // Unit_Skills.cpp
     void ProcessUnitSkill();
@@ -344,7 +354,7 @@ private:
     Vec3 AboveHealthBar(Vec3 place) const;
     void ShowFloatingText(Label& label, const std::string& text);
 
-    static constexpr float kBackTime = 1.7f; // of a retreat, in which he fades away
+    static constexpr float kBackTime = 2.4f; // of a retreat, in which he fades away, and can be called back
 
     std::array<UpgradeStats, static_cast<std::size_t>(eUnitState_Type::NONE)> preloadUpgradeStatDict;
     std::string projectileOfUpgrade; // or empty

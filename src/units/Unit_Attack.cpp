@@ -23,7 +23,8 @@ Unit::Deeds Unit::Attack(bool directionMode)
     if (state != eUnitState_Type::RUSH)
         return Fight(directionMode);
 
-    Enemy* enemy = InWayOfRush(directionMode);
+    // Whoever has just struck gets no quicker by being told to charge.
+    Enemy* enemy = Battle().playBatteTime - lastBlowAt >= attackSpeed() ? InWayOfRush(directionMode) : nullptr;
     if (enemy)
         StrikeInRush(*enemy);
     return {.charged = enemy != nullptr, .acted = enemy != nullptr};
@@ -136,6 +137,7 @@ Object* Unit::SpawnEffect(const std::string& name, Vec3 place, const Enemy* enem
 
 void Unit::Strike(Enemy& enemy, Colour fan)
 {
+    lastBlowAt = Battle().playBatteTime;
     const int lightnings = RandomInt(callLightingCountMin(), callLightingCountMax() + 1);
     const OriginalGameData_UnitState& stance = *originalUnitStateData;
     Battle().ResetTargetLightning();

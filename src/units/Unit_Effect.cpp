@@ -4,7 +4,6 @@
 #include "framework/SpriteRadialFill.h"
 #include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
-#include "projectiles/Arrow.h"
 #include "units/Blow.h"
 #include "units/Unit.h"
 
@@ -110,45 +109,4 @@ void Unit::ShowRing(float range, Colour colour)
     CancelTweens(ring->object);
     Tween(colour.a, 0, kFades, [ring](float alpha) { ring->SetAlpha(alpha); },
           {.owner = ring->object, .done = [ring] { ring->object->SetActive(false); }});
-}
-
-// --- What could he parry?
-
-float Unit::GetParryingAbleAndDis(bool monster, bool arrow) const
-{
-    const auto& shield = originalUnitData->stateDataDict.Get(eUnitState_Type::SHIELD);
-    if (!shield)
-        return kNotSet;
-    const Vec3 here = object->LocalPosition();
-    if (const Arrow* nearest = arrow ? NearestToParry() : nullptr)
-        if (float distance = nearest->GetDistance_Parrying(here); distance <= shield->projectileParryingCheckRange)
-            return distance;
-    if (const Enemy* nearest = monster ? NearestRush() : nullptr)
-        if (float distance = nearest->GetDistance(here); distance <= shield->addEffect_CheckRange)
-            return distance;
-    return kNotSet;
-}
-
-const Arrow* Unit::NearestToParry() const
-{
-    const Vec3 here = object->LocalPosition();
-    const Arrow* nearest = nullptr;
-    float best = kFarthest;
-    for (const Arrow* arrow : Battle().arrowList)
-        if (arrow->target_Unit && arrow->IsAbleParrying())
-            if (float squared = (arrow->object->LocalPosition() - here).XY().SquaredLength(); squared < best)
-                nearest = arrow, best = squared;
-    return nearest;
-}
-
-const Enemy* Unit::NearestRush() const
-{
-    const Vec3 here = object->LocalPosition();
-    const Enemy* nearest = nullptr;
-    float best = kFarthest;
-    for (const Enemy* enemy : Battle().enemyList)
-        if (enemy->hp >= 1 && enemy->state == eEnemyState_Type::RUSH)
-            if (float squared = enemy->GetSqrMagnitude(here); squared < best)
-                nearest = enemy, best = squared;
-    return nearest;
 }

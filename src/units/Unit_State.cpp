@@ -1,11 +1,9 @@
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
-#include "enemies/Enemy.h"
 #include "engine/draw/Particles.h"
 #include "framework/Effect_ParticleSystem.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_UnitBuff.h"
-#include "projectiles/Arrow.h"
 #include "runstate/ExploreState.h"
 #include "units/Unit.h"
 
@@ -19,7 +17,7 @@ void Unit::SetState(eUnitState_Type wanted, bool userInput)
     const eUnitState_Type before = state;
     if (userInput)
     {
-        if (std::ranges::any_of(UnitBuffList, [](const auto& buff) { return buff.originalData->ignoreUserOrder; }))
+        if (IgnoresOrders())
             return;
         orderState = HasToWait(wanted) ? std::optional(wanted) : std::nullopt; // in place of an older one
         if (orderState)
@@ -65,6 +63,11 @@ eUnitState_Type Unit::Accepted(eUnitState_Type wanted) const
     return wanted == DEFAULT && readyNearbyAttack && HasState(DEFAULT_NEARBY) ? DEFAULT_NEARBY : wanted;
 }
 
+bool Unit::IgnoresOrders() const
+{
+    return std::ranges::any_of(UnitBuffList, [](const auto& buff) { return buff.originalData->ignoreUserOrder; });
+}
+
 // Who is pushed behind his shield may raise it anew.
 bool Unit::HasToWait(eUnitState_Type order) const
 {
@@ -97,49 +100,14 @@ void Unit::EnterState(eUnitState_Type before, bool userInput)
         parryingSuccess = false;
         parryingSuccess_Effect.clear();
     }
-    if (addEffect_Time() == 0 && stance.addEffect_Range > 0)
-    {
-        if (!parries)
-            ProcessEffect(stance.addEffect_Range, 0, {}, 0, 0, nullptr, false);
-        else if (!Battle().viewSpawnUnitDirection)
-            ParryEnemy(stance);
-    }
+    if (parries && !Battle().viewSpawnUnitDirection)
+        ParryEnemy();
+    else if (!parries && addEffect_Time() == 0 && stance.addEffect_Range > 0)
+        ProcessEffect(stance.addEffect_Range, 0, {}, 0, 0, nullptr, false);
     if (stance.projectileParryingRange > 0)
-        ParryProjectile(stance);
+        ParryProjectile();
     moveSpeed_CurveTime = 0;
     enteredStates &= ~entered;
-}
-
-// The battle lets all parry together when everybody has acted.
-void Unit::ParryEnemy(const OriginalGameData_UnitState& stance)
-{
-    const eEnemyState_Type condition = stance.addEffect_Condition_EnemyState;
-    const Vec3 here = object->LocalPosition();
-    const bool canParry = std::ranges::any_of(Battle().enemyList, [&](const Enemy* enemy) {
-        return enemy->hp >= 1 && (condition == eEnemyState_Type::NONE || condition == enemy->state) &&
-               enemy->GetDistance(here) <= stance.addEffect_CheckRange;
-    });
-    if (!canParry)
-        return;
-    parryingSuccess = true;
-    Battle().RequestEnemyParrying(*this);
-}
-
-void Unit::ParryProjectile(const OriginalGameData_UnitState& stance)
-{
-    const Vec3 here = object->LocalPosition();
-    const auto& arrows = Battle().arrowList;
-    auto found = std::ranges::find_if(arrows, [&](const Arrow* arrow) {
-        return arrow->target_Unit && arrow->IsAbleParrying() &&
-               arrow->GetDistance_Parrying(here) <= stance.projectileParryingCheckRange;
-    });
-    if (found == arrows.end())
-        return;
-    Arrow& arrow = **found;
-    const bool wasShown = arrow.viewOnlyOneParrying && std::exchange(arrow.processViewOnlyOneParrying, true);
-    parryingSuccess = true;
-    parryingSuccess_Effect = wasShown ? "@" : arrow.parryingEffect;
-    Battle().RequestProjectileParrying(*this);
 }
 
 void Unit::ShowRush(eUnitState_Type before)

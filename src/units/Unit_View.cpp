@@ -318,6 +318,8 @@ void Unit::ViewDeadEffect()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     const Vec3 push = knockBackPower * kFixedStep;
+    if (battleSlotID.empty())
+        Battle().NameFallen(*this);
     UpdateParryingAbleView(false, false);
     anim2Parent->SetActive(!LeaveBody(push, Common::GetSortingOrder(*object)));
     ShowDeath(row.deadEffect, row.knockbackAndDeadEffect, row.deadEffectScale, push,

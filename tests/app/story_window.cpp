@@ -140,6 +140,26 @@ TEST_F(StoryWindowTest, ALongListOfLossesLeavesTheAnswersAlone)
               answer.object->ToWorld(Vec2{0, answer.Size().y / 2}).y);
 }
 
+TEST_F(StoryWindowTest, LossesOfAnEarlierFightCoverNoText)
+{
+    const std::string lines = "One.\nTwo.\nThree.\nFour.\nFive.\nSix.\nSeven.\nEight.\n";
+    Tell("== long\n" + lines + "+ On -> END\n== map\nHere it is.{ViewMap(true)}\n+ On -> END\n");
+    for (const char* knot : {"long", "map"})
+    {
+        SCOPED_TRACE(knot);
+        StoryShown().battleSlotBadDetails = {{"swordman", "3 wounded"}, {"people", "2 wounded, 1 of them died"}};
+        window->Show(knot, {});
+        host.Step(100);
+        const bool overMap = Explore().lockViewMapScreen;
+        const Label& text = overMap ? *window->label_content2 : *window->label_content;
+        const Sprite& losses = *window->resultAllGood->sprite_BG;
+        ASSERT_TRUE(losses.object->IsActive() && text.object->IsActive());
+        const float middle = text.object->Position().y, half = text.PrintedHeight() / 2;
+        const float top = losses.object->Position().y, bottom = losses.object->ToWorld(Vec2{0, -losses.Size().y}).y;
+        EXPECT_TRUE(top < middle - half || bottom > middle + half) << top << " to " << bottom << ", text " << middle;
+    }
+}
+
 TEST_F(StoryWindowTest, TheBandIsLinedUpWithinAStory)
 {
     auto& band = Add<UnitPosScreen>("UnitPosScreen");

@@ -198,3 +198,30 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
     EXPECT_EQ(run->failcount, 1);
     Explore() = {};
 }
+
+// The tip of a lost run is about whoever stands when the last soldier has fallen.
+TEST_F(BattleEnds, ARunRemembersTheFoesThatItFellTo)
+{
+    PutRows("EnemyTable", R"({"id": "Widow", "enemyTag": "named_larva", "prefab": "Enemy", "hp": 10},
+                             {"id": "Hound", "enemyTag": "named_ghostknight", "prefab": "Enemy", "hp": 10})");
+    PutRows("EnemyStateTable", R"({"enemyID": "Widow", "enum_state": "DEFAULT"},
+                                  {"enemyID": "Hound", "enum_state": "DEFAULT"})");
+    PutRows("StageTable", R"({"id": "both", "stageTimes": [0], "wave1List": ["both"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "both", "enemyID": "Widow", "x": 250},
+                                      {"id": "both", "enemyID": "Hound", "x": 280})");
+    StartRun({"Unit_Captain"});
+    const ExploreState& met = Explore();
+    StartFight("both");
+    battle->enemyList[0]->Kill(true, false, false);
+    KillAll();
+    ASSERT_TRUE(StepToEnd(5));
+    EXPECT_EQ(met.tmp_tipcheck_meet_naemdAndBoss, (Names{"named_ghostknight"}));
+    EXPECT_EQ(met.tipcheck_runaway_naemdAndBoss, (Names{"named_ghostknight"}));
+
+    host->Step(60);
+    StartFight("both");
+    battle->OnClick_Clear();
+    ASSERT_TRUE(StepToEnd(5));
+    EXPECT_EQ(met.tmp_tipcheck_meet_naemdAndBoss, Names());
+    EXPECT_EQ(met.tipcheck_runaway_naemdAndBoss, Names()) << "they are beaten";
+}

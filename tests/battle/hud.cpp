@@ -125,6 +125,35 @@ TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)
     EXPECT_EQ(panel.labelCount_on->Text(), "3") << "already while the next battle opens";
 }
 
+TEST_F(BattleHud, TheArrowButtonNamesWhatIsLeft)
+{
+    Begin({"Unit_Archer"}, [this] {
+        run->SetArrow_fire(0);
+        run->SetArrow_thunder(2);
+    });
+    const auto& panel = Part<UISkills2Info>("skill2Button1");
+    EXPECT_EQ(panel.selectedSkillData()->id(), "skill04");
+    EXPECT_EQ(panel.labelCount_on->Text(), "2");
+    EXPECT_TRUE(panel.Button_UseSKill->IsActive());
+}
+
+TEST_F(BattleHud, ABandThatWalksOffCanBeCalledBack)
+{
+    Begin({"Unit_Captain", "Unit_Archer"});
+    EXPECT_FALSE(battle->callBackButton->IsActive());
+    battle->playBatteTime = GameProcess::playerData().backWaitTime;
+    EXPECT_TRUE(host->Click("retreatButton"));
+    Seconds(1);
+    ASSERT_TRUE(battle->callBackButton->IsActive());
+    EXPECT_TRUE(host->Click("callBackButton"));
+    Seconds(4);
+    EXPECT_FALSE(battle->callBackButton->IsActive());
+    ASSERT_EQ(battle->battleUnitList.size(), 2u);
+    for (const Unit* unit : battle->battleUnitList)
+        EXPECT_TRUE(!unit->backAction && unit->state != eUnitState_Type::BACK) << unit->originalUnitDataID;
+    EXPECT_TRUE(outcomes.empty());
+}
+
 TEST_F(BattleHud, TheChoiceOfArrowsClosesAlsoWhenNobodyIsLeftToShoot)
 {
     Begin({"Unit_Captain", "Unit_Archer"});

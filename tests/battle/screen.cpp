@@ -2,11 +2,15 @@
 
 #include "battle/InputManager.h"
 #include "battle/hud/KeptTap.h"
+#include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/SpriteRange.h"
+#include "projectiles/Arrow.h"
+
+#include <algorithm>
 
 // The battle's screen follows the battle, and its buttons reach it.
 TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
@@ -72,6 +76,137 @@ TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 1) << "it had closed";
     EXPECT_FALSE(battle->parryReady->object->IsActive() || battle->parryReadyOnGround) << "they have to rest";
+}
+
+// A raider charges at Mara from the right.
+class Rings : public BattleFixture
+{
+protected:
+    void Begin(const std::vector<std::string>& party = {"Unit_Captain"})
+    {
+        PutRows("StageTable", R"({"id": "toll", "stageTimes": [0], "wave1List": ["toll"]})");
+        PutRows("StageSpawnInfoTable", R"({"id": "toll", "enemyID": "Enemy_Raider", "x": 3000})");
+        withScreen = true;
+        StartRun(party);
+        ASSERT_TRUE(StartFight("toll"));
+        host->Step(2);
+    }
+    void LetCharge()
+    {
+        Enemy& raider = *battle->enemyList[0];
+        raider.SetState(eEnemyState_Type::RUSH);
+        raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(330, 0));
+    }
+    void RaiseShields() { battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD); }
+    bool IsRingShown() const { return battle->parryReady->object->IsActive(); }
+    bool HasRingClosed() const { return IsRingShown() && battle->parryReady->object->LocalScale().x <= 1; }
+};
+
+TEST_F(Rings, WhoHammersTheShieldThrowsNothingBack)
+{
+    Begin();
+    LetCharge();
+    const int health = battle->battleUnitList[0]->hp;
+    for (int i = 0; i < 60 && battle->battleUnitList[0]->hp == health; ++i) // seven times a second
+    {
+        RaiseShields();
+        host->Step(7);
+    }
+    EXPECT_LT(battle->battleUnitList[0]->hp, health);
+    EXPECT_EQ(battle->parrying.LogCount(), 0);
+}
+
+TEST_F(Rings, WhoLetsTimePassSlowlyGainsNothing)
+{
+    Begin({"Unit_Captain", "Unit_Archer"});
+    LetCharge();
+    battle->enemyList[0]->object->SetLocalPosition(battle->battleUnitList[1]->object->LocalPosition() + Vec3(330, 0));
+    ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
+    battle->skill2Button1->OnClick_ViewSkills();
+    const Unit& captain = *battle->battleUnitList[1];
+    auto isNear = [&] { return battle->enemyList[0]->GetDistance(captain.object->LocalPosition()) < 50; };
+    ASSERT_TRUE(host->StepUntil(isNear, 60));
+    EXPECT_FALSE(IsRingShown()) << "nobody can throw it back now";
+    RaiseShields();
+    host->Step(2);
+    EXPECT_EQ(battle->parrying.LogCount(), 0);
+}
+
+TEST_F(Rings, CloseOnlyAboutWhoCanRaiseHisShield)
+{
+    Begin();
+    Unit& captain = *battle->battleUnitList[0];
+    LetCharge();
+    ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
+    captain.KnockBackAndStun({}, 0.2f, 0, false);
+    host->Step(2);
+    EXPECT_FALSE(IsRingShown());
+    ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+    RaiseShields();
+    host->Step(2);
+    EXPECT_EQ(battle->parrying.LogCount(), 1);
+}
+
+// An arrow at the archer behind the shield
+TEST_F(Rings, CloseForWhatFliesPastTheShieldAtSomebodyElse)
+{
+    Begin({"Unit_Captain", "Unit_Archer"});
+    Unit &captain = *battle->battleUnitList[1], &archer = *battle->battleUnitList[0];
+    ASSERT_EQ(archer.type(), eUnit_Type::ARCHER);
+    for (const float aside : {200.0f, 0.0f})
+    {
+        SCOPED_TRACE(aside);
+        archer.object->SetLocalPosition({-250, -100});
+        captain.object->SetLocalPosition({-100, -100 + aside});
+        Enemy& foe = *battle->enemyList[0];
+        foe.object->SetLocalPosition({250, -100});
+        Arrow* arrow = battle->CreateProjectile(foe, archer, "FoeArrow");
+        bool isShown = false;
+        for (int i = 0; i < 100 && std::ranges::count(battle->arrowList, arrow) > 0 && !HasRingClosed(); ++i)
+        {
+            host->Step();
+            isShown |= IsRingShown();
+        }
+        EXPECT_EQ(isShown, aside == 0);
+    }
+    RaiseShields();
+    host->Step(2);
+    EXPECT_EQ(battle->parrying.LogCount(), 1);
+}
+
+TEST_F(BattleFixture, WhoFallsIsNamed)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    StartFight("calm");
+    battle->battleUnitList[1]->SetDamage(10000, nullptr, true, false);
+    host->Step(3);
+    ASSERT_EQ(battle->fieldWords->Children().size(), 1u);
+    EXPECT_EQ(battle->fieldWords->Children()[0]->Get<Label>()->Text(), "마라가 쓰러졌다");
+    Seconds(4);
+    EXPECT_FALSE(battle->fieldWords->Children()[0]->IsActive());
+}
+
+// What the player is told before he gives up is what happens.
+TEST_F(BattleFixture, ADefeatIsCalledWhatItIs)
+{
+    using enum GameProcess::Defeat;
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    StartFight("calm");
+    EXPECT_EQ(battle->WhatDefeatIs(false), EndsJourney);
+    battle->battleUnitList[0]->SetBackAction(true);
+    EXPECT_EQ(battle->WhatDefeatIs(false), EndsJourney) << "who hasn't got away yet falls with the others";
+    ASSERT_TRUE(host->StepUntil([this] { return battle->battleUnitList.size() == 1; }, 5));
+    EXPECT_EQ(battle->WhatDefeatIs(false), GoesOn);
+    Tutorial().tutorialIdx = 1;
+    EXPECT_EQ(battle->WhatDefeatIs(false), ComesAgain);
+    Tutorial() = {};
+    battle->GameOver();
+    ASSERT_TRUE(StepToEnd(5));
+    EXPECT_EQ(outcomes[0].fled.size(), 1u);
 }
 
 TEST_F(BattleFixture, AGiantsBlowIsFeltForAMoment)

@@ -27,7 +27,7 @@ TEST_F(Ghosts, AStrikeCanBeParriedForAMoment)
     for (bool parries : {false, true})
     {
         ArrowGhost4& ghost = Call<ArrowGhost4>("Ghost");
-        ghost.Preview();
+        ghost.Preview(1);
         Seconds(1);
         EXPECT_FALSE(ghost.IsAbleParrying());
         ghost.SetShootAbleParrying();
@@ -42,7 +42,7 @@ TEST_F(Ghosts, AStrikeCanBeParriedForAMoment)
         ASSERT_TRUE(StepUntilClear());
     }
     ArrowGhost4& ghost = Call<ArrowGhost4>("Ghost");
-    ghost.Preview();
+    ghost.Preview(1);
     man().hp = 0;
     host->Step();
     EXPECT_TRUE(battle->arrowList.empty());

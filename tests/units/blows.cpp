@@ -196,6 +196,18 @@ TEST_F(Blows, AChargeEndsWithTheFirstWhomItMeets)
     EXPECT_EQ(FoeHealth(), std::vector<int>{490});
 }
 
+TEST_F(Blows, WhoIsToldToChargeAgainAndAgainStrikesNoSooner)
+{
+    Unit& unit = Begin(R"(, "moveSpeed": 200)", "", FoeAt(0, 0));
+    unit.object->SetLocalPosition({-50, 0});
+    for (int i = 0; i < 25; ++i) // five times a second
+    {
+        unit.SetState(State::RUSH, true);
+        Seconds(0.2f);
+    }
+    EXPECT_NEAR(FoeHealth()[0], 500 - 50, 10) << "a blow a second";
+}
+
 // Two skills that take their time overlap. Each reaches those whom it chose, and nobody who came in his place.
 TEST_F(Blows, DelayedSkillsKeepTheirTargets)
 {

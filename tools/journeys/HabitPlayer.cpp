@@ -1,8 +1,10 @@
 #include "HabitPlayer.h"
 
 #include "battle/GameProcess.h"
+#include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Random.h"
+#include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
@@ -25,9 +27,35 @@ void HabitPlayer::Pass(float seconds)
         untilLook += static_cast<float>(LookRandom().Int(200, 301)) / 100;
         Look();
     }
+    FollowRing();
+}
+
+void HabitPlayer::FollowRing()
+{
     const bool expectsBlows = untilCharge < 2.6f || arrowsFly;
     if (habit.shields == Habit::WithTheRing && expectsBlows && !ShieldsAreUp() && CanParry())
-        battle.GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
+        Order(eUnitState_Type::SHIELD);
+    if (habit.shields == Habit::TwiceForTheRing)
+        PressTwice();
+    if (habit.shields == Habit::InSlowMotion)
+        WaitInSlowMotion();
+    if (Hammers() && !battle.pause())
+        Order(habit.shields == Habit::Hammered ? eUnitState_Type::SHIELD : eUnitState_Type::RUSH);
+    sawRing = SeesRing();
+}
+
+void HabitPlayer::PressTwice()
+{
+    if ((SeesRing() && !sawRing) || CanParry())
+        Order(eUnitState_Type::SHIELD);
+}
+
+void HabitPlayer::WaitInSlowMotion()
+{
+    if (battle.slowPlay && (CanParry() || !SeesRing()))
+        Order(eUnitState_Type::SHIELD);
+    else if (SeesRing() && !battle.slowPlay && !battle.pause())
+        battle.skill2Button1->OnClick();
 }
 
 void HabitPlayer::Look()
@@ -88,10 +116,14 @@ void HabitPlayer::ChooseStance()
 {
     constexpr float kNear = 2.6f; // seconds: until about the next look
     const bool raises = habit.shields == Habit::AtALook && (untilCharge < kNear || arrowsFly);
-    battle.GiveOrder(eUnit_Type::MILITIA, raises ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
+    const bool isBusy = Hammers() || (habit.shields > Habit::WithTheRing && SeesRing());
+    if (!isBusy)
+        Order(raises ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
     if (habit.charges && charging == 0 && behind >= 2)
-        battle.GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::RUSH);
+        Order(eUnitState_Type::RUSH);
 }
+
+void HabitPlayer::Order(eUnitState_Type stance) { battle.GiveOrder(eUnit_Type::MILITIA, stance); }
 
 void HabitPlayer::SendWoundedBack()
 {
@@ -135,6 +167,8 @@ bool HabitPlayer::Use(const std::string& skill)
     return Run().skillWaitTimeDict[skill] <= 0 && Run().skillRemainCountDict[skill] > 0 &&
            battle.ReadyUseSkill(Run().GetSkillData(skill, true));
 }
+
+bool HabitPlayer::SeesRing() const { return battle.parryReady->object->IsActive(); }
 
 bool HabitPlayer::ShieldsAreUp() const
 {

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "../players/BattlePlayer.h"
+#include "gamedata/Enums.h"
 
 // What somebody does in every fight, whoever comes.
 struct Habit
 {
-    enum Shields { Down, AtALook, WithTheRing };
+    // The last four see the ring and nothing else: they press once too early and once in time; hold the battle with the
+    // choice of arrows until it touches; or press one button seven times a second.
+    enum Shields { Down, AtALook, WithTheRing, TwiceForTheRing, InSlowMotion, Hammered, SwordHammered };
 
     const char* name;
     When fire = When::AtOnce, thunder = When::AtOnce, reserves = When::AtOnce;
@@ -21,6 +24,7 @@ public:
     HabitPlayer(GameProcess& battle, const Habit& habit) : battle(battle), habit(habit) {}
 
     void Pass(float seconds); // between his looks he sees no more than the ring round the shields
+    bool Hammers() const { return habit.shields >= Habit::Hammered; }
 
     int fires = 0, thunders = 0, potions = 0; // used until now
 
@@ -28,16 +32,22 @@ private:
     void Look();
     void SeeField();
     void ChooseStance();
+    void Order(eUnitState_Type stance);
     void SendWoundedBack();
     void CallReserves();
     void UseSkills();
     bool Use(const std::string& skill);
+    void FollowRing();
+    void PressTwice();
+    void WaitInSlowMotion();
+    bool SeesRing() const;
     bool ShieldsAreUp() const;
     bool CanParry() const;
 
     GameProcess& battle;
     const Habit& habit;
     float untilLook = 1.5f;
+    bool sawRing = false;
 
     // What he saw at the last look
     int foes = 0, charging = 0, behind = 0, unburnt = 0;

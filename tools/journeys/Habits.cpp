@@ -28,7 +28,7 @@
 
 struct Habits::Sum
 {
-    std::atomic<int> fights, won, clean, fallen, followers, value;
+    std::atomic<int> fights, won, clean, fallen, followers, value, parried;
 };
 using Sum = Habits::Sum;
 
@@ -48,6 +48,10 @@ constexpr Habit kHabits[] = {
     {.name = "shields-late", .reserves = When::InNeed, .shields = Habit::AtALook},
     {.name = "ring-late", .reserves = When::InNeed, .shields = Habit::WithTheRing},
     {.name = "ring-alone", .reserves = When::Never, .shields = Habit::WithTheRing},
+    {.name = "ring-twice", .shields = Habit::TwiceForTheRing},
+    {.name = "ring-slowly", .shields = Habit::InSlowMotion},
+    {.name = "shield-hammered", .shields = Habit::Hammered},
+    {.name = "sword-hammered", .shields = Habit::SwordHammered},
 };
 constexpr std::size_t kMost = 100; // stages
 
@@ -100,6 +104,7 @@ struct Verdict : BattleHost
         sum.fallen += fallen;
         sum.followers += followers;
         sum.value += value;
+        sum.parried += GameProcess::sInstance->parrying.LogCount();
         if (!head.empty())
             std::fprintf(stderr, "%s\t%d\t%d\t%d\t%d\t%.0f\t%d\t%d\t%d\t%d\n", head.c_str(), outcome.win, fallen,
                          health, followers, GameProcess::sInstance->playBatteTime, player.fires, player.thunders,
@@ -115,7 +120,7 @@ struct Verdict : BattleHost
 // In a copy of this process. Everybody has some arrows and potions.
 [[noreturn]] void Fight(Host& host, const std::string& stage, const Habit& habit, Sum& sum, const std::string& head)
 {
-    constexpr int kGlance = 12, kLongest = 300 * 50; // frames
+    constexpr int kGlance = 12, kHammers = 7, kLongest = 300 * 50; // frames
     GameProcess& battle = *GameProcess::sInstance;
     for (const auto& [skill, least, most] :
          {std::tuple(kPotionSkill, 1, 3), {kFireArrowSkill, 2, 3}, {kThunderArrowSkill, 1, 2}})
@@ -125,10 +130,11 @@ struct Verdict : BattleHost
     HabitPlayer player(battle, habit);
     Verdict verdict(sum, player, head);
     SetBattleHost(&verdict);
-    for (int frames = 0; frames < kLongest; frames += kGlance)
+    const int glance = player.Hammers() ? kHammers : kGlance;
+    for (int frames = 0; frames < kLongest; frames += glance)
     {
-        player.Pass(kGlance / 50.0f);
-        host.Step(kGlance);
+        player.Pass(static_cast<float>(glance) / 50);
+        host.Step(glance);
     }
     ++sum.fights;
     _exit(0);
@@ -187,7 +193,7 @@ void Habits::Print(const Arguments& arguments)
         std::printf("---|");
     std::printf("\n");
 
-    int all[std::size(kHabits)][6] = {};
+    int all[std::size(kHabits)][7] = {};
     const auto stages = OrdinaryStages(arguments);
     for (std::size_t i = 0; i < stages.size(); ++i)
     {
@@ -200,20 +206,21 @@ void Habits::Print(const Arguments& arguments)
         {
             const int fights = std::max(of[j].fights.load(), 1);
             std::printf(" %d / %d |", of[j].won * 100 / fights, of[j].clean * 100 / fights);
-            const int sum[] = {of[j].fights, of[j].won, of[j].clean, of[j].fallen, of[j].followers, of[j].value};
+            const int sum[] = {of[j].fights,    of[j].won,   of[j].clean,  of[j].fallen,
+                               of[j].followers, of[j].value, of[j].parried};
             for (std::size_t k = 0; k < std::size(sum); ++k)
                 all[j][k] += sum[k];
         }
         const std::size_t best = *std::ranges::max_element(chosen, {}, worth);
         std::printf(" %s %+d |\n", kHabits[best].name, worth(best) - worth(chosen.front()));
     }
-    std::printf(
-        "\n| habit | fights | won | cleanly | fallen | of the reserves | worth |\n|---|---|---|---|---|---|---|\n");
+    std::printf("\n| habit | fights | won | cleanly | fallen | of the reserves | parried | worth |\n"
+                "|---|---|---|---|---|---|---|---|\n");
     for (std::size_t j : chosen)
     {
-        const auto& [fights, won, clean, fallen, followers, value] = all[j];
+        const auto& [fights, won, clean, fallen, followers, value, parried] = all[j];
         const float n = static_cast<float>(std::max(fights, 1));
-        std::printf("| %s | %d | %.0f %% | %.0f %% | %.1f | %.1f | %.0f |\n", kHabits[j].name, fights, 100 * won / n,
-                    100 * clean / n, fallen / n, followers / n, value / n);
+        std::printf("| %s | %d | %.0f %% | %.0f %% | %.1f | %.1f | %.1f | %.0f |\n", kHabits[j].name, fights,
+                    100 * won / n, 100 * clean / n, fallen / n, followers / n, parried / n, value / n);
     }
 }

@@ -22,7 +22,6 @@ void KeptTap::Keep(HitArea* button)
     if (!button)
         return;
     constexpr float kAround = 1.1f; // times the button
-    PlayClickSound();
     wanted = button;
     const auto& widget = *button->object->Get<Widget>();
     const float width = kAround * std::min(widget.Size().x, widget.Size().y);
@@ -41,8 +40,10 @@ void KeptTap::Press()
 {
     HitArea* button = wanted.Get();
     Forget();
-    if (button && Input::FrontmostAt(button->object->Position().XY()) == button)
-        button->Click();
+    if (!button || Input::FrontmostAt(button->object->Position().XY()) != button)
+        return;
+    PlayClickSound();
+    button->Click();
 }
 
 void KeptTap::Describe(TypeBuilder<KeptTap>& type) { FIELDS(type, mark); }

@@ -8,8 +8,8 @@ class Sprite;
 template <class T>
 class TypeBuilder;
 
-// Lies over the battle's buttons while a scene runs. The last one that was pressed meanwhile is marked, and pressed
-// when the scene is over: once, however often the finger came down.
+// Lies over the battle's buttons while a scene runs. The last one that was pressed meanwhile is marked as one that
+// rests, and pressed when the scene is over: once, however often the finger came down. Until then it doesn't answer.
 class KeptTap : public Component
 {
 public:

@@ -119,6 +119,8 @@ void UISkills2Info::PassTime()
 
 void UISkills2Info::ShowUses()
 {
+    if (UsesLeft(*mSelectedSkillData) <= 0)
+        SelectOther();
     const bool hasArchers = GameProcess::sInstance->skillAbleLiveCount() > 0;
     const int left = UsesLeft(*mSelectedSkillData);
     for (Label* count : {labelCount_on, labelCount_off, labelCount_off2})
@@ -203,8 +205,6 @@ void UISkills2Info::OnClick_UseSkill()
         coolTime = maxCoolTime = elementList.front()->originalSkillData->coolTime();
     else
         battle.Refuse("text_refusal_no_target");
-    if (UsesLeft(*mSelectedSkillData) <= 0)
-        SelectOther();
     BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
 

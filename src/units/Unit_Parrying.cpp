@@ -1,0 +1,90 @@
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "projectiles/Arrow.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <utility>
+
+// Who can parry what. Raised shields go by it, and so do the ring that tells when to raise them, the hints of the
+// lessons, and the mark on a shield.
+
+using enum eUnitState_Type;
+
+// The player's order goes to the militia; some don't take it, others not now.
+bool Unit::CanRaiseShield() const
+{
+    return hp >= 1 && type() == eUnit_Type::MILITIA && originalUnitData->ableActionControl && HasState(SHIELD) &&
+           !backAction && !IgnoresOrders() && !HasToWait(SHIELD);
+}
+
+float Unit::ParryingReach(const Enemy& enemy) const
+{
+    const auto& shield = originalUnitData->stateDataDict.Get(SHIELD);
+    if (!shield || enemy.hp < 1 || shield->addEffect_Range <= 0 ||
+        unitBuff_addEffect_Time.value_or(shield->addEffect_Time) != 0)
+        return kNotSet;
+    const eEnemyState_Type condition = shield->addEffect_Condition_EnemyState;
+    return condition == eEnemyState_Type::NONE || condition == enemy.state ? shield->addEffect_CheckRange : kNotSet;
+}
+
+float Unit::ParryingReach(const OriginalGameData_Projectile& shot, eUnitState_Type stance) const
+{
+    const auto& row = originalUnitData->stateDataDict.Get(stance);
+    const bool canBeTurned = shot.moveTypeAfterParrying != eMoveTypeAfterParrying::none;
+    return canBeTurned && row && row->projectileParryingRange > 0 ? row->projectileParryingCheckRange : kNotSet;
+}
+
+bool Unit::CanParry(const Enemy& enemy) const
+{
+    return enemy.GetDistance(object->LocalPosition()) <= ParryingReach(enemy);
+}
+
+// Also what flies at somebody else
+bool Unit::CanParry(const Arrow& arrow, eUnitState_Type stance) const
+{
+    return arrow.target_Unit && arrow.IsAbleParrying() &&
+           arrow.GetDistance_Parrying(object->LocalPosition()) <= ParryingReach(*arrow.originalData, stance);
+}
+
+// --- As he raises his shield. The battle lets all parry together when everybody has acted.
+
+void Unit::ParryEnemy()
+{
+    if (std::ranges::none_of(Battle().enemyList, [this](const Enemy* enemy) { return CanParry(*enemy); }))
+        return;
+    parryingSuccess = true;
+    Battle().RequestEnemyParrying(*this);
+}
+
+void Unit::ParryProjectile()
+{
+    const auto& arrows = Battle().arrowList;
+    auto found = std::ranges::find_if(arrows, [this](const Arrow* arrow) { return CanParry(*arrow, state); });
+    if (found == arrows.end())
+        return;
+    Arrow& arrow = **found;
+    const bool wasShown = arrow.viewOnlyOneParrying && std::exchange(arrow.processViewOnlyOneParrying, true);
+    parryingSuccess = true;
+    parryingSuccess_Effect = wasShown ? "@" : arrow.parryingEffect;
+    Battle().RequestProjectileParrying(*this);
+}
+
+// --- If he were told to now
+
+float Unit::GetParryingAbleAndDis(bool monster, bool arrow) const
+{
+    if (!CanRaiseShield())
+        return kNotSet;
+    const Vec3 here = object->LocalPosition();
+    float nearest = kFarthest;
+    if (arrow)
+        for (const Arrow* shot : Battle().arrowList)
+            if (CanParry(*shot, SHIELD))
+                nearest = std::min(nearest, shot->GetDistance_Parrying(here));
+    if (monster && nearest == kFarthest)
+        for (const Enemy* enemy : Battle().enemyList)
+            if (CanParry(*enemy))
+                nearest = std::min(nearest, enemy->GetDistance(here));
+    return nearest < kFarthest ? nearest : kNotSet;
+}
