@@ -6,7 +6,7 @@
 
 const char Arguments::kHelp[] =
     "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy] [--road normal|easy|hard|any] "
-    "[--modes ID,ID] [--jobs N] [--continue] [--figures] [--events] [--verbose]\n"
+    "[--modes ID,ID] [--jobs N] [--continue] [--watch] [--figures] [--events] [--verbose]\n"
     "         [--reserves at-once|fitting|in-need|never] [--stages all|ID,ID [--habits NAME,NAME]]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
     "The modes that aren't named go by the seed; those that are needn't be earned.\n"
@@ -14,6 +14,8 @@ const char Arguments::kHelp[] =
     "with a player or a road, of these only.\n"
     "--events prints what is counted of a journey.\n"
     "--continue saves and continues at every camp, and fails if anything differs.\n"
+    "--watch asks at every look whether what is shown is true and what was earned is there, takes a detour at every\n"
+    "camp, and fails if a rule was broken: it tells which, how often, and when first.\n"
     "--reserves says when the reserves are called; fitting, when nothing is said: while the foes are more.\n"
     "--stages prints what is won at ordinary stages with the bands of these journeys, by players who do one thing in\n"
     "every fight and look up every two to three seconds. --verbose tells of each fight on stderr, too: stage, band,\n"
@@ -41,6 +43,8 @@ bool Arguments::Read(int count, char** words)
             events = true;
         else if (word == "--continue")
             continues = true;
+        else if (word == "--watch")
+            watches = true;
         else if (word == "--figures")
             figures = true;
         else if (i + 1 == count)

@@ -11,6 +11,7 @@ struct Ending
     float minutes = 0;                  // without the time that reading takes
     float readingMinutes = 0;           // as long as a person would take, decisions included
     float longestWait = 0;              // seconds from one decision to the next
+    bool brokeRules = false;            // a watcher found something
     int lostInARow = 0;                 // fights, with no bed, store or potion between them
     int ordinary = 0, wonByReserves = 0, wonByCharges = 0; // fights; by who does nothing else
     char line[400] = {};

@@ -1,6 +1,7 @@
 #include "Play.h"
 
 #include "Arguments.h"
+#include "Detours.h"
 #include "Reload.h"
 #include "Report.h"
 #include "area/PlayData_SiteInArea.h"
@@ -87,10 +88,12 @@ void Play::GoOn()
 {
     BattlePlayer fighter(*GameProcess::sInstance, traveller.FightsBy());
     fighter.reserves = arguments.reserves;
-    while (Explore().phase != Phase::Over && !StandsStill() && !differs)
+    while (Explore().phase != Phase::Over && !StandsStill() && !differs && Run().day < arguments.days)
     {
         host.Step(Traveller::kFramesBetweenActs);
         Note(traveller.Decisions() + fighter.answers);
+        if (arguments.watches)
+            Watch();
         fighter.sendsWoundedBack = MayFlee();
         if (Explore().playing == Playing::Battle && !IsShown<Window_StoryEncounter>()) // foes may speak first
         {
@@ -103,6 +106,8 @@ void Play::GoOn()
         }
         else if (arguments.continues && IsAtNewCamp())
             differs = !GoesOnUnchanged();
+        else if (arguments.watches && IsAtNewCamp())
+            TakeDetours(host, breaches, seed + Run().day, 1);
         else
             traveller.Act();
     }
@@ -150,6 +155,14 @@ void Play::WeighPurse()
     ending.powder[chapter] += (ending.powder[0] - ending.powder[chapter]) * share;
 }
 
+void Play::Watch()
+{
+    constexpr float kStep = Traveller::kFramesBetweenActs / 50.0f;
+    breaches.moment = Format("journey {0}{1}", seed, Where());
+    sight.Look();
+    doubts.Ask(QuestionsOfRoad(), sight, kStep, breaches);
+}
+
 bool Play::IsAtNewCamp()
 {
     const ExploreState& state = Explore();
@@ -192,6 +205,7 @@ void Play::Tell()
                   : Run().unitList.empty()         ? Ending::Lost
                                                    : Ending::Cleared;
     ending.seed = seed;
+    ending.brokeRules = !breaches.IsEmpty();
     ending.chapter = Run().chapter;
     ending.fatigue = Run().fatigue();
     ending.minutes = played / 60;

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "../players/Breaches.h"
 #include "Ending.h"
 #include "Fights.h"
 #include "Habits.h"
+#include "RoadSight.h"
 #include "Traveller.h"
 #include "engine/core/Host.h"
 
@@ -18,12 +20,14 @@ public:
     Play(int seed, const Arguments& arguments);
 
     Ending ending;
+    Breaches breaches; // found by watching
 
 private:
     void Prepare();
     void GoOn();
     void Note(int decisions);
     void WeighPurse();
+    void Watch();
     bool IsAtNewCamp();
     bool ReturnsHome();
     void Tell();
@@ -37,6 +41,8 @@ private:
     Traveller traveller;
     Fights fights;
     Habits habits;
+    RoadSight sight;
+    Doubts doubts;
 
     int site = -1;
     int camp = -1; // the day of the last one

@@ -23,6 +23,7 @@ void PlaySome(const Arguments& arguments, int first, int out)
     for (int seed = first; seed < arguments.from + arguments.seeds; seed += arguments.jobs)
     {
         const Play play(seed, arguments);
+        std::printf("%s", play.breaches.Text().c_str());
         if (write(out, &play.ending, sizeof play.ending) != sizeof play.ending)
             return;
     }
@@ -47,10 +48,11 @@ int PlayAll(const Arguments& arguments, Figures& figures)
     close(ends[1]);
 
     const bool tellsOfAll = !arguments.figures && arguments.stages.empty();
-    int counts[Ending::kCount] = {}, played = 0;
+    int counts[Ending::kCount] = {}, played = 0, broken = 0;
     for (Ending ending; read(ends[0], &ending, sizeof ending) == sizeof ending; ++played)
     {
         ++counts[ending.kind];
+        broken += ending.brokeRules;
         figures.Add(ending);
         if (tellsOfAll || ending.kind > Ending::Lost)
             std::fprintf(tellsOfAll ? stdout : stderr, "%s\n", ending.line);
@@ -62,7 +64,7 @@ int PlayAll(const Arguments& arguments, Figures& figures)
                  "%d journeys: %d cleared, %d lost, %d stood still, %d differ, %d broke off\n", played,
                  counts[Ending::Cleared], counts[Ending::Lost], counts[Ending::StoodStill], counts[Ending::Differs],
                  arguments.seeds - played);
-    return counts[Ending::StoodStill] + counts[Ending::Differs] > 0 || played < arguments.seeds;
+    return counts[Ending::StoodStill] + counts[Ending::Differs] + broken > 0 || played < arguments.seeds;
 }
 
 constexpr char kFiguresFoot[] = R"(

@@ -1,4 +1,6 @@
+#include "AnyFight.h"
 #include "BattlePlayer.h"
+#include "Breaches.h"
 #include "app/Register.h"
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
@@ -26,7 +28,10 @@
 static constexpr char kHelp[] =
     "players [STAGE…] [--seeds N] [--party ID,ID…] [--weather RAIN|WIND|EVIL]\n"
     "How each stage ends for simple players; no stage: all of them. The last number\n"
-    "stands for the course of the fights: after a change that leaves the rules alone it is the same.\n";
+    "stands for the course of the fights: after a change that leaves the rules alone it is the same.\n"
+    "players [STAGE…] --watch [--seeds N] [--from SEED]\n"
+    "Fights with everything combined by seed and any button pressed, and asks at every step whether the rules hold.\n"
+    "Prints those that were broken, by whom, how often and when first, and fails if there are any.\n";
 
 static constexpr float kLongestBattle = 400, kTooLong = 200; // seconds
 
@@ -150,6 +155,16 @@ static void Print(const std::string& stage, const char* player, const Result& re
     std::fflush(stdout);
 }
 
+static int Watch(const std::vector<std::string>& stages, int from, int seeds)
+{
+    Breaches breaches;
+    for (int seed = from; seed < from + seeds; ++seed)
+        for (const std::string& stage : stages)
+            AnyFight(stage, seed).Watch(breaches);
+    std::printf("%s", breaches.Text().c_str());
+    return !breaches.IsEmpty();
+}
+
 static int PrintHelp()
 {
     std::fputs(kHelp, stderr);
@@ -160,12 +175,17 @@ int main(int count, char** words)
 {
     std::vector<std::string> stages, party;
     std::string weather = "NORMAL";
-    int seeds = 10;
+    int seeds = 10, from = 1;
+    bool watches = false;
     for (int i = 1; i < count; ++i)
     {
         const std::string word = words[i];
         if (word == "--seeds" && i + 1 < count)
             seeds = ParseInt(words[++i]);
+        else if (word == "--from" && i + 1 < count)
+            from = ParseInt(words[++i]);
+        else if (word == "--watch")
+            watches = true;
         else if (word == "--party" && i + 1 < count)
             party = Split(words[++i], ",");
         else if (word == "--weather" && i + 1 < count)
@@ -191,6 +211,8 @@ int main(int count, char** words)
     if (stages.empty())
         for (const auto& [id, row] : GameDataManager::Instance().stageDict)
             stages.push_back(id);
+    if (watches)
+        return Watch(stages, from, seeds);
     using enum BattlePlayer::Manner;
     for (const std::string& stage : stages)
         for (const auto& [name, manner] : {std::pair{"no orders", NoOrders},

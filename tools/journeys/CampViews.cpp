@@ -1,0 +1,141 @@
+#include "CampViews.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+#include "engine/sound/Audio.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "framework/WindowManager.h"
+#include "framework/WindowMessageBox.h"
+#include "runstate/ExploreState.h"
+#include "runstate/TutorialState.h"
+#include "screens/WeatherView.h"
+#include "screens/band/UnitListScreen.h"
+#include "screens/band/UnitPosScreen.h"
+#include "screens/camp/RepairMenu.h"
+#include "screens/forge/UpgradeScreen.h"
+#include "screens/map/MapScreen.h"
+#include "screens/march/March_Unit.h"
+#include "screens/stores/StoreMenu.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+static constexpr const char* kButtons[] = {"UI2_Button_Map", "UI2_Button_Upgrade", "UI2_Button_UnitList",
+                                           "UI2_Button_Config", "button_Repair"};
+
+bool CampViews::IsAtCamp() { return Explore().phase == Phase::Orders && !Explore().moveAndNoCamping(); }
+
+static void Wait(Host& host, float seconds) { host.Step(static_cast<int>(seconds * 50)); }
+
+// But for what goes by itself
+static bool IsWindowOpen()
+{
+    return std::ranges::any_of(WindowManager::instance->object->Children(), [](const Object* window) {
+        return window->IsActive() && !window->Name().starts_with("WindowNotice") && window->Name() != "Window_Autosave";
+    });
+}
+
+static bool IsSomethingOpen()
+{
+    return IsWindowOpen() || IsShown<MapScreen>() || IsShown<UpgradeScreen>() || IsShown<UnitPosScreen>() ||
+           IsShown<UnitListScreen>() || IsShown<RepairMenu>() || StoreMenu::shown;
+}
+
+bool CampViews::GoThere(Host& host)
+{
+    constexpr int kDeepest = 8;
+    for (int i = 0; i < kDeepest && IsAtCamp() && IsSomethingOpen(); ++i)
+    {
+        host.Key("Escape");
+        Wait(host, 1);
+    }
+    return IsAtCamp() && !IsSomethingOpen();
+}
+
+// What moves or comes and goes by itself is left out.
+static bool IsSteady(const Object& object)
+{
+    static const std::set<std::string> passing{"TextInfo",        "Campfire",        "CampfireManager",
+                                               "ConsoleManager",  "needRest",        "upgradeAble",
+                                               "noSwordNoArcher", "TutorialManager", "Window_Autosave"};
+    return !passing.contains(object.Name()) && !object.Name().starts_with("WindowNotice") && !object.Get<March_Unit>();
+}
+
+static void Note(const Object& object, const std::string& above, std::multiset<std::string>& seen)
+{
+    constexpr float kSeen = 0.05f, kSteps = 50;
+    const auto* widget = object.Get<Widget>();
+    if (!object.IsActive() || !IsSteady(object) || (widget && widget->Alpha() < kSeen))
+        return;
+    const std::string path = above + "/" + (object.Name().starts_with("site_") ? "site" : object.Name());
+    if (const auto* label = object.Get<Label>(); label && !label->Text().empty())
+        seen.insert(path + " \"" + label->Text() + "\"");
+    if (const auto* sprite = object.Get<Sprite>(); sprite && !sprite->Picture().empty())
+        seen.insert(Format("{0} {1} {2}", path, sprite->Picture(), std::lround(sprite->FillAmount() * kSteps)));
+    for (const Object* child : object.Children())
+        Note(*child, path, seen);
+}
+
+static std::multiset<std::string> WhatIsSeen()
+{
+    std::multiset<std::string> seen;
+    for (const Object* root : RootObjects())
+        Note(*root, "", seen);
+    return seen;
+}
+
+// The march beside the fire, the weather and its sounds
+static std::multiset<std::string> WhatIsAbout()
+{
+    constexpr float kSeen = 0.05f;
+    std::multiset<std::string> seen;
+    for (const March_Unit* figure : FindComponents<March_Unit>())
+        if (figure->alpha() > kSeen)
+            seen.insert("on the road: " + figure->MarchKey());
+    const WeatherView& weather = *WeatherView::sInstance;
+    for (const auto& [name, isSeen] :
+         {std::pair{"rain", weather.viewRain}, {"wind", weather.viewWind}, {"evil", weather.viewEvil}})
+        if (isSeen)
+            seen.insert(name);
+    for (const char* sound : {"Rain", "WindAmb", "NormalAmb"})
+        if (Audio::IsLooping(sound))
+            seen.insert(std::string("sound of ") + sound);
+    return seen;
+}
+
+std::optional<CampViews> CampViews::Of(Host& host)
+{
+    CampViews views;
+    views.screens["the camp"] = WhatIsSeen();
+    views.screens["the road"] = WhatIsAbout();
+    for (const char* button : kButtons)
+    {
+        if (!host.Click(button))
+            continue;
+        Wait(host, 2);
+        views.screens[button] = WhatIsSeen();
+        if (!GoThere(host))
+            return {};
+        Wait(host, 1);
+    }
+    return views;
+}
+
+std::string CampViews::DifferenceTo(const CampViews& later) const
+{
+    for (const auto& [screen, before] : screens)
+    {
+        const auto found = later.screens.find(screen);
+        if (found == later.screens.end())
+            return screen + " can't be opened any more";
+        std::vector<std::string> gone, come;
+        std::ranges::set_difference(before, found->second, std::back_inserter(gone));
+        std::ranges::set_difference(found->second, before, std::back_inserter(come));
+        if (!gone.empty() || !come.empty())
+            return Format("{0} showed {1}, and shows {2}", screen, gone.empty() ? "less" : gone.front(),
+                          come.empty() ? "less" : come.front());
+    }
+    return "";
+}

@@ -1,0 +1,184 @@
+#include "RoadSight.h"
+
+#include "area/PlayData_SiteInArea.h"
+#include "engine/core/Engine.h"
+#include "engine/ui/Label.h"
+#include "explore/Journey.h"
+#include "gamedata/GameDataManager.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PhaseNames.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
+#include "screens/ResultAllGood.h"
+#include "screens/resources/LabelUserProperty.h"
+
+#include <algorithm>
+#include <regex>
+#include <set>
+
+// ---- texts -------------------------------------------------------------------------------------------------------
+
+static std::string WithoutMarkUp(const std::string& text)
+{
+    static const std::regex marks(R"(\[[0-9a-fA-F]{2,8}\]|\[-\]|\[/?[a-z]+\])");
+    return std::regex_replace(text, marks, "");
+}
+
+// Keys of tables, places that nothing was put into, tags that a story should have acted on, marks that stayed open
+static bool IsWrittenOut(const std::string& text)
+{
+    static const std::regex leftOver(
+        R"(\b[A-Za-z]+_[A-Za-z0-9_]+\b|\{[0-9]*\}|<[A-Za-z/]|\b(null|nan|inf|notFound)\b|[\[\]])");
+    return !std::regex_search(text, leftOver);
+}
+
+// Names and numbers may be in Latin letters everywhere.
+static bool IsInLanguage(const std::string& text, eLanguages language)
+{
+    constexpr int kWords = 12;
+    bool hangul = false, kana = false, signs = false;
+    int latin = 0;
+    for (const char32_t letter : ToCodePoints(text))
+    {
+        hangul |= letter >= 0xAC00 && letter <= 0xD7A3;
+        kana |= letter >= 0x3041 && letter <= 0x30FA;
+        signs |= letter >= 0x4E00 && letter <= 0x9FFF;
+        latin += letter < 0x80 && std::isalpha(static_cast<int>(letter));
+    }
+    switch (language)
+    {
+    case eLanguages::KOREAN:
+        return !kana && !signs && (hangul || latin <= kWords);
+    case eLanguages::JAPANESE:
+        return !hangul && (kana || signs || latin <= kWords);
+    case eLanguages::CHINESE_SIMPLIFIED:
+        return !hangul && !kana && (signs || latin <= kWords);
+    default:
+        return !hangul && !kana && !signs;
+    }
+}
+
+void RoadSight::ReadLabels()
+{
+    constexpr float kReadable = 0.3f;
+    labels.clear();
+    unsound.clear();
+    foreign.clear();
+    const eLanguages language = GameDataManager::Instance().selectLanguage;
+    for (const Label* label : FindComponents<Label>())
+    {
+        if (label->Text().empty() || TotalAlpha(*label->object) < kReadable)
+            continue;
+        labels.push_back(label);
+        const auto [known, isNew] = read.try_emplace(ToText(static_cast<int>(language)) + label->Text(), true);
+        if (!isNew && known->second)
+            continue;
+        const std::string text = WithoutMarkUp(label->Text());
+        const bool isWrittenOut = IsWrittenOut(text), isRead = IsInLanguage(text, language);
+        known->second = isWrittenOut && isRead;
+        if (!isWrittenOut)
+            unsound = label->object->Path() + ": " + label->Text();
+        if (!isRead)
+            foreign = label->object->Path() + ": " + label->Text();
+    }
+}
+
+// ---- what is told, and what was given ----------------------------------------------------------------------------
+
+static RoadSight::Purse operator-(const RoadSight::Purse& a, const RoadSight::Purse& b)
+{
+    return {a.powder - b.powder, a.potion - b.potion, a.fatigue - b.fatigue};
+}
+
+void RoadSight::CountWhatIsTold()
+{
+    told = {};
+    for (const ResultAllGood* summary : FindComponents<ResultAllGood>(false)) // one that is hidden begins anew
+    {
+        const Purse total{summary->powder, summary->potion, summary->fatigue};
+        const Purse change = total - std::exchange(toldBefore[summary->object->Id()], total);
+        const bool isEmpty = total.powder == 0 && total.potion == 0 && total.fatigue == 0;
+        if (isEmpty)
+            continue;
+        told = {told.powder + change.powder, told.potion + change.potion, told.fatigue + change.fatigue};
+    }
+    const Purse has{Run().powder(), Run().potion(), Run().fatigue()};
+    given = has - std::exchange(had, has);
+}
+
+void RoadSight::Look()
+{
+    ReadLabels();
+    CountWhatIsTold();
+}
+
+std::string RoadSight::Who() const { return Explore().encounter.empty() ? "the road" : Explore().encounter; }
+
+std::string RoadSight::How() const
+{
+    const ExploreState& state = Explore();
+    return Format("chapter {0}, day {1}, {2}; told {3} powder, {4} potions, {5} fatigue, given {6}, {7}, {8} {9}{10}",
+                  Run().chapter, Run().day, NameOf(state.phase), told.powder, told.potion, told.fatigue, given.powder,
+                  given.potion, given.fatigue, unsound, foreign);
+}
+
+namespace {
+
+bool CountsFromZero(const RoadSight&)
+{
+    const UserDataManager& run = Run();
+    return run.gold() >= 0 && run.powder() >= 0 && run.potion() >= 0 && run.arrow_fire() >= 0 &&
+           run.arrow_thunder() >= 0 && run.fatigue() >= 0 &&
+           std::ranges::all_of(run.battleSlotDict,
+                               [&](const auto& slot) { return run.GetBattleSlotUnitAndCallCount(slot.first) >= 0; });
+}
+
+bool HasEverybodyOnce(const RoadSight&)
+{
+    std::set<std::string> names;
+    return std::ranges::all_of(Run().unitList,
+                               [&](const auto& soldier) { return names.insert(soldier->originalUnitDataID).second; });
+}
+
+bool HasSeatsForAll(const RoadSight&) { return Run().unitList.size() <= 8; }
+
+bool HasHealthOfTheirOwn(const RoadSight&)
+{
+    return std::ranges::all_of(Run().unitList,
+                               [](const auto& unit) { return unit->hp() >= 0 && unit->hp() <= unit->maxHP(); });
+}
+
+bool ShowsWhatTheBandHas(const RoadSight&)
+{
+    constexpr float kReadable = 0.3f;
+    return !Journey::sInstance || Explore().gameOver() ||
+           std::ranges::all_of(FindComponents<LabelUserProperty>(), [](const LabelUserProperty* number) {
+               const auto level = ResourceLevel::Of(number->type);
+               return number->onlyColor || number->type == eCostType::NEEDREVIVAL || !level ||
+                      TotalAlpha(*number->object) < kReadable ||
+                      number->object->Get<Label>()->Text() == ToText(level->value);
+           });
+}
+
+// Gold is left out: a summary doesn't tell the price of an answer.
+bool GivesWhatItTells(const RoadSight& sight)
+{
+    const auto isSo = [](int told, int given) { return told == 0 || told == given; };
+    return isSo(sight.told.powder, sight.given.powder) && isSo(sight.told.potion, sight.given.potion) &&
+           isSo(sight.told.fatigue, sight.given.fatigue);
+}
+
+constexpr Question<RoadSight> kQuestions[] = {
+    {"Nothing is counted below zero", CountsFromZero},
+    {"Nobody joins twice", HasEverybodyOnce},
+    {"The band has eight seats", HasSeatsForAll},
+    {"A soldier's health lies between none and full", HasHealthOfTheirOwn},
+    {"The numbers above are those of the band", ShowsWhatTheBandHas, 1},
+    {"What is told was given", GivesWhatItTells},
+    {"Texts are written out", [](const RoadSight& sight) { return sight.unsound.empty(); }, 1},
+    {"Texts are in the player's language", [](const RoadSight& sight) { return sight.foreign.empty(); }, 1},
+};
+
+} // namespace
+
+std::span<const Question<RoadSight>> QuestionsOfRoad() { return kQuestions; }

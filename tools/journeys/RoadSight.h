@@ -1,0 +1,38 @@
+#pragma once
+
+#include "../players/Question.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+class Label;
+
+// A journey as its player sees it, at one look.
+class RoadSight
+{
+public:
+    void Look();
+
+    std::string Who() const;
+    std::string How() const;
+
+    struct Purse
+    {
+        int powder = 0, potion = 0, fatigue = 0;
+    };
+    std::vector<const Label*> labels; // that can be read
+    std::string unsound;              // a text among them in which something was left out,
+    std::string foreign;              // and one in another language
+    Purse told, given;                // since the last look
+
+private:
+    void ReadLabels();
+    void CountWhatIsTold();
+
+    Purse had;
+    std::map<int, Purse> toldBefore;  // by the summary's object
+    std::map<std::string, bool> read; // texts that were looked at, and whether they are sound
+};
+
+std::span<const Question<RoadSight>> QuestionsOfRoad();

@@ -1,0 +1,81 @@
+#include "FightWatch.h"
+
+#include "ShotSight.h"
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Object.h"
+#include "projectiles/Arrow.h"
+#include "units/Unit.h"
+
+#include <utility>
+
+static bool Strikes(const Unit& unit, int) { return unit.attackTargetThisFrame; }
+// Some strike the air when nobody comes; that counts for nothing.
+static bool Strikes(const Enemy& enemy, int blowsBefore) { return enemy.attackCount > blowsBefore && enemy.meetTarget; }
+
+static std::span<const Question<SoldierSight>> QuestionsOf(const Unit&) { return QuestionsOfSoldiers(); }
+static std::span<const Question<FoeSight>> QuestionsOf(const Enemy&) { return QuestionsOfFoes(); }
+
+void FightWatch::Look(float seconds)
+{
+    if (battle.viewEndDirection || !battle.object->IsActive())
+        return;
+    screen.Look(seconds);
+    screenDoubts.Ask(QuestionsOfScreen(), screen, seconds, breaches);
+
+    const float passed = battle.playBatteTime - std::exchange(time, battle.playBatteTime);
+    if (battle.viewStartDirection || battle.viewNextWaveDirection || battle.viewSpawnUnitDirection)
+        return Forget(); // scenes move everybody as they like
+    if (passed <= 0)
+        return;
+    LookAt(battle.battleUnitList, soldiers, passed);
+    LookAt(battle.enemyList, foes, passed);
+    LookAtShots(passed);
+}
+
+void FightWatch::Forget()
+{
+    soldiers.clear();
+    foes.clear();
+    shots.clear();
+}
+
+template <class Fighter>
+void FightWatch::LookAt(const std::vector<Fighter*>& fighters, std::map<int, Known>& known, float seconds)
+{
+    for (const Fighter* fighter : fighters)
+    {
+        const bool isNew = !known.contains(fighter->uniqueInstanceID);
+        Known& memory = known[fighter->uniqueInstanceID];
+        const FighterMoment now = ::Look(*fighter);
+        memory.sinceBlow += seconds;
+        const FighterSight<Fighter> sight{
+            battle, *fighter, memory.moment, now, seconds, memory.sinceBlow, !isNew && Strikes(*fighter, memory.blows)};
+        if (!isNew)
+            memory.doubts.Ask(QuestionsOf(*fighter), sight, seconds, breaches);
+        if (sight.strikes)
+            memory.sinceBlow = 0;
+        memory.moment = now;
+        memory.blows = fighter->attackCount;
+    }
+}
+
+void FightWatch::LookAtShots(float seconds)
+{
+    std::map<const Arrow*, Shot> flying;
+    for (const Arrow* arrow : battle.arrowList)
+    {
+        const Vec3 place = arrow->object->LocalPosition();
+        const auto known = shots.find(arrow);
+        Shot& shot = flying[arrow];
+        if (known == shots.end() || !(known->second.start == arrow->startPos)) // one that was used before flies again
+            shot = {arrow->startPos, place, {}};
+        else
+        {
+            shot = std::move(known->second);
+            shot.doubts.Ask(QuestionsOfShots(), ShotSight{*arrow, shot.place, seconds}, seconds, breaches);
+            shot.place = place;
+        }
+    }
+    shots = std::move(flying);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "FighterSight.h"
+#include "ScreenSight.h"
+
+#include <map>
+
+class Arrow;
+
+// Watches a battle step by step, and tells what a player would call a fault.
+class FightWatch
+{
+public:
+    FightWatch(GameProcess& battle, Breaches& breaches) : breaches(breaches), battle(battle), screen(battle) {}
+
+    void Look(float seconds); // after each frame, which took so long
+
+private:
+    struct Known // a fighter, by his number
+    {
+        FighterMoment moment;
+        int blows = 0;
+        float sinceBlow = 1000; // seconds
+        Doubts doubts;
+    };
+    struct Shot
+    {
+        Vec3 start, place;
+        Doubts doubts;
+    };
+    template <class Fighter>
+    void LookAt(const std::vector<Fighter*>& fighters, std::map<int, Known>& known, float seconds);
+    void LookAtShots(float seconds);
+    void Forget();
+
+    Breaches& breaches;
+    GameProcess& battle;
+    ScreenSight screen;
+    Doubts screenDoubts;
+    float time = 0; // of the battle, at the last look
+    std::map<int, Known> soldiers, foes;
+    std::map<const Arrow*, Shot> shots;
+};

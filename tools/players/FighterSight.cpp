@@ -1,0 +1,358 @@
+#include "FighterSight.h"
+
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/EnumNames.h"
+#include "engine/core/Object.h"
+#include "engine/core/Text.h"
+#include "engine/draw/Figure.h"
+#include "engine/ui/Sprite.h"
+#include "gamedata/OriginalGameData_EnemyBuff.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "gamedata/OriginalGameData_UnitBuff.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+
+namespace {
+
+constexpr int Stance(eUnitState_Type stance) { return static_cast<int>(stance); }
+constexpr int Stance(eEnemyState_Type stance) { return static_cast<int>(stance); }
+
+bool IsHeld(const Unit& unit) { return unit.isKnockBack() || unit.isStun() || unit.isHook() || unit.backAction; }
+bool IsHeld(const Enemy& enemy) { return enemy.isKnockBack() || enemy.isStun() || enemy.spawnScreenOut; }
+
+template <class Fighter>
+FighterMoment LookAt(const Fighter& fighter)
+{
+    return {.place = fighter.object->LocalPosition(),
+            .health = fighter.hp,
+            .stance = Stance(fighter.state),
+            .speed = fighter.moveSpeed(),
+            .interval = fighter.attackSpeed(),
+            .isHeld = IsHeld(fighter),
+            .isStunned = fighter.isStun()};
+}
+
+const std::vector<Unit*>& OwnSide(const SoldierSight& sight) { return sight.battle.battleUnitList; }
+const std::vector<Enemy*>& OwnSide(const FoeSight& sight) { return sight.battle.enemyList; }
+
+bool HasComeIn(const Enemy& enemy) { return !enemy.spawnScreenOut && enemy.hp > 0; }
+bool SomeHaveComeIn(const GameProcess& battle)
+{
+    return std::ranges::any_of(battle.enemyList, [](const Enemy* enemy) { return HasComeIn(*enemy); });
+}
+
+// Some foes shove whoever stands in their way.
+bool IsShoved(const SoldierSight& sight)
+{
+    constexpr float kBeside = 20;
+    return std::ranges::any_of(sight.battle.enemyList, [&](const Enemy* enemy) {
+        const float reach = enemy->originalEnemyData->pushOtherTarget_Distance;
+        return reach > 0 && enemy->GetDistance(sight.now.place) < reach + kBeside;
+    });
+}
+bool IsShoved(const FoeSight&) { return false; }
+
+// ---- rules for both sides ----------------------------------------------------------------------------------------
+
+template <class Sight>
+bool HasHealthOfHisOwn(const Sight& sight)
+{
+    return sight.now.health >= 0 && sight.now.health <= sight.fighter.maxHP();
+}
+
+template <class Sight>
+bool StaysDown(const Sight& sight)
+{
+    return sight.before.health > 0 || sight.now.health <= 0;
+}
+
+template <class Sight>
+bool WalksAsFastAsHeCan(const Sight& sight)
+{
+    constexpr float kRoom = 2.2f, kJostle = 0.5f;
+    const float speed = std::max({sight.before.speed, sight.now.speed, 0.0f});
+    return !sight.MovesFreely() || IsShoved(sight) || sight.Way() <= speed * sight.seconds * kRoom + kJostle;
+}
+
+template <class Sight>
+bool StandsBehindHisShield(const Sight& sight)
+{
+    constexpr float kJostle = 0.1f;
+    const int shield = Stance(decltype(sight.fighter.state)::SHIELD);
+    return !sight.KeepsStance(shield) || !sight.MovesFreely() || IsShoved(sight) || sight.Way() <= kJostle;
+}
+
+template <class Sight>
+bool HasAPlaceOfHisOwn(const Sight& sight)
+{
+    constexpr float kOnePlace = 8;
+    const int rush = Stance(decltype(sight.fighter.state)::RUSH);
+    return !sight.MovesFreely() || sight.now.stance == rush ||
+           std::ranges::none_of(OwnSide(sight), [&](const auto* other) {
+               return other != &sight.fighter && other->hp > 0 && !IsHeld(*other) &&
+                      (other->object->LocalPosition() - sight.now.place).XY().Length() < kOnePlace;
+           });
+}
+
+template <class Sight>
+bool StrikesOnlyWhenHeCan(const Sight& sight)
+{
+    return !sight.strikes || (sight.now.health > 0 && !(sight.before.isStunned && sight.now.isStunned));
+}
+
+template <class Sight>
+bool ShowsHisHealth(const Sight& sight)
+{
+    constexpr float kSeen = 0.02f;
+    const float share = static_cast<float>(sight.now.health) / static_cast<float>(sight.fighter.maxHP());
+    return std::abs(sight.fighter.Sprite_GaugeHP->FillAmount() - share) < kSeen;
+}
+
+template <class Sight>
+bool IsSeen(const Sight& sight)
+{
+    return !sight.MovesFreely() || sight.fighter.anim2->Alpha() > 0.99f;
+}
+
+template <class Sight>
+bool KeepsNoFlash(const Sight& sight)
+{
+    constexpr float kSeen = 0.03f;
+    const Colour own = sight.battle.unitDefaultOverlayColor, is = sight.fighter.GetOverlayColor();
+    const int rush = Stance(decltype(sight.fighter.state)::RUSH); // some glow while they charge
+    return sight.now.health <= 0 || sight.now.stance == rush || std::abs(is.a - own.a) < kSeen;
+}
+
+// By hand
+template <class Sight>
+bool ReachesWhomHeStrikes(const Sight& sight)
+{
+    constexpr float kStep = 25;
+    const auto* target = sight.fighter.target.Get();
+    return !sight.strikes || !target || target->hp <= 0 || !sight.fighter.projectile().empty() ||
+           target->GetDistance(sight.now.place) <= std::max(sight.fighter.range(), sight.fighter.range2()) + kStep;
+}
+
+template <class Sight>
+bool LooksAtWhomHeStrikes(const Sight& sight)
+{
+    constexpr float kBeside = 25;
+    const auto* target = sight.fighter.target.Get();
+    const float way = target ? target->object->LocalPosition().x - sight.now.place.x : 0;
+    return !sight.strikes || std::abs(way) < kBeside || sight.fighter.flipX == (way < 0);
+}
+
+template <class Sight>
+bool StrikesWhomHeHasMet(const Sight& sight)
+{
+    constexpr float kOften = 3; // seconds between blows
+    const auto* target = sight.fighter.target.Get();
+    const int hold = Stance(decltype(sight.fighter.state)::DEFAULT);
+    const float interval = sight.fighter.attackSpeed();
+    return sight.strikes || !sight.MovesFreely() || sight.now.stance != hold || !sight.fighter.meetTarget || !target ||
+           target->state == decltype(target->state)::RUSH || interval <= 0 || interval > kOften;
+}
+
+template <class Sight>
+bool GoesToWhomHeFights(const Sight& sight)
+{
+    constexpr float kJostle = 0.05f;
+    const int hold = Stance(decltype(sight.fighter.state)::DEFAULT);
+    return sight.Way() > kJostle || !sight.MovesFreely() || sight.now.stance != hold || sight.fighter.meetTarget ||
+           !sight.fighter.target || sight.now.speed <= 0 || sight.strikes;
+}
+
+template <class Sight>
+bool IsDoneWithHisCharge(const Sight& sight)
+{
+    return sight.now.stance != Stance(decltype(sight.fighter.state)::RUSH) || IsHeld(sight.fighter) ||
+           !sight.fighter.target;
+}
+
+// ---- soldiers ----------------------------------------------------------------------------------------------------
+
+bool StandsOnTheGround(const SoldierSight& sight)
+{
+    constexpr float kEdge = 1;
+    const GameProcess& battle = sight.battle;
+    const Vec3 at = sight.now.place;
+    return !sight.MovesFreely() ||
+           (at.x >= battle.battleGround_minX - kEdge && at.x <= battle.battleGround_maxX + kEdge &&
+            at.y >= battle.battleGround_minY - kEdge && at.y <= battle.battleGround_maxY + kEdge);
+}
+
+bool StrikesNobodyBehindHisShield(const SoldierSight& sight)
+{
+    return !sight.strikes || !sight.KeepsStance(Stance(eUnitState_Type::SHIELD));
+}
+
+// Buffs shorten what the stance gives, but never by more than half. A charge ends with a blow that has to be due.
+bool TakesTimeBetweenBlows(const SoldierSight& sight)
+{
+    constexpr float kShare = 0.45f;
+    const OriginalGameData_UnitState& stance = *sight.fighter.originalUnitStateData;
+    const float own = sight.fighter.originalUnitData->attackSpeed * stance.attackSpeedMul + stance.attackSpeedAdd;
+    return !sight.strikes || sight.before.stance != sight.now.stance || sight.sinceBlow >= own * kShare;
+}
+
+bool LowersHisShieldWhenTold(const SoldierSight& sight)
+{
+    const Unit& unit = sight.fighter;
+    const bool isForced = std::ranges::any_of(unit.UnitBuffList, [](const PlayData_UnitBuff& buff) {
+        return buff.originalData->ignoreUserOrder || buff.originalData->changeState != eUnitState_Type::NONE;
+    });
+    return unit.state != eUnitState_Type::SHIELD || isForced || !sight.MovesFreely() ||
+           (unit.originalUnitData->ableActionControl &&
+            sight.battle.onActionUnitType[unit.type()] == eUnitState_Type::SHIELD);
+}
+
+bool ChargesOn(const SoldierSight& sight)
+{
+    constexpr float kJostle = 0.05f;
+    const Enemy* target = sight.fighter.target.Get();
+    return sight.now.stance != Stance(eUnitState_Type::RUSH) || !sight.MovesFreely() || !target ||
+           sight.Way() > kJostle || target->GetDistance(sight.now.place) <= sight.fighter.range();
+}
+
+bool CanWalkWhereHisStanceWalks(const SoldierSight& sight)
+{
+    const Unit& unit = sight.fighter;
+    const bool walks = unit.originalUnitData->moveSpeed * unit.originalUnitStateData->moveSpeedMul > 0;
+    return sight.now.speed >= 0 && (!walks || sight.now.speed > 0);
+}
+
+bool AimsAtWhomHeSees(const SoldierSight& sight)
+{
+    const Enemy* target = sight.fighter.target.Get();
+    return !target || !target->spawnScreenOut || !SomeHaveComeIn(sight.battle);
+}
+
+constexpr float kLongCharge = 12;
+
+constexpr Question<SoldierSight> kOfSoldiers[] = {
+    {"A soldier's health lies between none and full", HasHealthOfHisOwn},
+    {"Who has fallen stays down", StaysDown},
+    {"Who has fallen is gone in a moment", [](const SoldierSight& sight) { return sight.now.health > 0; }, 0.3f},
+    {"Nobody moves faster than he can walk", WalksAsFastAsHeCan},
+    {"Soldiers fight on the ground that is seen", StandsOnTheGround, 3},
+    {"Who charges isn't held up", ChargesOn, 2},
+    {"A charge ends", IsDoneWithHisCharge, kLongCharge},
+    {"Behind his shield nobody walks", StandsBehindHisShield},
+    {"Behind his shield nobody strikes", StrikesNobodyBehindHisShield},
+    {"Shields are lowered when the order ends", LowersHisShieldWhenTold, 1},
+    {"Blows take their time", TakesTimeBetweenBlows},
+    {"Who may walk can", CanWalkWhereHisStanceWalks},
+    {"The fallen and the stunned strike nobody", StrikesOnlyWhenHeCan},
+    {"Who strikes reaches his foe", ReachesWhomHeStrikes},
+    {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
+    {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
+    {"Who has a foe goes to him", GoesToWhomHeFights, 6},
+    {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.2f},
+    {"Soldiers don't stand in one place", HasAPlaceOfHisOwn, 3},
+    {"Health bars tell the truth", ShowsHisHealth, 0.1f},
+    {"Who fights is seen", IsSeen, 0.1f},
+    {"The colour of a hit fades", KeepsNoFlash, 2},
+};
+
+// ---- foes --------------------------------------------------------------------------------------------------------
+
+// Archers shoot from where they come in.
+bool StandsInThePicture(const FoeSight& sight)
+{
+    constexpr float kEdge = 2;
+    const GameProcess& battle = sight.battle;
+    const Vec3 at = sight.now.place;
+    return !sight.MovesFreely() ||
+           (at.x >= battle.battleGround_minX - kEdge && at.y >= battle.battleGround_minY - kEdge &&
+            at.y <= battle.battleGround_maxY + kEdge);
+}
+
+bool IsHurtOnlyWhereHeIsSeen(const FoeSight& sight)
+{
+    return !sight.fighter.spawnScreenOut || sight.now.health >= sight.before.health || !SomeHaveComeIn(sight.battle);
+}
+
+bool BurnsOnlyIfHeCan(const FoeSight& sight)
+{
+    return sight.fighter.fireTime_LastMul() > 0 || !sight.fighter.isStatusEffect(eStatusEffect::FIRE);
+}
+
+bool FoeTakesTimeBetweenBlows(const FoeSight& sight)
+{
+    constexpr float kShare = 0.45f;
+    return !sight.strikes || sight.before.stance != sight.now.stance || IsHeld(sight.fighter) ||
+           sight.sinceBlow >= sight.before.interval * kShare;
+}
+
+constexpr Question<FoeSight> kOfFoes[] = {
+    {"A foe's health lies between none and full", HasHealthOfHisOwn},
+    {"A fallen foe stays down", StaysDown},
+    {"A fallen foe is gone in a moment", [](const FoeSight& sight) { return sight.now.health > 0; }, 2},
+    {"No foe moves faster than he can walk", WalksAsFastAsHeCan},
+    {"Foes come into the picture", [](const FoeSight& sight) { return !sight.fighter.spawnScreenOut; }, 40},
+    {"Foes fight in the picture", StandsInThePicture, 3},
+    {"Foes don't stand in one place", HasAPlaceOfHisOwn, 3},
+    {"A foe's charge ends", IsDoneWithHisCharge, kLongCharge},
+    {"Behind his shield no foe walks", StandsBehindHisShield},
+    {"A foe's blows take their time", FoeTakesTimeBetweenBlows},
+    {"Fallen and stunned foes strike nobody", StrikesOnlyWhenHeCan},
+    {"A foe who strikes reaches his man", ReachesWhomHeStrikes},
+    {"A foe who strikes looks at his man", LooksAtWhomHeStrikes},
+    {"A foe who has met his man strikes him", StrikesWhomHeHasMet, 8},
+    {"A foe goes to whom he fights", GoesToWhomHeFights, 8},
+    {"Nobody strikes a foe who can't be seen while others can", IsHurtOnlyWhereHeIsSeen},
+    {"Who can't burn doesn't", BurnsOnlyIfHeCan, 0.1f},
+    {"A foe's health bar tells the truth", ShowsHisHealth, 0.1f},
+    {"A foe who fights is seen", IsSeen, 0.1f},
+    {"The colour of a hit on a foe fades", KeepsNoFlash, 3},
+};
+
+std::string BuffsOn(const Unit& unit)
+{
+    std::string ids;
+    for (const PlayData_UnitBuff& buff : unit.UnitBuffList)
+        ids += " " + buff.id;
+    return ids;
+}
+std::string BuffsOn(const Enemy& enemy)
+{
+    std::string ids;
+    for (const PlayData_EnemyBuff& buff : enemy.buffList)
+        ids += " " + buff.originalData->id;
+    return ids;
+}
+
+const std::string& IdOf(const Unit& unit) { return unit.originalUnitDataID; }
+const std::string& IdOf(const Enemy& enemy) { return enemy.originalEnemyDataID; }
+
+} // namespace
+
+FighterMoment Look(const Unit& unit) { return LookAt(unit); }
+FighterMoment Look(const Enemy& enemy) { return LookAt(enemy); }
+
+std::span<const Question<SoldierSight>> QuestionsOfSoldiers() { return kOfSoldiers; }
+std::span<const Question<FoeSight>> QuestionsOfFoes() { return kOfFoes; }
+
+template <class Fighter>
+std::string FighterSight<Fighter>::Who() const
+{
+    return IdOf(fighter);
+}
+
+template <class Fighter>
+std::string FighterSight<Fighter>::How() const
+{
+    const auto* target = fighter.target.Get();
+    return Format(
+        "{0} with {1} health at {2},{3}, moved {4} at speed {5}, last blow {6} s ago of {10}, foe {7} {8} away;{9}",
+        NameOf(fighter.state), now.health, std::lround(now.place.x), std::lround(now.place.y), Way(), now.speed,
+        sinceBlow, target ? IdOf(*target) : "none", target ? target->GetDistance(now.place) : 0.0f, BuffsOn(fighter),
+        before.interval);
+}
+
+template struct FighterSight<Unit>;
+template struct FighterSight<Enemy>;

@@ -1,0 +1,41 @@
+#include "RandomHand.h"
+
+#include "engine/core/Engine.h"
+#include "engine/core/Host.h"
+#include "engine/ui/Input.h"
+
+#include <algorithm>
+
+void RandomHand::Pass(Host& host, float seconds)
+{
+    constexpr float kShortest = 0.1f, kLongest = 2;
+    if (const auto pressed = std::exchange(down, {}))
+        return host.Release(*pressed);
+    untilPress -= seconds;
+    if (untilPress > 0)
+        return;
+    untilPress = random.Float(kShortest, kLongest);
+    if (const HitArea* area = Choose())
+    {
+        last = area->object->Name();
+        down = area->object->ToWorld(area->TouchBox().middle).XY();
+        host.Press(*down);
+    }
+}
+
+bool RandomHand::Leaves(const HitArea& area) const
+{
+    const std::string path = area.object->Path();
+    return std::ranges::any_of(leaves, [&](const std::string& word) { return path.find(word) != path.npos; });
+}
+
+HitArea* RandomHand::Choose()
+{
+    std::vector<HitArea*> areas = FindComponents<HitArea>();
+    random.Shuffle(areas);
+    const auto found = std::ranges::find_if(areas, [this](const HitArea* area) {
+        const Vec2 middle = area->object->ToWorld(area->TouchBox().middle).XY();
+        return area->TakesClicks() && !Leaves(*area) && Input::FrontmostAt(middle) == area;
+    });
+    return found == areas.end() ? nullptr : *found;
+}

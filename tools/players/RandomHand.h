@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Random.h"
+#include "engine/core/Vector.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+class HitArea;
+class Host;
+
+// Presses whatever can be pressed, as a player who tries everything.
+class RandomHand
+{
+public:
+    // It leaves alone what has one of these words in its path.
+    RandomHand(std::uint64_t seed, std::vector<std::string> leaves) : random(seed), leaves(std::move(leaves)) {}
+
+    void Pass(Host& host, float seconds);                 // before each frame
+    const std::string& LastPress() const { return last; } // the name of what was pressed
+
+private:
+    HitArea* Choose();
+    bool Leaves(const HitArea& area) const;
+
+    Random random;
+    std::vector<std::string> leaves;
+    float untilPress = 1;
+    std::optional<Vec2> down; // where it presses now
+    std::string last;
+};
