@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Enums.h"
+#include "gamedata/OriginalGameData_DynamicCallStoryEncounter.h"
 
 #include <initializer_list>
 #include <string>

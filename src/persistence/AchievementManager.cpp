@@ -202,11 +202,11 @@ bool AchievementManager::ClearThoseOf(std::initializer_list<eCheck> types, Told 
 }
 
 // What only now becomes known was done already. The row that makes a deed known stands before it, under its title.
-static bool IsOldNews(const AchievementManager& all, const GlobalPlayData_Achievement& news)
+bool AchievementManager::IsOldNews(const GlobalPlayData_Achievement& news) const
 {
     const std::string& title = news.data->title;
     bool isLater = false;
-    for (const auto& [id, other] : all.achievementDict)
+    for (const auto& [id, other] : achievementDict)
     {
         if (isLater && !title.empty() && other->clear() && other->data && other->data->title == title)
             return true;
@@ -220,7 +220,7 @@ void AchievementManager::Clear(GlobalPlayData_Achievement& achievement, Told tol
     achievement.SetClear(true);
     Log_FireBase_GetAchievementCheck(achievement.id);
     const std::string& text = achievement.data->successAlertText;
-    if (text.empty() || IsOldNews(*this, achievement))
+    if (text.empty() || IsOldNews(achievement))
         return;
     if (told == Told::InQueue)
         newClearAchievementList.push_back(achievement.id);

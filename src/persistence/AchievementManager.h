@@ -76,6 +76,7 @@ private:
     enum class Told { InQueue, AsTitle };
     bool ClearThoseOf(std::initializer_list<eAchievementCheckType> types, Told told);
     void Clear(GlobalPlayData_Achievement& achievement, Told told);
+    bool IsOldNews(const GlobalPlayData_Achievement& news) const;
     void CountKills(GlobalPlayData_Achievement& achievement, int kills);
     void ForgetAll();
 

@@ -9,6 +9,7 @@
 #include "battle/hud/UIUnitInfo.h"
 #include "enemies/Enemy.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Scenery.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_PlayerData.h"

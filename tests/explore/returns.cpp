@@ -5,6 +5,7 @@
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_Reward.h"
 #include "runstate/SafeModeManager.h"
 #include "units/Unit.h"
 

@@ -1,3 +1,4 @@
+#include "gamedata/OriginalGameData_UnitSkill.h"
 #include "projectiles/Arrow.h"
 #include "units/SoldierFixture.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "../players/BattlePlayer.h"
-#include "gamedata/Enums.h"
+#include "gamedata/Fighters.h"
 
 // What somebody does in every fight, whoever comes.
 struct Habit

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gamedata/Enums.h"
+#include "gamedata/CostType.h"
 
 #include <functional>
 #include <string>
