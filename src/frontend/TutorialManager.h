@@ -100,11 +100,11 @@ private:
     bool holdsTime = false;                               // the game stands still for it
     TweenHandle turning, fading;
 
-    int played_TutorialAIdx = 0;          // the next step of part A: its battles, its end
+    int played_TutorialAIdx = 0;           // the next step of part A: its battles, its end
     OrderedMap<std::string, int> supplies; // potions and arrows: what practice takes is given back
-    bool isLesson = false;                // the battle is one of part A, or is lost and comes again
-    bool comesAgain = false;              // the next battle is the one that was lost
-    std::map<std::string, int> followers; // before the battle, by their battle slots
-    bool endBattle = false;               // one since part B
+    bool isLesson = false;                 // the battle is one of part A, or is lost and comes again
+    bool comesAgain = false;               // the next battle is the one that was lost
+    std::map<std::string, int> followers;  // before the battle, by their battle slots
+    bool endBattle = false;                // one since part B
     bool played_TutorialC_2 = false, played_TutorialC_3 = false, played_TutorialD = false;
 };

@@ -63,7 +63,7 @@ struct FighterBody
     void SetOverlayColor(Colour colour); // over all of it, as strong as its alpha
     Colour GetOverlayColor() const;
     void StandInLight(Colour overlay, Colour shadow); // of the place
-    void Flinch(); // a jolt goes through him
+    void Flinch();                                    // a jolt goes through him
     // Stops a layer that has come to this frame, at 30 a second; below 0: none.
     static void HoldAt(Figure& layer, int frame);
 

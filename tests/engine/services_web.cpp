@@ -202,7 +202,7 @@ TEST_F(Web, SpeaksWithARankingServer)
     EXPECT_EQ(reply->children[1].second["score"].Integer(), 7);
 
     server.Get("/db/flood", [](const httplib::Request&, httplib::Response& response) {
-        response.set_content('"' + std::string(2 << 20, 'x') + '"', "application/json");
+        response.set_content('"' + std::string(17 << 20, 'x') + '"', "application/json");
     });
     reply.reset();
     database.Read({.path = "flood"}, [&](const DatabaseReply& read) { reply = read; });

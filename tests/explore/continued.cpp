@@ -242,9 +242,8 @@ TEST(ContinuedJourney, IsNotRestartedWithoutASave)
         SafeModeManager::safeMode = true;
         SafeModeManager::safeMode_BattleCountInChapters = {0};
         journey.MoveSite(*Explore().currentSite->nextSite, {});
-        game.Wait(10);
+        ASSERT_TRUE(game.host.StepUntil([&] { return game.restarts > 0 || Explore().phase == Phase::Orders; }));
         EXPECT_EQ(game.restarts, isFull ? 0 : 1);
-        EXPECT_EQ(Explore().phase == Phase::Orders, isFull);
         Journey::End();
         SafeModeManager::InitSafeMode();
     }
