@@ -4,6 +4,7 @@
 #include "projectiles/ProjectileFixture.h"
 
 #include <algorithm>
+#include <map>
 #include <utility>
 
 // Soldiers called from battle slots, and the scene in which they arrive.
@@ -208,25 +209,29 @@ INSTANTIATE_TEST_SUITE_P(
                             25}),
     [](const auto& info) { return std::string(info.param.name); });
 
-// Each finds a place of his own between those who fight already, and keeps one.
+// Each finds a place of his own between those who fight already, and keeps one. Whom a push has thrown onto another
+// gets off him.
 TEST_F(BattleFixture, CalledSoldiersHideNobody)
 {
     constexpr float kHidden = 25, kDepth = 1.35f; // side by side; one behind the other it takes more
+    constexpr int kSoon = 50;                     // steps
     StartRun({"Unit_Captain", "Unit_Fritz", "Unit_Hanne", "Unit_Edda", "Unit_Lars"});
     run->AddBattleSlotUnitAndCallCount("swordman", 4);
     ASSERT_TRUE(StartFight("moor_01"));
     Seconds(4);
     battle->SpawnUnit("swordman");
     ASSERT_EQ(battle->battleUnitList.size(), 9u);
-    for (int second = 1; second <= 10; ++second)
-    {
-        Seconds(1);
+    Seconds(1);
+    std::map<std::pair<const Unit*, const Unit*>, int> hidden; // for how many steps
+    for (int step = 0; step < 600; ++step, host->Step())
         for (const Unit* unit : battle->battleUnitList)
             for (const Unit* other : battle->battleUnitList)
             {
                 const Vec3 way = unit->object->LocalPosition() - other->object->LocalPosition();
-                EXPECT_TRUE(unit == other || Vec2(way.x, way.y / kDepth).Length() > kHidden)
-                    << second << " s: " << unit->originalUnitDataID << " and " << other->originalUnitDataID;
+                const bool isHidden = unit != other && Vec2(way.x, way.y / kDepth).Length() <= kHidden;
+                int& steps = hidden[{unit, other}];
+                steps = isHidden ? steps + 1 : 0;
+                ASSERT_LE(steps, kSoon) << "in step " << step << ": " << unit->originalUnitDataID << " and "
+                                        << other->originalUnitDataID;
             }
-    }
 }

@@ -228,10 +228,11 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     return step;
 }
 
-// 0 where it has room, 1 long where it stands on others.
+// 0 where it has room, 1 long where others hide it.
 Vec2 AgentField::Aside(const Agent& agent)
 {
     constexpr float kSeen = 0.85f, kEnough = 0.08f; // of both radii; so that nobody trembles between two others
+    constexpr float kHidden = 0.5f;
     ReadPlaces();
     ListNear(agent.place, kSeen * (agent.radius + widest));
     auto roomTo = [&](const Agent* other) { return kSeen * (agent.radius + other->radius); };
@@ -250,7 +251,7 @@ Vec2 AgentField::Aside(const Agent& agent)
         aside = aside + way * (1 - distance / room);
     }
     const float length = aside.Length();
-    return length <= kEnough ? Vec2{} : length > 1 ? aside / length : aside;
+    return length <= kEnough ? Vec2{} : aside / std::max(length, kHidden);
 }
 
 Vec2 AgentField::StepInWorld(Vec2 measured) const
