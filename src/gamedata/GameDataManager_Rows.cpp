@@ -135,7 +135,7 @@ void GameDataManager::FillContainers()
 
 // Gives each actor the rows of its stances. The rows as read stay as they are and serve the next load.
 template <class Actor, class State>
-static TableList<Actor> WithStates(const TableList<Actor>& actors, const TableList<State>& states,
+static TableList<Actor> WithStates(const TableList<Actor>& actors, const TableDict<State>& states,
                                    std::string State::*actorID)
 {
     std::unordered_map<std::string_view, std::shared_ptr<Actor>> known;
@@ -146,23 +146,48 @@ static TableList<Actor> WithStates(const TableList<Actor>& actors, const TableLi
         known.emplace(actor->id, copy);
         joined.push_back(std::move(copy));
     }
-    for (const TableRow<State>& state : states)
+    for (const auto& [key, state] : states)
         if (auto actor = known.find((*state).*actorID); actor != known.end())
             actor->second->stateDataDict.Set(state->state, state);
     return joined;
 }
 
+// A row that names a kind of soldiers ("ARCHER") or "ALL" is the stance of each of them who has no row of his own. He
+// keeps the skin that he stands in.
+static void GiveSharedStances(TableDict<OriginalGameData_UnitState>& rows,
+                              const TableList<OriginalGameData_Unit>& units)
+{
+    using Row = OriginalGameData_UnitState;
+    for (const TableRow<OriginalGameData_Unit>& unit : units)
+        for (int number = 0; number < static_cast<int>(eUnitState_Type::MAX); ++number)
+            for (const eUnit_Type kind : {unit->type, eUnit_Type::ALL})
+            {
+                const auto state = static_cast<eUnitState_Type>(number);
+                const std::string key = Row::GetKey(unit->id, state);
+                const TableRow<Row>* shared = rows.Get(Row::GetKey(NameOf(kind), state));
+                if (!shared || rows.contains(key))
+                    continue;
+                auto his = std::make_shared<Row>(**shared);
+                his->unitID = unit->id;
+                his->mKey = key;
+                const TableRow<Row>* standing = rows.Get(Row::GetKey(unit->id, eUnitState_Type::DEFAULT));
+                if (standing && his->animSkinName.empty())
+                    his->animSkinName = (*standing)->animSkinName;
+                rows[key] = std::move(his);
+            }
+}
+
 void GameDataManager::FillUnitsAndEnemies()
 {
+    const TableList<OriginalGameData_Unit> units = RowsOf<OriginalGameData_Unit>("UnitTable");
     Fill(unitStateDict, "UnitStateTable");
-    unitList = WithStates(RowsOf<OriginalGameData_Unit>("UnitTable"),
-                          RowsOf<OriginalGameData_UnitState>("UnitStateTable"), &OriginalGameData_UnitState::unitID);
+    GiveSharedStances(unitStateDict, units);
+    unitList = WithStates(units, unitStateDict, &OriginalGameData_UnitState::unitID);
     FillDict(unitDict, unitList);
 
     Fill(enemyStateDict, "EnemyStateTable");
-    FillDict(enemyDict,
-             WithStates(RowsOf<OriginalGameData_Enemy>("EnemyTable"),
-                        RowsOf<OriginalGameData_EnemyState>("EnemyStateTable"), &OriginalGameData_EnemyState::enemyID));
+    FillDict(enemyDict, WithStates(RowsOf<OriginalGameData_Enemy>("EnemyTable"), enemyStateDict,
+                                   &OriginalGameData_EnemyState::enemyID));
 }
 
 void GameDataManager::FillRewards()

@@ -7,7 +7,7 @@
 #include <vector>
 
 // What a run and its saved form share: one assignment saves it, and one restores it. Ids are those of the tables. A new
-// value needs its line here and its name in ListFields (SavedRecords.cpp).
+// value needs its line here and its name in ListFields (SavedRun.cpp).
 struct RunValues
 {
     std::vector<std::string> modeList; // the game modes chosen for this run

@@ -101,6 +101,26 @@ TEST(Registry, StancesHangInTheirActors)
     EXPECT_EQ(tables.log.Count("unit data를 찾을 수 없음 - Unit_X"), 1);
 }
 
+// One row for a kind of soldiers, or for all; who has his own keeps that one, and everybody his skin.
+TEST(Registry, StancesAreSharedByAKindOfSoldiers)
+{
+    TestTables tables;
+    tables.BuiltIn("UnitTable", R"([{"id": "bow", "enum_type": "ARCHER"}, {"id": "crossbow", "enum_type": "ARCHER"},
+                                    {"id": "sword", "enum_type": "MILITIA"}])");
+    tables.BuiltIn("UnitStateTable", R"([{"unitID": "ALL", "enum_state": "BACK", "attackAdd": 1},
+        {"unitID": "ARCHER", "enum_state": "BACK", "attackAdd": 2},
+        {"unitID": "ARCHER", "enum_state": "SHIELD"},
+        {"unitID": "bow", "enum_state": "DEFAULT", "animSkinName": "green"},
+        {"unitID": "crossbow", "enum_state": "BACK", "attackAdd": 3}])");
+    GameDataManager& data = tables.Load();
+    const auto back = [&](const char* unit) { return data.GetUnitStateData(unit, eUnitState_Type::BACK, true); };
+    EXPECT_EQ(back("sword")->attackAdd, 1);
+    EXPECT_EQ(back("bow")->attackAdd, 2);
+    EXPECT_EQ(back("bow")->animSkinName, "green");
+    EXPECT_EQ(back("crossbow")->attackAdd, 3);
+    EXPECT_FALSE(data.GetUnitStateData("sword", eUnitState_Type::SHIELD, false));
+}
+
 TEST(Registry, MissesAreLoggedWithTheirKey)
 {
     TestTables tables;

@@ -6,7 +6,9 @@
 #include "engine/draw/FigureAsset.h"
 #include "engine/draw/Pictures.h"
 #include "engine/sound/Audio.h"
+#include "gamedata/Cells.h"
 #include "gamedata/Columns.h"
+#include "gamedata/Fighters.h"
 #include "runstate/TagCondition.h"
 
 static std::vector<std::string> TextsOf(const Column& column, iOriginalGameData& row)
@@ -22,6 +24,8 @@ static std::string Describe(const Reference& reference)
     {
     case Names::Row:
         return "row in " + ReplaceAll(reference.of, " ", " or ");
+    case Names::Soldier:
+        return "soldier";
     case Names::Encounter:
         return "encounter";
     case Names::Text:
@@ -90,6 +94,8 @@ bool ContentCheck::IsKnown(const Reference& reference, const FigureAsset* figure
     {
     case Names::Row:
         return IsRowOf(reference.of, text);
+    case Names::Soldier:
+        return IsRowOf("UnitTable", text) || ParseMember<eUnit_Type>(text).has_value();
     case Names::Encounter:
         if (ToLower(text.substr(0, kCopy.size())) == kCopy)
             return IsRowOf("SiteTable", text.substr(kCopy.size()));

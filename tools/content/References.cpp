@@ -25,7 +25,7 @@ const std::vector<Reference>& References()
         {"UnitTable", "defaultBuff upgrade_defaultBuff", Names::Row, "UnitBuffTable"},
         {"UnitTable", "upgrade_AddLvUpgrade condition_upgrade_Slot2", Names::Row, "UpgradeTable"},
         {"UnitTable", "condition_upgrade_AnimShield2 condition_upgrade_AnimShield3", Names::Row, "UpgradeTable"},
-        {"UnitStateTable", "unitID", Names::Row, "UnitTable"},
+        {"UnitStateTable", "unitID", Names::Soldier},
         {"UnitStateTable", "animSkinName", Names::Skin},
         {"UnitStateTable", "attackAngle_RangeColor addEffect_RangeColor", Names::Colour},
         {"UnitStateTable", "text floatingText DamageText addEffect_FloatingText", Names::Text},

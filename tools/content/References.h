@@ -6,6 +6,7 @@
 // What the texts of a column name.
 enum class Names {
     Row,       // a row of the tables in `of`
+    Soldier,   // a row of UnitTable, or a kind of soldiers
     Encounter, // whatever a site can hold: a battle, reward, store, place, package or a knot of the stories
     Text,      // a key of the languages
     Picture,

@@ -1,7 +1,6 @@
 #include "engine/draw/FigureAsset.h"
 
-#include "engine/core/Files.h"
-#include "engine/core/Log.h"
+#include "engine/draw/ReadOnce.h"
 
 #include <nlohmann/json.hpp>
 
@@ -245,35 +244,15 @@ private:
     std::shared_ptr<FigureAsset> figure = std::make_shared<FigureAsset>();
 };
 
-std::shared_ptr<const FigureAsset> LoadFigure(std::string_view name)
+std::shared_ptr<FigureAsset> ReadFigure(std::string_view name, const json& file)
 {
-    auto path = GameFolders().content / "art" / "figures" / name / "figure.json";
-    auto text = IsPlainName(name) ? ReadFile(path) : std::nullopt;
-    if (!text)
-    {
-        LogErrorOnce("There is no figure \"" + std::string(name) + "\"");
-        return nullptr;
-    }
-    try
-    {
-        return FigureReader(name, json::parse(*text)).Read();
-    }
-    catch (const std::exception& fault)
-    {
-        LogErrorOnce(path.string() + ": " + fault.what());
-        return nullptr;
-    }
+    return FigureReader(name, file).Read();
 }
 
 } // namespace
 
 std::shared_ptr<const FigureAsset> FindFigure(std::string_view name)
 {
-    // What is missing or broken is remembered too: it is told once and never read again.
-    static std::unordered_map<std::string, std::shared_ptr<const FigureAsset>> loaded;
-    std::string key = (GameFolders().content / name).string(); // tests have other content
-    auto found = loaded.find(key);
-    if (found == loaded.end())
-        found = loaded.emplace(std::move(key), LoadFigure(name)).first;
-    return found->second;
+    static ReadOnce<FigureAsset> figures("figure", "art/figures/{0}/figure.json", ReadFigure);
+    return figures.Find(name);
 }

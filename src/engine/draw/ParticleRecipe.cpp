@@ -1,7 +1,6 @@
 #include "engine/draw/ParticleRecipe.h"
 
-#include "engine/core/Files.h"
-#include "engine/core/Log.h"
+#include "engine/draw/ReadOnce.h"
 
 #include <nlohmann/json.hpp>
 
@@ -9,7 +8,6 @@
 #include <cmath>
 #include <set>
 #include <stdexcept>
-#include <unordered_map>
 
 using nlohmann::json;
 
@@ -178,7 +176,7 @@ ParticleRecipe::Emitter ReadEmitter(const json& entry)
     return emitter;
 }
 
-std::shared_ptr<ParticleRecipe> ReadRecipe(const json& file)
+std::shared_ptr<ParticleRecipe> ReadRecipe(std::string_view, const json& file)
 {
     Fields fields(file);
     auto recipe = std::make_shared<ParticleRecipe>();
@@ -203,37 +201,12 @@ std::shared_ptr<ParticleRecipe> ReadRecipe(const json& file)
     return recipe;
 }
 
-std::shared_ptr<const ParticleRecipe> LoadRecipe(std::string_view name)
-{
-    auto path = GameFolders().content / "particles" / (std::string(name) + ".json");
-    auto text = IsPlainName(name) ? ReadFile(path) : std::nullopt;
-    if (!text)
-    {
-        LogErrorOnce("There is no particle effect \"" + std::string(name) + "\"");
-        return nullptr;
-    }
-    try
-    {
-        return ReadRecipe(json::parse(*text));
-    }
-    catch (const std::exception& fault)
-    {
-        LogErrorOnce(path.string() + ": " + fault.what());
-        return nullptr;
-    }
-}
-
 } // namespace
 
 std::shared_ptr<const ParticleRecipe> FindParticleRecipe(std::string_view name)
 {
-    // What is missing or broken is remembered too: it is told once and never read again.
-    static std::unordered_map<std::string, std::shared_ptr<const ParticleRecipe>> loaded;
-    std::string key = (GameFolders().content / name).string(); // tests have other content
-    auto found = loaded.find(key);
-    if (found == loaded.end())
-        found = loaded.emplace(std::move(key), LoadRecipe(name)).first;
-    return found->second;
+    static ReadOnce<ParticleRecipe> recipes("particle effect", "particles/{0}.json", ReadRecipe);
+    return recipes.Find(name);
 }
 
 std::vector<std::string> ParticleRecipeNames()
