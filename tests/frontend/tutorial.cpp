@@ -242,6 +242,8 @@ TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
         SCOPED_TRACE(battle);
         run->SetPotion(3);
         Lesson(lost);
+        Explore().executeEncounterList.erase(Explore().executeEncounterList.begin(),
+                                             Explore().executeEncounterList.begin() + lost - 1); // they were fought
         soldier->SetHP(0);
         run->SetPotion(1);
         run->SetTotalArrow(arrows - 1);
@@ -249,6 +251,7 @@ TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
         EXPECT_TRUE(tutorial().ProcessFail(battle));
         EXPECT_EQ(Explore().executeEncounterList.front(), battle);
         Tell(eTutorialEvent::EncounterBegins);
+        Tell(eTutorialEvent::BattleIsNext);
         EXPECT_EQ(soldier->hp(), soldier->maxHP());
         EXPECT_EQ(run->potion(), 1);
         EXPECT_TRUE(Tutorial().currentPage);
@@ -257,7 +260,6 @@ TEST_F(TutorialFlow, GivesBackWhatItsBattlesCost)
         EXPECT_EQ(run->potion(), 3);
         EXPECT_EQ(run->totalArrow(), arrows);
         EXPECT_TRUE(Explore().executeEncounterList.empty());
-        Explore().executeEncounterList.clear();
     }
 
     // The first fight comes again, too. What was found on the way to it stays.
@@ -407,22 +409,28 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
         std::function<void()> act;
         int battles;
     };
-    const Player players[] = {{"does what is said", [this] { TouchWhatIsLit(); }, 3},
-                              {"runs", [this] { host.Click("UIUnitInfo[2]"); }, 3},
-                              {"touches everything",
-                               [this] {
-                                   static int turn = 0;
-                                   const char* buttons[] = {"UIUnitInfo[1]", "UISkillInfo[0]", "battleSlot1List[0]",
-                                                            "UIUnitInfo[2]", "skill2Button1",  "UIUnitInfo[0]"};
-                                   host.Click(buttons[turn++ % 6]);
-                               },
-                               3},
-                              {"skips",
-                               [this] {
-                                   host.Click("skipButton");
-                                   host.Click("labelText_Button_Yes");
-                               },
-                               1}};
+    const Player players[] = {
+        {"does what is said", [this] { TouchWhatIsLit(); }, 3},
+        {"only calls everybody",
+         [this] {
+             for (const char* order : {"battleSlot1List[0]/button", "battleSlot1List[1]/button", "UIUnitInfo[0]"})
+                 host.Click(order);
+         },
+         3},
+        {"touches everything",
+         [this] {
+             static int turn = 0;
+             const char* buttons[] = {"UIUnitInfo[1]", "UISkillInfo[0]", "battleSlot1List[0]/button",
+                                      "UIUnitInfo[2]", "skill2Button1",  "UIUnitInfo[0]"};
+             host.Click(buttons[turn++ % 6]);
+         },
+         3},
+        {"skips",
+         [this] {
+             host.Click("skipButton");
+             host.Click("labelText_Button_Yes");
+         },
+         1}};
     for (const Player& player : players)
     {
         SCOPED_TRACE(player.name);
