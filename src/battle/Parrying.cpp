@@ -11,15 +11,19 @@
 #include <algorithm>
 #include <utility>
 
+// How long somebody has to keep calm until it is forgotten that he was too early: as long the wait counts on below 0.
+static constexpr float kCalm = 1;
+
 void Parrying::Begin(const OriginalGameData_PlayerData& rules)
 {
+    parryingWaitTime = -kCalm;
     parryingAbleCount = rules.parryingMaxCount;
     parryingAddTime = rules.parryingAddCountTime;
 }
 
 void Parrying::Advance(const OriginalGameData_PlayerData& rules, float seconds)
 {
-    parryingWaitTime = std::max(parryingWaitTime - seconds, 0.0f);
+    parryingWaitTime = std::max(parryingWaitTime - seconds, -kCalm);
     if (parryingAbleCount >= rules.parryingMaxCount)
         return;
     if (parryingAddTime > 0)
@@ -43,14 +47,16 @@ bool Parrying::IsAble(const OriginalGameData_PlayerData& rules) const
 
 float Parrying::SecondsUntilAble(const OriginalGameData_PlayerData& rules) const
 {
-    return HasCharge(rules, parryingAbleCount) ? parryingWaitTime : std::max(parryingWaitTime, parryingAddTime);
+    return std::max({parryingWaitTime, HasCharge(rules, parryingAbleCount) ? 0 : parryingAddTime, 0.0f});
 }
 
-// Each further try begins the moment anew: nobody hammers his way to it.
+// Who was too early once can still be in time. The sooner he tries again, the more he loses: nobody hammers his way to
+// it.
 void Parrying::LoseMoment(const OriginalGameData_PlayerData& rules)
 {
-    constexpr float kMoment = 0.15f; // of the wait after a parry
-    parryingWaitTime = std::max(parryingWaitTime, kMoment * rules.parryingWaitTime);
+    constexpr float kMoment = 0.1f, kMore = 0.2f; // of the wait after a parry
+    const float hurry = 1 + std::min(parryingWaitTime, 0.0f) / kCalm;
+    parryingWaitTime = std::max(parryingWaitTime, (kMoment + kMore * hurry) * rules.parryingWaitTime);
 }
 
 // What the shield was raised for: it is seen over all others, and felt.

@@ -260,8 +260,9 @@ bool Enemy::ProcessAttackBarrier(Unit& unit)
 {
     const float reach = attackBarrier_Range(), push = attackBarrier_Knockback(), stuns = attackBarrier_StunTime();
     const Vec3 here = object->LocalPosition();
-    if (reach <= 0 || unit.hp <= 0 || unit.isKnockBack() || (originalEnemyData->skipAttackBarrier_stun && isStun()) ||
-        unit.GetSqrMagnitude(here) > reach * reach || unit.GetDistance(here) > reach)
+    if (hp <= 0 || reach <= 0 || unit.hp <= 0 || unit.isKnockBack() ||
+        (originalEnemyData->skipAttackBarrier_stun && isStun()) || unit.GetSqrMagnitude(here) > reach * reach ||
+        unit.GetDistance(here) > reach)
         return false;
     if (attackBarrier_Damage() > 0)
         Hurt(unit, attackBarrier_Damage());

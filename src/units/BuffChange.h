@@ -56,7 +56,7 @@ struct BuffChange
     void FoldPace(float& pace, float own) const
     {
         const bool adds = overlap == eUnitBuff_changeValueOverlap::ADD;
-        if (adds && pace == 0)
+        if (adds && (own <= 0 || pace == 0))
             return;
         const float least = std::min(pace, own / 2);
         Fold(pace);

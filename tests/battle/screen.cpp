@@ -104,16 +104,32 @@ protected:
 
 TEST_F(Rings, WhoHammersTheShieldThrowsNothingBack)
 {
+    for (const int frames : {7, 16, 24}) // seven, three and two times a second
+    {
+        SCOPED_TRACE(frames);
+        Begin();
+        LetCharge();
+        const int health = battle->battleUnitList[0]->hp;
+        for (int i = 0; i < 400 / frames && battle->battleUnitList[0]->hp == health; ++i)
+        {
+            RaiseShields();
+            host->Step(frames);
+        }
+        EXPECT_LT(battle->battleUnitList[0]->hp, health);
+        EXPECT_EQ(battle->parrying.LogCount(), 0);
+    }
+}
+
+TEST_F(Rings, WhoWasTooEarlyOnceCanStillBeInTime)
+{
     Begin();
     LetCharge();
-    const int health = battle->battleUnitList[0]->hp;
-    for (int i = 0; i < 60 && battle->battleUnitList[0]->hp == health; ++i) // seven times a second
-    {
-        RaiseShields();
-        host->Step(7);
-    }
-    EXPECT_LT(battle->battleUnitList[0]->hp, health);
-    EXPECT_EQ(battle->parrying.LogCount(), 0);
+    ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
+    RaiseShields();
+    ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+    RaiseShields();
+    host->Step(2);
+    EXPECT_EQ(battle->parrying.LogCount(), 1);
 }
 
 TEST_F(Rings, WhoLetsTimePassSlowlyGainsNothing)

@@ -91,6 +91,11 @@ TEST_F(EnemyFights, ItsBarrierStrikesWhoComesTooClose)
     const int stunned = unit.hp;
     host->Step(3);
     EXPECT_EQ(unit.hp, stunned);
+    Enemy& fallen = Put("hot");
+    fallen.KnockBackAndStun({-100, 0}, 0, 1, false);
+    fallen.hp = 0; // it dies where the push takes it
+    host->Step(2);
+    EXPECT_EQ(unit.hp, stunned);
 }
 
 TEST_F(EnemyFights, SkillsHitSoldiersAndThoseAroundOnceForEach)

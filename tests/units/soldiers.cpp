@@ -241,7 +241,7 @@ TEST_F(Soldiers, NoBuffUndoesWhatAStanceHasSettled)
     for (const Case& it : {Case{State::DEFAULT, {"cold"}, 36, 1.6f}, Case{State::DEFAULT, {"cold", "cold"}, 30, 2.2f},
                            Case{State::DEFAULT, {"drum", "drum"}, 112, 0.5f}, Case{State::DEFAULT, {"told"}, 7, 0.1f},
                            Case{State::DEFAULT, {"told", "cold"}, 7, 0.7f}, Case{State::SHIELD, {"cold"}, 0, 0},
-                           Case{State::SHIELD, {"drum"}, 0, 0}})
+                           Case{State::SHIELD, {"drum"}, 0, 0}, Case{State::SHIELD, {"told", "drum"}, 7, 0}})
     {
         SCOPED_TRACE(std::string(NameOf(it.stance)) + " " + it.buffs.front());
         unit.Init("guard", it.stance, 0, false, "");

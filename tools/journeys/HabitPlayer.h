@@ -7,14 +7,17 @@
 struct Habit
 {
     // The last four see the ring and nothing else: they press once too early and once in time; hold the battle with the
-    // choice of arrows until it touches; or press one button seven times a second.
+    // choice of arrows until it touches; or press one button at every glance.
     enum Shields { Down, AtALook, WithTheRing, TwiceForTheRing, InSlowMotion, Hammered, SwordHammered };
+
+    static constexpr int kGlance = 12; // frames
 
     const char* name;
     When fire = When::AtOnce, thunder = When::AtOnce, reserves = When::AtOnce;
     Shields shields = Down;
     bool charges = false;   // at those who shoot or help from behind, while nobody else charges
     bool sendsBack = false; // the wounded
+    int glance = kGlance;   // until he can do something again
 };
 
 // Fights by one habit, and looks up only every two to three seconds.

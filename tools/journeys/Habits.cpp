@@ -34,6 +34,12 @@ using Sum = Habits::Sum;
 
 namespace {
 
+// Without arrows and reserves
+constexpr Habit Only(const char* name, Habit::Shields shields, int glance = Habit::kGlance)
+{
+    return {name, When::Never, When::Never, When::Never, shields, false, false, glance};
+}
+
 constexpr Habit kHabits[] = {
     {.name = "everything"}, // at once, and never a shield
     {.name = "ring", .shields = Habit::WithTheRing},
@@ -48,10 +54,14 @@ constexpr Habit kHabits[] = {
     {.name = "shields-late", .reserves = When::InNeed, .shields = Habit::AtALook},
     {.name = "ring-late", .reserves = When::InNeed, .shields = Habit::WithTheRing},
     {.name = "ring-alone", .reserves = When::Never, .shields = Habit::WithTheRing},
-    {.name = "ring-twice", .shields = Habit::TwiceForTheRing},
-    {.name = "ring-slowly", .shields = Habit::InSlowMotion},
-    {.name = "shield-hammered", .shields = Habit::Hammered},
-    {.name = "sword-hammered", .shields = Habit::SwordHammered},
+    Only("only-potions", Habit::Down),
+    Only("only-ring", Habit::WithTheRing),
+    Only("only-ring-twice", Habit::TwiceForTheRing),
+    Only("only-ring-slowly", Habit::InSlowMotion),
+    Only("only-shield-7", Habit::Hammered, 7), // times a second
+    Only("only-shield-3", Habit::Hammered, 16),
+    Only("only-shield-2", Habit::Hammered, 28),
+    Only("only-sword-5", Habit::SwordHammered, 10),
 };
 constexpr std::size_t kMost = 100; // stages
 
@@ -120,7 +130,7 @@ struct Verdict : BattleHost
 // In a copy of this process. Everybody has some arrows and potions.
 [[noreturn]] void Fight(Host& host, const std::string& stage, const Habit& habit, Sum& sum, const std::string& head)
 {
-    constexpr int kGlance = 12, kHammers = 7, kLongest = 300 * 50; // frames
+    constexpr int kLongest = 300 * 50; // frames
     GameProcess& battle = *GameProcess::sInstance;
     for (const auto& [skill, least, most] :
          {std::tuple(kPotionSkill, 1, 3), {kFireArrowSkill, 2, 3}, {kThunderArrowSkill, 1, 2}})
@@ -130,11 +140,10 @@ struct Verdict : BattleHost
     HabitPlayer player(battle, habit);
     Verdict verdict(sum, player, head);
     SetBattleHost(&verdict);
-    const int glance = player.Hammers() ? kHammers : kGlance;
-    for (int frames = 0; frames < kLongest; frames += glance)
+    for (int frames = 0; frames < kLongest; frames += habit.glance)
     {
-        player.Pass(static_cast<float>(glance) / 50);
-        host.Step(glance);
+        player.Pass(static_cast<float>(habit.glance) / 50);
+        host.Step(habit.glance);
     }
     ++sum.fights;
     _exit(0);
