@@ -60,6 +60,13 @@ cycle:
     - You don't look round. It is said to help.
     - Somebody leaves a cloak there, and is cold until morning.
 
+// ---- Nobody fell, and the fight was given up all the same.
+== ran_whole
+cycle:
+    - On the next hill you count. Of the sacks there is one too few, and nobody was carrying it.{AddPowder(-10)}{AddFatigue(16)}
+    - You ran well. It was the long way round. Everybody knows it, and nobody says so.{AddFatigue(20)}
+    - “We could have stayed,” says somebody, now that it is far away. The others are looking for a boot.{AddGold(-10)}{AddFatigue(16)}
+
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
 In a doorway stands a woman with a ladle. “I cooked for people who win,” she says. “They didn't come past.”

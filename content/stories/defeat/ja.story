@@ -60,6 +60,13 @@ cycle:
     - 振り返らない。そのほうが楽だという。
     - 誰かが外套を掛けてくる。その者は朝まで震えている。
 
+// ---- Nobody fell, and the fight was given up all the same.
+== ran_whole
+cycle:
+    - 次の丘で数える。袋がひとつ足りない。持っていた者は誰もいない。{AddPowder(-10)}{AddFatigue(16)}
+    - よく走った。遠回りだった。皆知っていて、誰も言わない。{AddFatigue(20)}
+    - 「残れたのに」と誰かが言う。もう十分に遠い。ほかの者は長靴の片方を探している。{AddGold(-10)}{AddFatigue(16)}
+
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
 戸口に、お玉を持った女が立っている。「勝った人たちに作ったのに」と女は言う。「通らないんだよ」

@@ -60,6 +60,13 @@ cycle:
     - 돌아보지 않는다. 그러면 좀 낫다고들 한다.
     - 누가 망토를 덮어 주고 온다. 그 사람은 아침까지 떤다.
 
+// ---- Nobody fell, and the fight was given up all the same.
+== ran_whole
+cycle:
+    - 다음 언덕에서 세어 본다. 자루가 하나 모자란다. 그걸 들고 있던 사람은 아무도 없다.{AddPowder(-10)}{AddFatigue(16)}
+    - 잘도 달렸다. 멀리 돌아왔다. 다들 알지만 아무도 말하지 않는다.{AddFatigue(20)}
+    - “버틸 수 있었는데.” 한참 멀어지고 나서 누가 말한다. 다른 이들은 장화 한 짝을 찾고 있다.{AddGold(-10)}{AddFatigue(16)}
+
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
 문간에 여자가 국자를 들고 서 있다. “이긴 사람들 주려고 끓였는데.” 여자가 말한다. “안 지나가네요.”

@@ -60,6 +60,13 @@ cycle:
     - 你们没有回头。据说这样好受些。
     - 有人把斗篷留在那儿，自己一直冷到天亮。
 
+// ---- Nobody fell, and the fight was given up all the same.
+== ran_whole
+cycle:
+    - 到了下一座山丘，你们清点行李。袋子少了一个，可谁也没拿过它。{AddPowder(-10)}{AddFatigue(16)}
+    - 你们跑得很好，只是绕了远路。谁都知道，谁也不说。{AddFatigue(20)}
+    - “本来可以留下的。”等离得够远了，有人说。别的人在找一只靴子。{AddGold(-10)}{AddFatigue(16)}
+
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
 门口站着个女人，手里拿着汤勺。“我是给打赢的人煮的。”她说，“他们没从这儿过。”
