@@ -53,7 +53,7 @@ std::string StoryCommands::ProcessTextTag(std::string text, StoryTag::Moment mom
         const std::size_t end = text.find('>', at);
         if (end == std::string::npos)
         {
-            LogWarning("The tag " + std::string(tag->name) + " has no end in " + knot);
+            LogWarning("The tag " + std::string(tag->name) + " has no end in " + trail);
             ++at;
             continue;
         }
@@ -92,7 +92,7 @@ std::string StoryCommands::CutTags(std::string text, unsigned expected) const
             continue;
         }
         if (!start.tag || !(start.tag->moments & expected))
-            LogWarning("The tag " + std::string(start.name) + " does nothing here, in " + knot);
+            LogWarning("The tag " + std::string(start.name) + " does nothing here, in " + trail);
         const std::string_view close = start.hasParameter ? "\">" : ">";
         const std::size_t end = text.find(close, at + start.length);
         text.erase(at, end == std::string::npos ? start.length : end + close.size() - at);

@@ -29,7 +29,8 @@ public:
     void ResetRun(); // nothing of the last journey stays
 
     StoryView& view;
-    std::string knot; // that plays, for the log
+    std::string knot;  // with which the story began
+    std::string trail; // the knots of the passage, for the log
 
     StoryArguments arguments;
     StorySelections selections;

@@ -228,7 +228,7 @@ void CreateStaticSite(StoryTagCall& tag, const Sites& sites, bool startStandard)
             anchor && AddSubRoute_Playing(anchor, startStandard, Given<std::string>(tag, 0),
                                           Split(Given<std::string>(tag, 2), ",")))
             return;
-    LogInfo("No room for a side route in " + tag.story.knot);
+    LogInfo("No room for a side route in " + tag.story.trail);
 }
 
 void CreateStaticSite_StartSite(StoryTagCall& tag) { CreateStaticSite(tag, SelectedFor(__func__), true); }

@@ -54,7 +54,7 @@ bool StoryTeller::GoTo(const std::string& knot)
         story = std::move(newStory);
     if (!HasStoryEncounter(knot))
     {
-        LogError("There is no story " + knot);
+        LogError("There is no story " + knot + (commands.trail.empty() ? "" : "; the last one was " + commands.trail));
         return false;
     }
     TellGlobals(*story);
@@ -87,6 +87,8 @@ StoryTeller::Passage StoryTeller::Continue()
         passage.trail += (passage.trail.empty() ? "" : "->") + knot;
         last = knot;
     }
+    if (!commands.onlyCheckInk)
+        commands.trail = passage.trail;
     return passage;
 }
 

@@ -184,6 +184,13 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
          "encounterIDs",
          {"store_hut", "store_hut", "store_hut"},
          "it names \"store_hut\" 3 times"},
+        {"PlaceTable",
+         "place_ashford",
+         "button3encounters",
+         {"store_hut", "store_hut", "store_hut"},
+         "column button3encounters: it names \"store_hut\" 3 times"},
+        {"StoreTable", "store_trader", "enum_product1", "ARROW", "column enum_product1: stores don't trade in it"},
+        {"StoreTable", "store_trader", "enum_costType", "FOOD", "column enum_costType: stores don't trade in it"},
         {"SiteTable", "site_hut", "appear_Weight", 0, "column appear_Weight: with this weight it is never drawn"},
     };
     for (const Case& test : cases)
@@ -208,6 +215,9 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
 
 TEST_F(PlantedFault, InStoriesIsNamedToo)
 {
+    auto relics = nlohmann::json::parse(*ReadFile(own / "tables/RelicTable.json"));
+    relics.push_back({{"id", "Relic_Far"}});
+    WriteFileAtomically(folder / "tables/RelicTable.json", relics.dump());
     fs::remove_all(folder / "stories");
     for (const char* language : {"ko", "en", "ja"})
     {
@@ -215,6 +225,7 @@ TEST_F(PlantedFault, InStoriesIsNamedToo)
             WriteFileAtomically(folder / "stories" / family / (std::string(language) + ".story"), text);
         };
         write("common", "var candles = 1\n== InitKnot\n-> END\n");
+        write("far", "== far_away\nSomebody gives you a key.{AddRelic(\"Relic_Far\")}\n");
         write("ashford", "== ashford_candle\nThe candle burns.\n");
         write("band",
               std::string("== band_candle\n{candles} burn.\n") +
@@ -232,6 +243,7 @@ TEST_F(PlantedFault, InStoriesIsNamedToo)
     EXPECT_EQ(count("\"ashford_candle\""), 0);
     EXPECT_EQ(count("band/ko.story:1: nobody can meet band_candle"), 1) << "but from itself";
     EXPECT_EQ(count("nobody can meet band_wick"), 0) << "a story is named once";
+    EXPECT_EQ(count("(Relic_Far), column id: nobody can have it"), 1) << "only a story gives it that nobody meets";
 
     EXPECT_FALSE(PackContent(folder, folder / "packed")); // the Japanese story has a fault
     EXPECT_TRUE(Unpack(*ReadFile(folder / "packed/StoryEncounterScript.bytes"))->starts_with("{"));
@@ -263,7 +275,12 @@ TEST_F(PlantedFault, InWhatAStoryAsksOfTheGameIsNamedWithItsLine)
          "5 choices at once, but there are 4 buttons"},
         {"~ RequestNextEncounter(\"knot_18\")", ""},
         {"{AddGold(5)}{RequestNextEncounter(\"knot_17\")}",
-         "the way back to knot_17 begins anew for ever, and nothing is read or chosen on it"},
+         "the way back to knot_17 begins anew for ever, and nothing is chosen on it"},
+        {"Rain.{WaitTime(3, \"knot_20\")}", ""},
+        {"More rain.{WaitTime(3, \"knot_19\")}",
+         "the way back to knot_19 begins anew for ever, and nothing is chosen on it"},
+        {"Rain.{WaitTime(3, \"knot_22\")}", ""},
+        {"More rain.{WaitTime(3, \"knot_21\")}\n* Enough", ""},
     };
     std::string story = "== InitKnot\n-> END\n";
     std::vector<std::string> places;

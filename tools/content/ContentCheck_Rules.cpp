@@ -8,6 +8,7 @@
 #include "gamedata/OriginalGameData_Store.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "gamedata/OriginalGameData_Upgrade.h"
+#include "screens/resources/Resource.h"
 
 // The figure that a row is about: its own, or that of the soldier or foe whom it names.
 std::string ContentCheck::FigureOf(std::string_view table, iOriginalGameData& row) const
@@ -90,6 +91,17 @@ void ContentCheck::CheckSpawns()
             if (!stance || !IsRowOf("EnemyStateTable", OriginalGameData_EnemyState::GetKey(spawn->enemyID, *stance)))
                 Report("StageSpawnInfoTable", *spawn, "startState", spawn->enemyID + " has no stance " + state);
         }
+}
+
+// Nothing is paid for what stores don't trade in.
+void ContentCheck::CheckStores()
+{
+    for (const auto& store : Rows<OriginalGameData_Store>("StoreTable"))
+        for (const auto& [column, type] :
+             {std::pair("enum_costType", store->costType), std::pair("enum_product1", store->product1),
+              std::pair("enum_product2", store->product2), std::pair("enum_product3", store->product3)})
+            if (type != eCostType::NONE && !FindTraded(type))
+                Report("StoreTable", *store, column, "stores don't trade in it");
 }
 
 // What an upgrade changes is named beside the kind of it.

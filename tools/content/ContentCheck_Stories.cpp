@@ -90,14 +90,26 @@ bool MayShowSomething(const StoryNode& node)
     return node.kind != Kind::Do;
 }
 
+// A choice, or a way that depends on more than the knot
+bool MayLeadElsewhere(const StoryNode& node)
+{
+    using Kind = StoryNode::Kind;
+    if (node.kind == Kind::Line)
+        return std::ranges::any_of(node.blocks.front(), MayLeadElsewhere);
+    return node.kind == Kind::Choice || node.kind == Kind::Branch ||
+           (node.kind == Kind::Divert && node.text != StoryNode::End);
+}
+
 // What always comes next, without a touch of the player: its name, and the line that asks for it.
 std::pair<std::string, int> FollowerOf(const StoryBlock& block)
 {
     std::pair<std::string, int> follower;
-    if (std::ranges::none_of(block, MayShowSomething))
-        for (const StoryCall& call : CallsIn(block))
-            if (NamesFollower(call) && call.arguments.size() == 1)
-                follower = {call.arguments.front().text, call.line};
+    const bool isSilent = std::ranges::none_of(block, MayShowSomething);
+    const bool goesOn = std::ranges::none_of(block, MayLeadElsewhere);
+    for (const StoryCall& call : CallsIn(block))
+        if (goesOn && !call.arguments.empty() &&
+            (call.function.starts_with("WaitTime") || (isSilent && NamesFollower(call))))
+            follower = {call.arguments.back().text, call.line};
     return follower;
 }
 } // namespace
@@ -120,7 +132,7 @@ void ContentCheck::CheckStories()
     }
 }
 
-// The journey would play them for ever, and show nothing.
+// The journey would play them for ever, and ask for nothing.
 void ContentCheck::CheckCircles(const StorySource& source)
 {
     std::map<std::string, std::pair<std::string, int>> followers;
@@ -136,7 +148,7 @@ void ContentCheck::CheckCircles(const StorySource& source)
             next = followers.extract(next.first).mapped();
         }
         if (std::ranges::find(way, next.first) != way.end())
-            found.push_back(Format("{0}: the way back to {1} begins anew for ever, and nothing is read or chosen on it",
+            found.push_back(Format("{0}: the way back to {1} begins anew for ever, and nothing is chosen on it",
                                    source.PlaceOf(next.second), next.first));
     }
 }

@@ -3,6 +3,7 @@
 #include "StoryCalls.h"
 #include "engine/core/Text.h"
 #include "gamedata/OriginalGameData_Package.h"
+#include "gamedata/OriginalGameData_Place.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Site.h"
 
@@ -27,13 +28,13 @@ static bool OnlyAsksOrTakes(std::string_view function)
            function.starts_with("Has");
 }
 
-static void CollectNamed(const StoryBlock& block, std::set<std::string, std::less<>>& named)
+static void CollectNamed(const StoryBlock& block, std::vector<std::string>& named)
 {
     for (const StoryCall& call : CallsIn(block))
         if (!OnlyAsksOrTakes(call.function))
             for (const StoryCall::Argument& argument : call.arguments)
                 for (const std::string& name : Split(argument.text, ","))
-                    named.emplace(Trim(name));
+                    named.emplace_back(Trim(name));
 }
 
 // What no journey ever comes to is a slip of an author: a name that was changed, or a line that was forgotten. As long
@@ -45,28 +46,29 @@ void ContentCheck::CheckUses()
     const StorySource& source = stories.front();
     std::map<std::string_view, const StoryBlock*> unmet;
     for (const StorySource::Knot& knot : source.Knots())
-    {
         unmet[knot.name] = &knot.block;
-        CollectNamed(knot.block, inUse);
-    }
-    const auto meetFrom = [&unmet](std::string_view name) {
-        std::vector<std::string> ahead{std::string(name)};
+    const auto meetFrom = [&unmet](std::vector<std::string> ahead) {
+        std::set<std::string, std::less<>> met;
         while (!ahead.empty())
         {
-            const auto met = unmet.extract(ahead.back());
+            const auto story = unmet.extract(ahead.back());
+            met.insert(std::move(ahead.back()));
             ahead.pop_back();
-            if (met)
-                CollectDiverts(*met.mapped(), ahead);
+            if (!story)
+                continue;
+            CollectDiverts(*story.mapped(), ahead);
+            CollectNamed(*story.mapped(), ahead);
         }
+        return met;
     };
-    std::ranges::for_each(kCalledByTheGame, meetFrom);
-    std::ranges::for_each(inUse, meetFrom);
+    inUse.insert(std::begin(kCalledByTheGame), std::end(kCalledByTheGame));
+    inUse = meetFrom({inUse.begin(), inUse.end()});
     for (const StorySource::Knot& knot : source.Knots())
         if (unmet.contains(knot.name))
         {
             found.push_back(source.PlaceOf(knot.line) + ": nobody can meet " + knot.name +
                             ": no row and no story leads to it");
-            meetFrom(knot.name); // one finding for each story
+            meetFrom({knot.name}); // one finding for each story
         }
     for (const auto& site : Rows<OriginalGameData_Site>("SiteTable"))
         if (!inUse.contains(site->id))
@@ -79,13 +81,23 @@ void ContentCheck::CheckUses()
 // Something must come of a draw, and a name counts at most twice in it.
 void ContentCheck::CheckDraws()
 {
-    const auto check = [this](const char* table, const auto& row, const char* column, const auto& encounters) {
-        if (encounters.empty())
-            Report(table, row, column, "there is nothing to draw from");
+    const auto countNames = [this](const char* table, const auto& row, const char* column, const auto& encounters) {
         for (const std::string& name : std::set(encounters.begin(), encounters.end()))
             if (const auto times = std::ranges::count(encounters, name); times > 2)
                 Report(table, row, column, Format("it names \"{0}\" {1} times", name, times));
     };
+    const auto check = [&](const char* table, const auto& row, const char* column, const auto& encounters) {
+        if (encounters.empty())
+            Report(table, row, column, "there is nothing to draw from");
+        countNames(table, row, column, encounters);
+    };
+    for (const auto& place : Rows<OriginalGameData_Place>("PlaceTable"))
+    {
+        countNames("PlaceTable", *place, "button1encounters", place->button1encounters);
+        countNames("PlaceTable", *place, "button2encounters", place->button2encounters);
+        countNames("PlaceTable", *place, "button3encounters", place->button3encounters);
+        countNames("PlaceTable", *place, "button4encounters", place->button4encounters);
+    }
     for (const auto& package : Rows<OriginalGameData_Package>("PackageTable"))
         check("PackageTable", *package, "encounters", package->encounters);
     for (const auto& site : Rows<OriginalGameData_Site>("SiteTable"))
