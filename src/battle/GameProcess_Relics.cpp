@@ -149,12 +149,14 @@ void RelicSkill::Splash(Unit& unit, Vec3 from) const
 
 // --- On foes
 
+// Whom it throws goes back to where foes come from.
 void RelicSkill::Strike(Enemy& enemy) const
 {
+    const Vec3 push(skill.knockBack, 0);
     const bool hadShell = enemy.mShellRemainCount > 0;
     if (skill.damage > 0)
         enemy.SetDamage(skill.damage, skill.ignoreStatusEffectDamage_Status, skill.ignoreArmor);
-    enemy.KnockBackAndStun({}, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
+    enemy.KnockBackAndStun(push, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
     enemy.BreakOff(skill.resetRush, skill.resetShield && !hadShell);
     enemy.AddStatusEffect(skill.statusEffect, skill.statusEffect_Time, skill.statusEffect_overlapping, hadShell);
     if (skill.heal > 0)
@@ -193,6 +195,15 @@ void RelicSkill::ShowEffect(const Object& unit) const
     effect->SetLocalPosition(unit.LocalPosition());
     if (auto* pooled = effect->Get<PooledEffect>())
         pooled->SetSortingOrder(Common::GetSortingOrder(unit, 1));
+}
+
+// Of those that were shot, the dearer first
+void GiveArrowsBack(int count, int shotFire, int shotThunder)
+{
+    UserDataManager& run = Run();
+    const int thunder = std::min(count, shotThunder);
+    run.SetArrow_thunder(run.arrow_thunder() + thunder);
+    run.SetArrow_fire(run.arrow_fire() + std::min(count - thunder, shotFire));
 }
 
 void ShowArrowAdd(Object* glow)
@@ -262,12 +273,11 @@ bool GameProcess::UseRelic(std::string_view id)
 
 void GameProcess::TakeEffect(const OriginalGameData_Relic& relic)
 {
-    UserDataManager& run = Run();
     if (relic.retreat)
         RunawayAllUnit();
     if (relic.addMagicArrow > 0)
     {
-        run.SetTotalArrow(run.totalArrow() + std::min(relic.addMagicArrow, useArrow_Fire + useArrowThunder));
+        GiveArrowsBack(relic.addMagicArrow, useArrow_Fire, useArrowThunder);
         ShowArrowAdd(particle_ArrowAdd);
     }
     for (const std::string& skill : relic.skills)

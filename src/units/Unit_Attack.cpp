@@ -5,6 +5,7 @@
 #include "framework/Common.h"
 #include "framework/PooledEffect.h"
 #include "framework/SpriteRange.h"
+#include "projectiles/Arrow.h"
 #include "projectiles/HitValues.h"
 #include "units/Blow.h"
 #include "units/Unit.h"
@@ -13,6 +14,14 @@
 #include <cmath>
 
 using EnemyState = eEnemyState_Type;
+
+static void Shoot(Unit& archer, Enemy& enemy)
+{
+    Arrow* shot = GameProcess::sInstance->CreateProjectile(archer, enemy, archer.projectile());
+    if (shot && archer.callLightingCountMax() > 0)
+        shot->SetCallLightning(RandomInt(archer.callLightingCountMin(), archer.callLightingCountMax() + 1),
+                               archer.originalUnitData->callLightingCount_onlyRange, true);
+}
 
 Unit::Deeds Unit::Attack(bool directionMode)
 {
@@ -45,7 +54,7 @@ Unit::Deeds Unit::Fight(bool directionMode)
     if (!projectile().empty() && !readyNearbyAttack)
     {
         attackTime = 0;
-        Battle().CreateProjectile(*this, *target, projectile());
+        Shoot(*this, *target);
         return {.attacked = true, .acted = true};
     }
     // Who charges can't be met by hand.

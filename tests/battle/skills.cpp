@@ -244,6 +244,38 @@ TEST_F(Skills, ARelicThatWouldReachNobodyIsKept)
     check("Relic_EmberHorn", Ready);
 }
 
+TEST_F(Skills, TheStagCrownThrowsBackWhomItHits)
+{
+    Begin(R"({"id": "None"})", {{0, 0}}, {{200, 0}, {200, 100}, {200, -100}});
+    run->AddRelic("Relic_StagCrown", false, true);
+    ASSERT_TRUE(battle->UseRelic("Relic_StagCrown"));
+    Seconds(0.4f);
+    for (int i = 0; i < 3; ++i)
+        EXPECT_GT(foe(i).object->LocalPosition().x, 240) << i;
+}
+
+TEST_F(Skills, TheIronWickGivesBackTheArrowsThatWereShot)
+{
+    Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});
+    const int fire = run->arrow_fire(), thunder = run->arrow_thunder();
+    struct Case
+    {
+        int shotFire, shotThunder, fire, thunder;
+    };
+    for (const Case& each : {Case{3, 0, 2, 0}, Case{1, 1, 1, 1}, Case{2, 3, 0, 2}, Case{1, 0, 1, 0}})
+    {
+        run->SetArrow_fire(fire);
+        run->SetArrow_thunder(thunder);
+        run->AddRelic("Relic_IronWick", false, true);
+        run->relicDict["Relic_IronWick"]->useInBattle = false;
+        battle->useArrow_Fire = each.shotFire;
+        battle->useArrowThunder = each.shotThunder;
+        ASSERT_TRUE(battle->UseRelic("Relic_IronWick"));
+        EXPECT_EQ(run->arrow_fire(), fire + each.fire);
+        EXPECT_EQ(run->arrow_thunder(), thunder + each.thunder);
+    }
+}
+
 TEST_F(Skills, ARelicNeedsNoButton)
 {
     Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});

@@ -1,3 +1,4 @@
+#include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_UnitSkill.h"
 #include "projectiles/Arrow.h"
 #include "units/SoldierFixture.h"
@@ -187,6 +188,21 @@ TEST_F(Blows, WhoHasWaitedShootsAtOnce)
     battle->enemyList.at(0)->object->SetLocalPosition(unit.object->LocalPosition() + Vec3(250, 0));
     Seconds(0.1f);
     EXPECT_EQ(battle->arrowList.size(), 1u);
+}
+
+TEST_F(Blows, LightningFollowsHisShotsAsItFollowsHisBlows)
+{
+    Explore().weather = eWeather::RAIN;
+    for (const char* shoots : {"", R"(, "enum_type": "ARCHER", "projectile": "Arrow")"})
+    {
+        const Unit& unit = Begin(R"(, "attack": 0, "range": 300, "callLightingCount": [1, 1])" + std::string(shoots));
+        battle->enemyList.at(0)->object->SetLocalPosition(unit.object->LocalPosition() + Vec3(250, 0));
+        OriginalGameData_Stage wet = *battle->currentBattleStagedata;
+        wet.allowRain = true;
+        battle->currentBattleStagedata = std::make_shared<OriginalGameData_Stage>(wet);
+        Seconds(4);
+        EXPECT_LT(FoeHealth()[0], 490) << shoots;
+    }
 }
 
 TEST_F(Blows, AChargeEndsWithTheFirstWhomItMeets)

@@ -11,6 +11,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameTables.h"
 #include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunTables.h"
@@ -26,9 +27,10 @@
 // Measures stages by simple players, each with a manner of his own.
 
 static constexpr char kHelp[] =
-    "players [STAGE…] [--seeds N] [--party ID,ID…] [--weather RAIN|WIND|EVIL]\n"
+    "players [STAGE…] [--seeds N] [--party ID,ID…] [--weather RAIN|WIND|EVIL] [--upgrades NAME,LEVEL…] [--trained]\n"
     "How each stage ends for simple players; no stage: all of them. The last number\n"
     "stands for the course of the fights: after a change that leaves the rules alone it is the same.\n"
+    "What the forge sells is worth the difference that it makes: --upgrades, --trained for the band's own.\n"
     "players [STAGE…] --watch [--seeds N] [--from SEED]\n"
     "Fights with everything combined by seed and any button pressed, and asks at every step whether the rules hold.\n"
     "Prints those that were broken, by whom, how often and when first, and fails if there are any.\n";
@@ -98,8 +100,30 @@ struct Pace
     int framesBeforeFirstOrder;
 };
 
-static Result Measure(const std::string& stage, const std::vector<std::string>& party, int seeds,
-                      BattlePlayer::Manner manner)
+struct Band
+{
+    std::vector<std::string> soldiers; // none: those of the table
+    std::vector<std::string> upgrades; // each with its level
+    bool isTrained = false;
+
+    void Join(UserDataManager& run) const
+    {
+        if (!soldiers.empty())
+            run.unitList.clear();
+        for (const std::string& id : soldiers)
+            run.CreateUnit(id);
+        for (std::size_t i = 0; i + 1 < upgrades.size(); i += 2)
+            run.Upgrade(upgrades[i], ParseInt(upgrades[i + 1]), true, false);
+        for (const auto& soldier : run.unitList)
+            if (isTrained && soldier->ableUpgrade())
+            {
+                run.SetPowder(run.powder() + soldier->originalGameData->upgradeCostPowder);
+                soldier->UpgradeUnit();
+            }
+    }
+};
+
+static Result Measure(const std::string& stage, const Band& band, int seeds, BattlePlayer::Manner manner)
 {
     Table table;
     for (int seed = 1; seed <= seeds; ++seed)
@@ -108,10 +132,7 @@ static Result Measure(const std::string& stage, const std::vector<std::string>& 
         SetBattleHost(&table);
         table.ended = false;
         UserDataManager run;
-        if (!party.empty())
-            run.unitList.clear();
-        for (const std::string& id : party)
-            run.CreateUnit(id);
+        band.Join(run);
         GameProcess& battle = Object::Create("GameProcess")->Add<GameProcess>();
         RuleRandom().Seed(static_cast<std::uint64_t>(seed));
         battle.Init();
@@ -173,7 +194,8 @@ static int PrintHelp()
 
 int main(int count, char** words)
 {
-    std::vector<std::string> stages, party;
+    std::vector<std::string> stages;
+    Band band;
     std::string weather = "NORMAL";
     int seeds = 10, from = 1;
     bool watches = false;
@@ -187,7 +209,11 @@ int main(int count, char** words)
         else if (word == "--watch")
             watches = true;
         else if (word == "--party" && i + 1 < count)
-            party = Split(words[++i], ",");
+            band.soldiers = Split(words[++i], ",");
+        else if (word == "--upgrades" && i + 1 < count)
+            band.upgrades = Split(words[++i], ",");
+        else if (word == "--trained")
+            band.isTrained = true;
         else if (word == "--weather" && i + 1 < count)
             weather = words[++i];
         else if (word.starts_with("-"))
@@ -220,5 +246,5 @@ int main(int count, char** words)
                                            {"charges", Charges},
                                            {"hurries", Hurries},
                                            {"plays", Plays}})
-            Print(stage, name, Measure(stage, party, seeds, manner));
+            Print(stage, name, Measure(stage, band, seeds, manner));
 }
