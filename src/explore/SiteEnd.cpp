@@ -7,6 +7,7 @@
 #include "explore/SiteQueue.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
+#include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_DynamicCallStoryEncounter.h"
 #include "runstate/UserDataManager.h"
@@ -21,11 +22,13 @@ static bool ComesAgain()
     return !queue.empty() && queue.front() == Explore().encounter;
 }
 
-// A site is won in its own battle, at whichever try. Where there is none, whoever passes has won.
+// A site is won in its own battle, at whichever try. Where there is none its own story counts: it may lead to one.
 static bool IsWon(const PlayData_SiteInArea& site, bool battle)
 {
     const ExploreState& state = Explore();
-    return !site.HoldsBattle() || (battle && state.winSite && state.encounter == site.encounterID && !ComesAgain());
+    const bool isOwn = site.HoldsBattle() ? battle && state.encounter == site.encounterID && !ComesAgain()
+                                          : !Contains(state.executeEncounterList, site.encounterID);
+    return isOwn && state.winSite;
 }
 
 // What follows the battle that has ended. One that comes again keeps it.

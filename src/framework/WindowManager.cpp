@@ -40,6 +40,15 @@ bool WindowManager::IsShowChild() const
                        [](const Object* child) { return child->IsActive(); });
 }
 
+// One may have made way for a screen, as a story does for the band.
+bool WindowManager::OnBackKey()
+{
+    return std::ranges::any_of(object->Children(), [](const Object* child) {
+        const auto* panel = child->Get<Panel>();
+        return child->IsActive() && (!panel || panel->Alpha() > 0);
+    });
+}
+
 bool WindowManager::IsBattleHeld()
 {
     return instance && std::ranges::any_of(instance->holdBattle,

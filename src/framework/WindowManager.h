@@ -7,7 +7,7 @@
 #include <vector>
 
 // The root of a scene's windows: they are its direct children. It lets each of them register at the start, also those
-// that start hidden. An open window keeps the back key from the screens below: their OnBackKey isn't asked.
+// that start hidden. A window that is seen keeps the back key from the screens below: their OnBackKey isn't asked.
 class WindowManager : public Component
 {
 public:
@@ -23,7 +23,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
-    bool OnBackKey() override { return IsShowChild(); }
+    bool OnBackKey() override;
 
 private:
     std::vector<Object*> startHideGameObject; // switched on only so that they register

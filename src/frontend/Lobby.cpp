@@ -24,6 +24,8 @@
 #include "runstate/UserDataManager.h"
 #include "screens/WindowMainAchievement.h"
 
+#include <algorithm>
+
 static std::string TextOf(std::string_view key) { return GameDataManager::Instance().GetText(key); }
 static std::string TextIfAny(std::string_view key) { return GameDataManager::Instance().GetText(key, true); }
 static bool HasSavedJourney() { return SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot); }
@@ -141,8 +143,8 @@ void Lobby::OpenFirstPanel(bool gotoSelectMode)
 
 bool Lobby::OnBackKey()
 {
-    if (isLeaving)
-        return true;
+    if (isLeaving || std::ranges::none_of(Panels(), &Object::IsActive))
+        return true; // in the dark
     if (panel_Top->object->IsActive())
     {
         WindowMessageBox::sInstance->Show_YesNo(TextOf("text_isquit"), QuitGame);

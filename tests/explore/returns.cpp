@@ -7,6 +7,7 @@
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/SafeModeManager.h"
+#include "screens/MarchViews.h"
 #include "units/Unit.h"
 
 #include <gtest/gtest.h>
@@ -144,6 +145,24 @@ TEST(BattleReturn, TellsWhatEachBattleHasCost)
     EXPECT_EQ(TellOfBattle(""), "1 wounded, 1 died[-]\nNoel is gone") << "who is left behind dies";
 }
 
+// A camp that follows at once counts who is left in the march.
+TEST(BattleReturn, IsSeenInTheMarchBeforeTheCamp)
+{
+    struct March : MarchWatcher
+    {
+        void Request_EndBattle(const std::string&, bool) override { news.push_back("battle"); }
+        void March_Camping() override { news.push_back("camp"); }
+        std::vector<std::string> news;
+    };
+    BattleBack game;
+    const March march;
+    game.Fight();
+    game.standing = {game.Fighter(game.run->unitList[0]->uniqueID, 9)};
+    game.End(true);
+    game.Wait(1);
+    EXPECT_EQ(march.news, (std::vector<std::string>{"battle", "camp"}));
+}
+
 TEST(BattleReturn, TiresThePartyAfterADefeat)
 {
     BattleBack game;
@@ -210,7 +229,7 @@ TEST(Rewards, GiveAndTakeWhatTheySay)
         "SupportBattle_Arrow": ["Bow", "2", "x"], "nextEncounters": ["story of a bridge"],
         "nextRunawayBattleReward": ["flight"]}])");
     Journey& journey = game.SetOut();
-    Explore().SetBattleReward_Success("left from before");
+    Explore().SetBattleReward_Success("thanks of the site");
     journey.Enter(Phase::Site);
     journey.PlayEncounter("toll");
     EXPECT_TRUE(game.host.StepUntil([&] { return !game.played.empty(); }));
@@ -223,8 +242,10 @@ TEST(Rewards, GiveAndTakeWhatTheySay)
     EXPECT_LE(game.run->unitList[0]->hp() + game.run->unitList[1]->hp(), 50) << "half of what the other had is gone";
     EXPECT_EQ(Explore().supportBattleUnit->row, 2);
     EXPECT_EQ(Explore().supportBattleUnit->col, 0);
-    EXPECT_EQ(Explore().reserveBattleSuccessReward, "");
-    EXPECT_EQ(Explore().reserveBattleRunawayReward, "flight");
+    ASSERT_TRUE(Explore().nextBattleRewards);
+    EXPECT_EQ(Explore().nextBattleRewards->success, "");
+    EXPECT_EQ(Explore().nextBattleRewards->runaway, "flight");
+    EXPECT_EQ(Explore().reserveBattleSuccessReward, "thanks of the site") << "for its own battle";
 }
 
 TEST(Rewards, TellWhatWasReallyGiven)
@@ -240,7 +261,7 @@ TEST(Rewards, TellWhatWasReallyGiven)
         "name": "Salt"}])");
     game.tables.BuiltIn("UpgradeTable", R"([{"upgradeName": "blade", "level": 1}])");
     game.tables.BuiltIn("RewardTable", R"([{"id": "fair", "enum_rewardWindowType": "MSGBOX", "Gold_Range": [-50],
-        "Powder_Range": [-3], "Potion_Range": [-1], "Fatigue_Range": [-20], "Arrow_Fire_Range": [2],
+        "Powder_Range": [-3], "Potion_Range": [-1], "Fatigue_Range": [-20], "Arrow_Fire": [2],
         "Relics": ["crown", "salt"], "Upgrades": ["blade", "blade"],
         "text": "$reward_gold $reward_powder $reward_potion $reward_fatigue $reward_arrow_fire $reward_Relics $reward_Upgrades"}])");
     Journey& journey = game.SetOut();

@@ -102,6 +102,6 @@ TEST(Jump, LeavesASiteThatWasVisited)
     game.At(1).state = ePlayDataSiteInAreaState::BEFORE; // its story hasn't ended
     journey.GoToSite(game.At(3), {}, {});
     EXPECT_EQ(game.At(1).state, ePlayDataSiteInAreaState::COMPLETE);
-    EXPECT_EQ(game.At(2).state, ePlayDataSiteInAreaState::PREVIEWSKIP);
+    EXPECT_EQ(game.At(2).state, ePlayDataSiteInAreaState::BEFORESKIP);
     EXPECT_EQ(game.run->GetTagCount("missed"), 0);
 }

@@ -124,6 +124,8 @@ TEST_F(Windows, ARelicOfTheRunSettlesAQuestion)
     GameDataManager::Instance().AllLoadGameDataTable(true);
     UserDataManager run;
     run.relicDict["Relic_OldPipe"] = std::make_shared<PlayData_Relic>("Relic_OldPipe");
+    run.fatigueMax = 50;
+    run.SetFatigue(30); // who isn't tired needs no pipe
 
     Box().Show_YesNo("March on?", Note("yes"), Note("no"), true, "Relic_OldPipe");
     EXPECT_EQ(Box().labelText_UseRelicCount->Text(), "1");

@@ -84,6 +84,19 @@ TEST_F(InLobby, TheBackKeyGoesBackAndAsksBeforeItLeaves)
     EXPECT_TRUE(host.HasQuit());
 }
 
+// The title begins with the lessons where they were never ended.
+TEST_F(InLobby, TheBackKeyBeginsNothingInTheDark)
+{
+    GameSettings().Delete("played_TutorialB");
+    const int journeys = Journeys();
+    Lobby::Instance->Show(false, {}, {});
+    host.Step(5);
+    host.Key("Escape");
+    host.Step(200);
+    EXPECT_EQ(Journeys(), journeys);
+    EXPECT_TRUE(Lobby::Instance->panel_Top->object->IsActive());
+}
+
 // What is touched on the way, and the modes of the journey that comes of it.
 TEST_F(InLobby, EachRoadHasItsModes)
 {

@@ -63,15 +63,26 @@ TEST_F(Stops, CloseOneScreenWithEachPressOfTheBackKey)
 
     Journey::sInstance->PlayEncounter("inn_ashford");
     host.Step(5);
-    explore.OnClickMenu_Upgrade();
-    EXPECT_EQ(Shown(), "forge store ");
-    EXPECT_EQ(TotalAlpha(*StoreMenu::shown->object), 0);
-    Escape();
-    EXPECT_EQ(Shown(), "store ");
-    EXPECT_EQ(TotalAlpha(*StoreMenu::shown->object), 1);
+    for (const auto& [open, name] : {screens[0], screens[1], screens[2]})
+    {
+        open();
+        EXPECT_EQ(Shown(), name + "store ");
+        EXPECT_EQ(TotalAlpha(*StoreMenu::shown->object), 0);
+        Escape();
+        EXPECT_EQ(Shown(), "store ");
+        EXPECT_EQ(TotalAlpha(*StoreMenu::shown->object), 1);
+    }
     Escape();
     EXPECT_EQ(Shown(), "");
     EXPECT_TRUE(IsAtCamp());
+
+    Journey::sInstance->PlayEncounter("moor_ferry");
+    ASSERT_TRUE(Wait([] { return IsShown<Window_StoryEncounter>(); }));
+    Window_StoryEncounter::sInstance->ViewUnitListPopup();
+    host.Step(2);
+    Escape();
+    EXPECT_EQ(Shown(), "") << "the story had opened the band's screen";
+    EXPECT_EQ(Window_StoryEncounter::sInstance->alpha(), 1);
 }
 
 // A run may bring no soldiers of its own.

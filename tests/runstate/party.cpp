@@ -29,7 +29,8 @@ TEST(Party, SoldiersFindTheirRow)
 
     EXPECT_EQ(run.CreateUnit("sword"), tooMany) << "he was called again while he waits";
     EXPECT_EQ(run.discardUnit, std::vector{tooMany});
-    run.RemoveUnit("sword");
+    for (int i = 0; i < 2; ++i)
+        run.RemoveUnit("sword"); // of the five in front
     EXPECT_EQ(run.CreateUnit("sword"), tooMany);
     EXPECT_EQ(run.unitList.back(), tooMany);
     EXPECT_TRUE(run.discardUnit.empty());

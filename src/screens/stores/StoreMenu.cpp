@@ -57,7 +57,7 @@ void StoreMenu::Hide()
 {
     RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
     const OriginalGameData_Store& row = *storeData->originalGameData;
-    const bool asks = LeadsOn() ? row.askExit : !IsBesideCamp();
+    const bool asks = HasOffer() && (LeadsOn() ? row.askExit : !IsBesideCamp());
     if (!asks)
         return Leave();
     auto leave = [this, left = storeData] {
@@ -84,6 +84,8 @@ void StoreMenu::Leave()
 
 bool StoreMenu::OnBackKey()
 {
+    if (object->Get<Panel>()->Alpha() == 0)
+        return false; // it waits behind the map, the band or the forge
     Hide();
     return true;
 }

@@ -160,13 +160,9 @@ void StoreMenu_Product::OnClickProduct(Object& row)
 
 // ---- buying and selling ------------------------------------------------------------------------------------------
 
-bool StoreMenu_Product::AbleBuyCheck() const
+static bool CanBuy(const PlayData_StoreProduct& product, eCostType money)
 {
-    if (!selectedProduct)
-        return false;
-    const PlayData_StoreProduct& product = *selectedProduct->productData;
-    if (product.product_cost == 0 || product.product_buycount <= 0 ||
-        !HasPrice(storeData->costType, product.product_cost))
+    if (product.product_cost == 0 || product.product_buycount <= 0 || !HasPrice(money, product.product_cost))
         return false;
     if (product.battleSlotProduct.empty())
         return true;
@@ -174,13 +170,24 @@ bool StoreMenu_Product::AbleBuyCheck() const
     return slot && HeldOf(product) < slot->maxCount;
 }
 
-bool StoreMenu_Product::AbleSellCheck() const
+static bool CanSell(const PlayData_StoreProduct& product)
 {
-    if (!selectedProduct || selectedProduct->productData->product_sellcost == 0)
-        return false;
-    const PlayData_StoreProduct& product = *selectedProduct->productData;
     const bool isCounted = !product.battleSlotProduct.empty() || FindTraded(product.product);
-    return !isCounted || HeldOf(product) > 0;
+    return product.product_sellcost != 0 && (!isCounted || HeldOf(product) > 0);
+}
+
+bool StoreMenu_Product::AbleBuyCheck() const
+{
+    return selectedProduct && CanBuy(*selectedProduct->productData, storeData->costType);
+}
+
+bool StoreMenu_Product::AbleSellCheck() const { return selectedProduct && CanSell(*selectedProduct->productData); }
+
+bool StoreMenu_Product::HasOffer() const
+{
+    return std::ranges::any_of(offers, [this](const PlayData_StoreProduct* product) {
+        return product && (CanBuy(*product, storeData->costType) || CanSell(*product));
+    });
 }
 
 void StoreMenu_Product::Add(int pieces)
