@@ -1,8 +1,9 @@
 #include "Detours.h"
 
 #include "../players/Breaches.h"
-#include "CampViews.h"
+#include "../players/RandomHand.h"
 #include "Reload.h"
+#include "Views.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "framework/Localize.h"
@@ -10,8 +11,13 @@
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
 #include "persistence/SaveLoadHelper.h"
+#include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
+#include "runstate/UserDataManager.h"
 #include "screens/WindowConfig.h"
+#include "screens/march/March_Unit.h"
 
+#include <algorithm>
 #include <iterator>
 
 namespace {
@@ -39,18 +45,18 @@ bool LeaveAndComeBack(Host& host)
         IsShown<WindowMessageBox>() ? WindowMessageBox::sInstance->OnClick_Hide() : Lobby::Instance->OnClick_Continue();
         Wait(host, 1);
     }
-    return host.StepUntil(CampViews::IsAtCamp, kLongest);
+    return host.StepUntil([] { return Views::WhereHeIs() == Views::Place::Camp; }, kLongest);
 }
 
 bool ReadInOtherLanguages(Host& host)
 {
     const eLanguages own = GameDataManager::Instance().selectLanguage;
-    for (const eLanguages language :
-         {eLanguages::KOREAN, eLanguages::JAPANESE, eLanguages::CHINESE_SIMPLIFIED, eLanguages::ENGLISH, own})
+    for (const auto& [name, language] : EnumNames<eLanguages>::list)
     {
         ChangeLanguage(language);
         Wait(host, 1);
     }
+    ChangeLanguage(own);
     return true;
 }
 
@@ -60,32 +66,69 @@ struct Detour
     bool (*take)(Host&); // false: there was no way back
 };
 
+// Stories aren't saved, and those who leave a store come back to the camp before it.
 constexpr Detour kDetours[] = {
     {"Who looks at all screens again sees the same", Nothing},
+    {"Who has read another language finds all as it was", ReadInOtherLanguages},
     {"Who saves and continues finds all as it was", SaveAndContinue},
     {"Who leaves and comes back finds all as it was", LeaveAndComeBack},
-    {"Who has read another language finds all as it was", ReadInOtherLanguages},
 };
+
+std::size_t KindsAt(Views::Place place)
+{
+    return place == Views::Place::Camp ? std::size(kDetours) : place == Views::Place::Store ? 3 : 2;
+}
+
+// But for what ends the stay, and the ways on the map: one that was chosen isn't kept.
+void TouchAnything(Host& host, int seed)
+{
+    constexpr float kFrame = 0.02f, kLongest = 20;
+    RandomHand hand(static_cast<std::uint64_t>(seed), {"Crash", "MainMenu", "moveButton", "Button_Next", "button_Move",
+                                                       "Restart", "toTitle", "leave", "mapView"});
+    for (float time = 0; time < kLongest && Views::WhereHeIs() == Views::Place::Camp; time += kFrame)
+    {
+        hand.Pass(host, kFrame);
+        host.Step(1, kFrame);
+    }
+}
+
+// Each soldier once
+std::string WhoIsAmiss()
+{
+    const std::vector<March_Unit*> figures = FindComponents<March_Unit>();
+    for (const auto& soldier : Run().unitList)
+    {
+        const auto times = std::ranges::count_if(figures, [&](const March_Unit* figure) {
+            return figure->linkUnitPlayData == soldier && figure->alpha() > 0;
+        });
+        if (times != 1)
+            return Format("{0} stands there {1} times", soldier->originalUnitDataID, times);
+    }
+    return "";
+}
 
 } // namespace
 
-void TakeDetours(Host& host, Breaches& breaches, int first, int count)
+void TakeDetour(Host& host, Breaches& breaches, int which)
 {
+    const Views::Place place = Views::WhereHeIs();
+    const Detour& detour = kDetours[static_cast<std::size_t>(which) % KindsAt(place)];
+    if (place == Views::Place::Camp)
+        TouchAnything(host, which);
     Wait(host, kSettled);
-    if (!CampViews::GoThere(host))
+    if (Views::WhereHeIs() != place || !Views::GoBack(host))
         return; // a story or a deed is told first
-    auto before = CampViews::Of(host);
-    for (int i = first; i < first + count; ++i)
-    {
-        const Detour& detour = kDetours[static_cast<std::size_t>(i) % std::size(kDetours)];
-        if (!before)
-            return breaches.Tell("Escape closes what is open", "the camp", "it didn't");
-        if (!detour.take(host))
-            return breaches.Tell(detour.rule, "the camp", "there was no way back");
-        Wait(host, kSettled);
-        const auto after = CampViews::GoThere(host) ? CampViews::Of(host) : std::nullopt;
-        if (const std::string difference = after ? before->DifferenceTo(*after) : ""; !difference.empty())
-            breaches.Tell(detour.rule, "the camp", difference);
-        before = after;
-    }
+    const std::string who = Explore().encounter.empty() ? "the camp" : Explore().encounter;
+    if (const std::string amiss = WhoIsAmiss(); !amiss.empty())
+        breaches.Tell("The whole band is there", who, amiss);
+    const auto before = Views::Of(host);
+    if (!before)
+        return breaches.Tell("Escape closes what is open", who, "it didn't");
+    if (!detour.take(host))
+        return breaches.Tell(detour.rule, who, "there was no way back");
+    Wait(host, kSettled);
+    const auto after = Views::GoBack(host) ? Views::Of(host) : std::nullopt;
+    const std::string difference = after ? before->DifferenceTo(*after) : "he is somewhere else";
+    if (!difference.empty())
+        breaches.Tell(detour.rule, who, difference);
 }

@@ -3,5 +3,6 @@
 class Breaches;
 class Host;
 
-// What a player may do at a camp without going on. Each leads back to the same camp, where all is as it was.
-void TakeDetours(Host& host, Breaches& breaches, int first, int count); // of a table, from that one on
+// What a player may do where the journey waits for him, without going on. Each detour leads back to the same place,
+// where all is as it was.
+void TakeDetour(Host& host, Breaches& breaches, int which); // by that number

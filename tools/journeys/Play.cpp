@@ -4,11 +4,13 @@
 #include "Detours.h"
 #include "Reload.h"
 #include "Report.h"
+#include "Views.h"
 #include "area/PlayData_SiteInArea.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/services/Analytics.h"
 #include "explore/Journey.h"
+#include "framework/Localize.h"
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
@@ -73,6 +75,11 @@ void Play::Prepare()
     RuleRandom().Seed(static_cast<std::uint64_t>(seed));
     LookRandom().Seed(static_cast<std::uint64_t>(seed));
     host.Step(2);
+    if (arguments.watches)
+    {
+        const auto& languages = EnumNames<eLanguages>::list;
+        ChangeLanguage(languages[static_cast<std::size_t>(seed) % languages.size()].second);
+    }
 }
 
 // The first time a person saves whoever he can, the second time only once the fight is lost. The third time he stays.
@@ -88,6 +95,8 @@ void Play::GoOn()
 {
     BattlePlayer fighter(*GameProcess::sInstance, traveller.FightsBy());
     fighter.reserves = arguments.reserves;
+    constexpr int kDetourEvery = 2; // place
+    int places = 0;
     while (Explore().phase != Phase::Over && !StandsStill() && !differs && Run().day < arguments.days)
     {
         host.Step(Traveller::kFramesBetweenActs);
@@ -106,8 +115,11 @@ void Play::GoOn()
         }
         else if (arguments.continues && IsAtNewCamp())
             differs = !GoesOnUnchanged();
-        else if (arguments.watches && IsAtNewCamp())
-            TakeDetours(host, breaches, seed + Run().day, 1);
+        else if (arguments.watches && WaitsAtNewPlace())
+        {
+            if (++places % kDetourEvery == 0)
+                TakeDetour(host, breaches, seed + places);
+        }
         else
             traveller.Act();
     }
@@ -167,6 +179,13 @@ bool Play::IsAtNewCamp()
 {
     const ExploreState& state = Explore();
     return state.phase == Phase::Orders && !state.moveAndNoCamping() && std::exchange(camp, Run().day) != Run().day;
+}
+
+bool Play::WaitsAtNewPlace()
+{
+    const Views::Place place = Views::WhereHeIs();
+    const std::string at = Format("{0} {1} {2}", Run().day, Explore().encounter, static_cast<int>(place));
+    return place != Views::Place::Road && std::exchange(lastPlace, at) != at;
 }
 
 std::string_view Play::WhyStill() const

@@ -29,6 +29,7 @@ private:
     void WeighPurse();
     void Watch();
     bool IsAtNewCamp();
+    bool WaitsAtNewPlace();
     bool ReturnsHome();
     void Tell();
     std::string_view WhyStill() const;
@@ -45,7 +46,8 @@ private:
     Doubts doubts;
 
     int site = -1;
-    int camp = -1; // the day of the last one
+    int camp = -1;         // the day of the last one
+    std::string lastPlace; // where he could look about
     int stuck = 0, decided = 0, weighed[4] = {};
     bool differs = false;
     float stay = 0, played = 0, readFor = 0, lastDecision = 0; // seconds

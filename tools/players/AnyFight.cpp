@@ -17,6 +17,7 @@
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float kFrame = 0.02f; // one step of the rules
 
@@ -90,18 +91,48 @@ void AnyFight::Open()
     host.Step(1, kFrame); // the battle begins with the next frame
 }
 
+// Raises the shields for a moment as the ring about their button closes.
+class ShieldHand
+{
+public:
+    explicit ShieldHand(const ScreenSight& screen) : screen(screen) {}
+
+    void Pass(float seconds)
+    {
+        constexpr float kMoment = 0.4f;
+        using enum eUnitState_Type;
+        const bool areUp = screen.battle.onActionUnitType[eUnit_Type::MILITIA] == SHIELD;
+        sinceOrder += seconds;
+        if (areUp ? sinceOrder < kMoment : !screen.HasRingClosed())
+            return;
+        screen.battle.GiveOrder(eUnit_Type::MILITIA, areUp ? DEFAULT : SHIELD);
+        sinceOrder = 0;
+    }
+
+private:
+    const ScreenSight& screen;
+    float sinceOrder = 0; // seconds
+};
+
 void AnyFight::Watch(Breaches& breaches, float longest)
 {
-    constexpr int kGivesUp = 4; // one hand in so many
-    const std::vector<std::string> ends{"abandon", "retreat", "Retreat"};
-    RandomHand hand(Seed(), seed % kGivesUp == 0 ? std::vector<std::string>{} : ends);
+    const bool givesUp = seed % 4 == 0, parries = seed % 5 == 0;
+    std::vector<std::string> leaves;
+    if (!givesUp)
+        leaves = {"abandon", "retreat", "Retreat"};
+    if (parries)
+        leaves.push_back("UIUnitInfo"); // orders
+    RandomHand hand(Seed(), leaves);
     Open();
     GameProcess& battle = *GameProcess::sInstance;
     FightWatch watch(battle, breaches);
+    ShieldHand shield(watch.Screen());
     bool isWon = false;
     for (float now = 0; battle.object->IsActive() && now < longest; now += kFrame)
     {
         hand.Pass(host, kFrame);
+        if (parries)
+            shield.Pass(kFrame);
         host.Step(1, kFrame);
         breaches.moment = Format("{0} with seed {1}, second {2}", stage, seed, battle.playBatteTime);
         watch.Look(kFrame);
@@ -111,6 +142,8 @@ void AnyFight::Watch(Breaches& breaches, float longest)
     if (battle.object->IsActive())
         return;
     host.Step(2, kFrame);
+    if (std::abs(TimeScale() - 1) > 0.01f)
+        breaches.Tell("After a fight time goes at its own pace", stage, Format("pace {0}", TimeScale()));
     if (isWon && Audio::Music() != "victory")
         breaches.Tell("A fight that is won stays won", stage, Format("after \"{0}\" was pressed", hand.LastPress()));
 }

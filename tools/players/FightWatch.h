@@ -14,6 +14,7 @@ public:
     FightWatch(GameProcess& battle, Breaches& breaches) : breaches(breaches), battle(battle), screen(battle) {}
 
     void Look(float seconds); // after each frame, which took so long
+    const ScreenSight& Screen() const { return screen; }
 
 private:
     struct Known // a fighter, by his number

@@ -24,6 +24,9 @@ constexpr int Stance(eEnemyState_Type stance) { return static_cast<int>(stance);
 bool IsHeld(const Unit& unit) { return unit.isKnockBack() || unit.isStun() || unit.isHook() || unit.backAction; }
 bool IsHeld(const Enemy& enemy) { return enemy.isKnockBack() || enemy.isStun() || enemy.spawnScreenOut; }
 
+bool CanStrike(const Unit& unit) { return unit.hp > 0 && !unit.isStun() && !unit.isHook() && !unit.backAction; }
+bool CanStrike(const Enemy& enemy) { return enemy.hp > 0 && !enemy.isStun(); }
+
 template <class Fighter>
 FighterMoment LookAt(const Fighter& fighter)
 {
@@ -33,7 +36,7 @@ FighterMoment LookAt(const Fighter& fighter)
             .speed = fighter.moveSpeed(),
             .interval = fighter.attackSpeed(),
             .isHeld = IsHeld(fighter),
-            .isStunned = fighter.isStun()};
+            .canStrike = CanStrike(fighter)};
 }
 
 const std::vector<Unit*>& OwnSide(const SoldierSight& sight) { return sight.battle.battleUnitList; }
@@ -78,6 +81,23 @@ bool WalksAsFastAsHeCan(const Sight& sight)
     return !sight.MovesFreely() || IsShoved(sight) || sight.Way() <= speed * sight.seconds * kRoom + kJostle;
 }
 
+const OriginalGameData_Unit& RowOf(const Unit& unit) { return *unit.originalUnitData; }
+const OriginalGameData_Enemy& RowOf(const Enemy& enemy) { return *enemy.originalEnemyData; }
+
+template <class Sight>
+bool WalksOnHisFeet(const Sight& sight)
+{
+    constexpr float kSlides = 40; // units per second
+    return !sight.MovesFreely() || IsShoved(sight) || sight.Way() <= kSlides * sight.seconds ||
+           sight.fighter.anim2->Animation() != RowOf(sight.fighter).anim_Idle_LowerBody;
+}
+
+template <class Sight>
+bool StandsOnTheGround(const Sight& sight)
+{
+    return sight.fighter.height <= 0;
+}
+
 template <class Sight>
 bool StandsBehindHisShield(const Sight& sight)
 {
@@ -101,7 +121,7 @@ bool HasAPlaceOfHisOwn(const Sight& sight)
 template <class Sight>
 bool StrikesOnlyWhenHeCan(const Sight& sight)
 {
-    return !sight.strikes || (sight.now.health > 0 && !(sight.before.isStunned && sight.now.isStunned));
+    return !sight.strikes || sight.before.canStrike || sight.now.canStrike;
 }
 
 template <class Sight>
@@ -175,7 +195,7 @@ bool IsDoneWithHisCharge(const Sight& sight)
 
 // ---- soldiers ----------------------------------------------------------------------------------------------------
 
-bool StandsOnTheGround(const SoldierSight& sight)
+bool StaysOnTheField(const SoldierSight& sight)
 {
     constexpr float kEdge = 1;
     const GameProcess& battle = sight.battle;
@@ -199,15 +219,18 @@ bool TakesTimeBetweenBlows(const SoldierSight& sight)
     return !sight.strikes || sight.before.stance != sight.now.stance || sight.sinceBlow >= own * kShare;
 }
 
-bool LowersHisShieldWhenTold(const SoldierSight& sight)
+bool HeedsTheShieldsOrder(const SoldierSight& sight)
 {
     const Unit& unit = sight.fighter;
+    const bool isRaised = unit.state == eUnitState_Type::SHIELD;
     const bool isForced = std::ranges::any_of(unit.UnitBuffList, [](const PlayData_UnitBuff& buff) {
         return buff.originalData->ignoreUserOrder || buff.originalData->changeState != eUnitState_Type::NONE;
     });
-    return unit.state != eUnitState_Type::SHIELD || isForced || !sight.MovesFreely() ||
-           (unit.originalUnitData->ableActionControl &&
-            sight.battle.onActionUnitType[unit.type()] == eUnitState_Type::SHIELD);
+    if (isForced || !sight.MovesFreely() || unit.isOnlyRush_IgnoreUserInputState)
+        return true;
+    if (!unit.originalUnitData->ableActionControl || !unit.HasState(eUnitState_Type::SHIELD))
+        return !isRaised;
+    return isRaised == (sight.battle.onActionUnitType[unit.type()] == eUnitState_Type::SHIELD);
 }
 
 bool ChargesOn(const SoldierSight& sight)
@@ -238,15 +261,17 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who has fallen stays down", StaysDown},
     {"Who has fallen is gone in a moment", [](const SoldierSight& sight) { return sight.now.health > 0; }, 0.3f},
     {"Nobody moves faster than he can walk", WalksAsFastAsHeCan},
-    {"Soldiers fight on the ground that is seen", StandsOnTheGround, 3},
+    {"Who walks moves his legs", WalksOnHisFeet, 0.4f},
+    {"Who was thrown up comes down", StandsOnTheGround, 2},
+    {"Soldiers fight on the ground that is seen", StaysOnTheField, 3},
     {"Who charges isn't held up", ChargesOn, 2},
     {"A charge ends", IsDoneWithHisCharge, kLongCharge},
     {"Behind his shield nobody walks", StandsBehindHisShield},
     {"Behind his shield nobody strikes", StrikesNobodyBehindHisShield},
-    {"Shields are lowered when the order ends", LowersHisShieldWhenTold, 1},
+    {"Shields are up as long as the order stands", HeedsTheShieldsOrder, 1},
     {"Blows take their time", TakesTimeBetweenBlows},
     {"Who may walk can", CanWalkWhereHisStanceWalks},
-    {"The fallen and the stunned strike nobody", StrikesOnlyWhenHeCan},
+    {"Who has fallen, is stunned or flees strikes nobody", StrikesOnlyWhenHeCan},
     {"Who strikes reaches his foe", ReachesWhomHeStrikes},
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
     {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
@@ -293,6 +318,8 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"A fallen foe stays down", StaysDown},
     {"A fallen foe is gone in a moment", [](const FoeSight& sight) { return sight.now.health > 0; }, 2},
     {"No foe moves faster than he can walk", WalksAsFastAsHeCan},
+    {"A foe who walks moves his legs", WalksOnHisFeet, 0.4f},
+    {"A foe who was thrown up comes down", StandsOnTheGround, 2},
     {"Foes come into the picture", [](const FoeSight& sight) { return !sight.fighter.spawnScreenOut; }, 40},
     {"Foes fight in the picture", StandsInThePicture, 3},
     {"Foes don't stand in one place", HasAPlaceOfHisOwn, 3},

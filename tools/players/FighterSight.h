@@ -14,8 +14,8 @@ struct FighterMoment
 {
     Vec3 place;
     int health = 0, stance = -1;
-    float speed = 0, interval = 0;          // units per second, seconds between blows
-    bool isHeld = false, isStunned = false; // held: not master of his steps
+    float speed = 0, interval = 0;         // units per second, seconds between blows
+    bool isHeld = false, canStrike = true; // held: not master of his steps
 };
 
 // A soldier or a foe, as he is seen in one step.

@@ -36,6 +36,21 @@ void ScreenSight::Look(float seconds)
     const bool waits = battle.viewUnit0Window || WindowManager::instance->IsShowChild();
     stoodStill = passed > 0 ? 0 : stoodStill + (waits ? 0 : seconds);
     unhurt = std::exchange(health, left) != left ? 0 : unhurt + passed;
+    LookAtShields();
+}
+
+bool ScreenSight::HasRingClosed() const
+{
+    return battle.parryReady->object->IsActive() && battle.parryReady->object->LocalScale().x <= 1;
+}
+
+void ScreenSight::LookAtShields()
+{
+    const bool areUp = battle.onActionUnitType[eUnit_Type::MILITIA] == eUnitState_Type::SHIELD;
+    const bool goUp = !std::exchange(shieldsWereUp, areUp) && areUp;
+    const bool thrown = std::exchange(parries, battle.parrying.LogCount()) != parries;
+    const bool hadClosed = std::exchange(ringHadClosed, HasRingClosed());
+    owesParry = areUp && !thrown && (goUp ? hadClosed : owesParry);
 }
 
 std::string ScreenSight::Who() const { return battle.stageID; }
@@ -106,6 +121,8 @@ constexpr Question<ScreenSight> kQuestions[] = {
     {"The arrows' button tells how many are left", ShowsArrows, 0.2f},
     {"Nothing is counted below zero", CountsFromZero},
     {"No more reserves come than there were", KeepsReservesTogether, 0.1f},
+    {"Shields that go up as the ring closes throw something back",
+     [](const ScreenSight& sight) { return !sight.owesParry; }, 0.1f},
     {"Time goes at its own pace unless somebody chooses", HasItsOwnPace, 1},
     {"A fight doesn't stand still", [](const ScreenSight& sight) { return sight.stoodStill < 30; }},
     {"In a fight somebody is hurt", [](const ScreenSight& sight) { return sight.unhurt < 30; }},

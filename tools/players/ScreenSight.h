@@ -15,7 +15,8 @@ class ScreenSight
 public:
     explicit ScreenSight(GameProcess& battle);
 
-    void Look(float seconds); // after each frame, which took so long
+    void Look(float seconds);   // after each frame, which took so long
+    bool HasRingClosed() const; // the one that tells when to raise the shields
 
     std::string Who() const;
     std::string How() const;
@@ -23,12 +24,16 @@ public:
     GameProcess& battle;
     std::vector<UIUnitInfo*> orders;
     std::vector<UISkillInfo*> potions;
-    float stoodStill = 0; // seconds, though no window was open
-    float unhurt = 0;     // seconds of the battle in which nobody lost or won health
+    float stoodStill = 0;   // seconds, though no window was open
+    float unhurt = 0;       // seconds of the battle in which nobody lost or won health
+    bool owesParry = false; // shields went up as the ring had closed, and have thrown nothing back yet
 
 private:
+    void LookAtShields();
+
     float time = 0;
-    int health = 0; // of all
+    int health = 0, parries = 0; // of all
+    bool ringHadClosed = false, shieldsWereUp = false;
 };
 
 std::span<const Question<ScreenSight>> QuestionsOfScreen();

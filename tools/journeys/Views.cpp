@@ -1,4 +1,4 @@
-#include "CampViews.h"
+#include "Views.h"
 
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/WindowManager.h"
-#include "framework/WindowMessageBox.h"
 #include "runstate/ExploreState.h"
 #include "runstate/TutorialState.h"
 #include "screens/WeatherView.h"
@@ -17,41 +16,54 @@
 #include "screens/map/MapScreen.h"
 #include "screens/march/March_Unit.h"
 #include "screens/stores/StoreMenu.h"
+#include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <utility>
 
 static constexpr const char* kButtons[] = {"UI2_Button_Map", "UI2_Button_Upgrade", "UI2_Button_UnitList",
                                            "UI2_Button_Config", "button_Repair"};
 
-bool CampViews::IsAtCamp() { return Explore().phase == Phase::Orders && !Explore().moveAndNoCamping(); }
+Views::Place Views::WhereHeIs()
+{
+    const ExploreState& state = Explore();
+    if (state.phase == Phase::Orders)
+        return state.moveAndNoCamping() ? Place::Road : Place::Camp;
+    if (state.playing == Playing::Battle)
+        return Place::Road;
+    if (StoreMenu::shown)
+        return Place::Store;
+    const bool waits = IsShown<Window_StoryEncounter>() && !Window_StoryEncounter::sInstance->OpenChoices().empty();
+    return waits ? Place::Story : Place::Road;
+}
 
 static void Wait(Host& host, float seconds) { host.Step(static_cast<int>(seconds * 50)); }
 
-// But for what goes by itself
-static bool IsWindowOpen()
+// Over that place, but for what goes by itself
+static bool IsSomethingOpen(Views::Place place)
 {
-    return std::ranges::any_of(WindowManager::instance->object->Children(), [](const Object* window) {
-        return window->IsActive() && !window->Name().starts_with("WindowNotice") && window->Name() != "Window_Autosave";
-    });
+    const bool isAtCamp = place == Views::Place::Camp;
+    const auto isOver = [&](const Object* window) {
+        return window->IsActive() && !window->Name().starts_with("WindowNotice") &&
+               window->Name() != "Window_Autosave" && (isAtCamp || window->Name() != "Window_StoryEncounter");
+    };
+    return std::ranges::any_of(WindowManager::instance->object->Children(), isOver) || IsShown<MapScreen>() ||
+           IsShown<UpgradeScreen>() || IsShown<UnitPosScreen>() || IsShown<UnitListScreen>() || IsShown<RepairMenu>() ||
+           (isAtCamp && StoreMenu::shown);
 }
 
-static bool IsSomethingOpen()
-{
-    return IsWindowOpen() || IsShown<MapScreen>() || IsShown<UpgradeScreen>() || IsShown<UnitPosScreen>() ||
-           IsShown<UnitListScreen>() || IsShown<RepairMenu>() || StoreMenu::shown;
-}
-
-bool CampViews::GoThere(Host& host)
+bool Views::GoBack(Host& host)
 {
     constexpr int kDeepest = 8;
-    for (int i = 0; i < kDeepest && IsAtCamp() && IsSomethingOpen(); ++i)
+    const Place place = WhereHeIs();
+    for (int i = 0; i < kDeepest && WhereHeIs() == place && IsSomethingOpen(place); ++i)
     {
         host.Key("Escape");
         Wait(host, 1);
     }
-    return IsAtCamp() && !IsSomethingOpen();
+    return place != Place::Road && WhereHeIs() == place && !IsSomethingOpen(place);
 }
 
 // What moves or comes and goes by itself is left out.
@@ -105,10 +117,24 @@ static std::multiset<std::string> WhatIsAbout()
     return seen;
 }
 
-std::optional<CampViews> CampViews::Of(Host& host)
+// Stories are written letter by letter.
+static std::multiset<std::string> WhatStays(Host& host)
 {
-    CampViews views;
-    views.screens["the camp"] = WhatIsSeen();
+    constexpr int kLongest = 20; // looks
+    std::multiset<std::string> last, seen = WhatIsSeen();
+    for (int i = 0; i < kLongest && seen != last; ++i)
+    {
+        Wait(host, 1);
+        last = std::exchange(seen, WhatIsSeen());
+    }
+    return seen;
+}
+
+std::optional<Views> Views::Of(Host& host)
+{
+    Views views;
+    const Place place = WhereHeIs();
+    views.screens["the place"] = WhatStays(host);
     views.screens["the road"] = WhatIsAbout();
     for (const char* button : kButtons)
     {
@@ -116,14 +142,14 @@ std::optional<CampViews> CampViews::Of(Host& host)
             continue;
         Wait(host, 2);
         views.screens[button] = WhatIsSeen();
-        if (!GoThere(host))
+        if (!GoBack(host) || WhereHeIs() != place)
             return {};
         Wait(host, 1);
     }
     return views;
 }
 
-std::string CampViews::DifferenceTo(const CampViews& later) const
+std::string Views::DifferenceTo(const Views& later) const
 {
     for (const auto& [screen, before] : screens)
     {
