@@ -95,7 +95,8 @@ void RegisterSingleBattle()
         Instantiate("Panel_BattleView", &Canvas());
         auto& windows = Object::Create("windows", &Canvas())->Add<WindowManager>().windows;
         if (Explore().battleViewMode)
-            windows = {"UpgradeScreen", "UnitPosScreen", "EditPlayerUnit"}; // over the list of battles
+            windows = {"UpgradeScreen", "UnitPosScreen", "UnitListScreen",
+                       "EditPlayerUnit"}; // over the list of battles
         windows.insert(windows.end(),
                        {"WindowBattleSlotInfo", "WindowRelicInfo", "WindowConfig_InBattle", "WindowConfigSpeed",
                         "WindowBattleResult", "WindowSpeedCheck", "WindowMessageBox"});

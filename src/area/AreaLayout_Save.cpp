@@ -77,8 +77,9 @@ void AreaLayout::SetSavedData(PlayData_Area& area, const Saved_MapView& saved)
     }
     for (Saved_ViewSiteInMap icon : saved.viewSiteList)
         for (RouteLine::Slot slot : {RouteLine::ChildDown, RouteLine::ChildUp, RouteLine::Prev})
-            if (const auto& points = LinesOf(icon, slot);
-                points && area.FindSite(icon.data_uniqueID) && std::all_of(points->begin(), points->end(), IsOnMap))
+            if (const auto& points = LinesOf(icon, slot); points && !points->empty() &&
+                                                          area.FindSite(icon.data_uniqueID) &&
+                                                          std::all_of(points->begin(), points->end(), IsOnMap))
             {
                 RouteLine& line = lines.emplace_back(RouteLine{icon.data_uniqueID, slot, {}});
                 for (const Vec3& point : *points)

@@ -94,6 +94,7 @@ public:
     void OnClick_March_MoveCenter();
     void OnClick_March_MoveRight();
     bool TakeBack(const BattleOutcome& outcome); // true: it was only tried out, and the camp opens again
+    void LeavePreview();
 
     // What outlasts the runs
     void OnClick_NextAchievement() { SelectAchievement(1); }
@@ -154,6 +155,7 @@ private:
     void PreviewGroup(int step);
     void RefreshPreviewSpawnIDList();
     void ShowOnMarch();
+    static void ShowJourney();
     void LoadTmpSpawnID();
     Routine coTestBattle();
 

@@ -110,12 +110,18 @@ Routine DevRuntimeManager::coTestBattle()
 // What it has hidden comes back. A battle of the journey that had to make room for it ends as this one did.
 bool DevRuntimeManager::TakeBack(const BattleOutcome& outcome)
 {
-    const ExploreState& now = Explore();
     if (outcome.stageID != tmpStageID)
         return false;
     GameProcess::sInstance->SetTestModePause(false);
-    if (!Journey::sInstance || now.playing == Playing::Battle)
+    if (!Journey::sInstance || Explore().playing == Playing::Battle)
         return false;
+    ShowJourney();
+    return true;
+}
+
+void DevRuntimeManager::ShowJourney()
+{
+    const ExploreState& now = Explore();
     Journey& journey = *Journey::sInstance;
     const auto* store = now.playing == Playing::Store ? now.storeDict.Get(now.encounter) : nullptr;
     if (now.readyUserOrderInCamping())
@@ -130,7 +136,27 @@ bool DevRuntimeManager::TakeBack(const BattleOutcome& outcome)
     }
     else
         journey.Screen().ShowReward();
-    return true;
+}
+
+// The journey is led on.
+void DevRuntimeManager::LeavePreview()
+{
+    StopRoutines();
+    GameProcess& battle = *GameProcess::sInstance;
+    if (!battle.object->IsActive())
+        return;
+    if (Explore().playing == Playing::Battle)
+    {
+        if (battle.stageID != tmpStageID)
+            return; // it is the journey's own
+        battle.SetTestModePause(false);
+        battle.OnClick_Clear();
+        return;
+    }
+    battle.SetTestModePause(false);
+    battle.Init();
+    battle.object->SetActive(false);
+    ShowJourney();
 }
 
 void DevRuntimeManager::OnClick_BattlePreviewSave()

@@ -18,8 +18,10 @@ template <class Change>
 static void OnJourney(Change change)
 {
     ForDeveloper([&] {
-        if (Journey::sInstance && Explore().currentArea && !Explore().gameOver())
-            change(*Journey::sInstance);
+        if (!Journey::sInstance || !Explore().currentArea || Explore().gameOver())
+            return;
+        DevRuntimeManager::Instance->LeavePreview();
+        change(*Journey::sInstance);
     });
 }
 

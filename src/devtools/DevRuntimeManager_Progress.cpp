@@ -2,12 +2,13 @@
 #include "devtools/DeveloperOrders.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "explore/ExploreProcess.h"
 #include "explore/Journey.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "persistence/AchievementManager.h"
+#include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
-#include "runstate/RunHost.h"
 
 #include <algorithm>
 
@@ -71,8 +72,9 @@ void DevRuntimeManager::OnClick_SetAchievementReset()
 {
     ForDeveloper([&] {
         AchievementManager::Instance().ResetAchievement();
-        RunHostNow().ShowLobby(false, {}, {});
-        Journey::End(); // its save is gone, and the lobby is open: it must not save again behind it
+        if (Journey::sInstance)
+            Journey::sInstance->Enter(Phase::Over); // its save is gone: it must not be saved again on the way out
+        ExploreProcess::sInstance->GoMainMenu();
         achievementIdx = std::max(achievementIdx, 0);
         ShowAchievement();
     });

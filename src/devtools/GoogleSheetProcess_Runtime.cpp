@@ -11,9 +11,11 @@
 #include "framework/ConsoleManager.h"
 #include "framework/WindowManager.h"
 #include "framework/WindowMessageBox.h"
+#include "frontend/UpdateGameDataManager.h"
 #include "frontend/WindowLanguage.h"
 #include "gamedata/GameDataManager.h"
 #include "persistence/HiScores.h"
+#include "persistence/JourneyFiles.h"
 #include "runstate/GameModes.h"
 
 #include <algorithm>
@@ -38,7 +40,8 @@ void GoogleSheetProcess_Runtime::TellFault(const std::string& text)
 
 void GoogleSheetProcess_Runtime::OnStart()
 {
-    SetTimeScale(1); // a battle may have been left standing
+    SetTimeScale(1);            // a battle may have been left standing
+    JourneyFiles::ReadNewest(); // a journey may have led here
     GoogleSheetHelper::Forget();
     GoogleSheetHelper::completeResponseCallback = [this](const std::string& tag, const std::string& success,
                                                          const std::string& error) { Complete(tag, success, error); };
@@ -63,7 +66,7 @@ void GoogleSheetProcess_Runtime::RestoreWidgets()
     const Settings& kept = GameSettings();
     toggleAlwaysGamedataDownload->Set(kept.GetInt("toggleAlwaysGamedataDownload") == 1, false);
     toggleBattleView->Set(kept.GetInt("toggleBattleView") == 1, false);
-    toggleCheat->Set(kept.GetInt("toggleCheat") == 1, false);
+    toggleCheat->Set(UpdateGameDataManager::allowsCheats || kept.GetInt("toggleCheat") == 1, false);
     toggleLinkRecentData->Set(kept.GetInt("toggleLinkRecentData") == 1, false);
     const std::string player = kept.GetText("playerID");
     inputPlayerID->SetValue(player.empty() ? "player" : player, false);
@@ -311,14 +314,20 @@ void GoogleSheetProcess_Runtime::OnClickAllClearGameData()
     RefreshUI();
 }
 
+// Which modes there are stands in the tables, and here none may have been read yet.
 void GoogleSheetProcess_Runtime::OnClickClearMode()
 {
+    GameDataManager::Instance().AllLoadGameDataTable(false);
     GameModes::ClearAllMode();
     HiScores::ClearHiScore();
     GameSettings().DeleteAll();
 }
 
-void GoogleSheetProcess_Runtime::OnClickGetAllMode() { GameModes::Cheat_GetAllMode(); }
+void GoogleSheetProcess_Runtime::OnClickGetAllMode()
+{
+    GameDataManager::Instance().AllLoadGameDataTable(false);
+    GameModes::Cheat_GetAllMode();
+}
 
 void GoogleSheetProcess_Runtime::OnClick_Language()
 {

@@ -9,6 +9,7 @@
 #include "engine/ui/Lists.h"
 #include "engine/ui/TextInput.h"
 #include "framework/ConsoleManager.h"
+#include "frontend/UpdateGameDataManager.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
@@ -23,6 +24,7 @@ void GoogleSheetProcess_Runtime::OnClickStartGame()
     if (!mAbleOrder)
         return;
     startPanel->SetActive(true);
+    UpdateGameDataManager::allowsCheats = toggleCheat->Value(); // also if the game begins with its first scene
     ConsoleManager::noCheat = !toggleCheat->Value();
     ConsoleManager::noLinkRecentData = !toggleLinkRecentData->Value();
     Explore().battleViewMode = toggleBattleView->Value();

@@ -30,6 +30,7 @@
 #include "screens/MarchViews.h"
 #include "screens/WeatherView.h"
 #include "screens/WindowAppellation.h"
+#include "screens/WindowBattleResult.h"
 #include "screens/WindowNotice_Relic.h"
 #include "screens/Window_Autosave.h"
 #include "screens/band/EditPlayerUnit.h"
@@ -100,7 +101,8 @@ void ExploreProcess::Reset()
 {
     Journey::End();
     ExploreMenus::HideStops();
-    HideWindows<EditPlayerUnit, UnitPosScreen_ManyUnit, Window_Autosave, WindowAppellation, WindowNotice_Relic>();
+    HideWindows<EditPlayerUnit, UnitPosScreen_ManyUnit, Window_Autosave, WindowAppellation, WindowBattleResult,
+                WindowNotice_Relic>();
     Explore().ResetJourney();
     if (Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
         stories->ResetRun();

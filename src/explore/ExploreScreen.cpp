@@ -12,6 +12,7 @@
 #include "runstate/UserDataManager.h"
 #include "runstate/WeatherDeck.h"
 #include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
 #include "screens/camp/PlaceMenu.h"
 #include "screens/map/MapScreen.h"
@@ -64,7 +65,7 @@ bool ExploreScreen::ShowChoiceOfBand()
         ExploreMenus(scene).ShowTab("band");
         picker->Start();
     }
-    return picker->object->IsActive() || IsShown<UnitPosScreen>(); // there they line up
+    return picker->object->IsActive() || IsShown<UnitPosScreen>() || IsShown<UnitListScreen>(); // there they line up
 }
 
 void ExploreScreen::CancelFades()

@@ -131,7 +131,8 @@ Routine UpdateGameDataManager::coCountStarts()
 // Copies let a journey keep its data when the game gets newer ones.
 Routine UpdateGameDataManager::coCopyBuiltInFiles()
 {
-    if (const std::string damaged = onDamagedGame ? FindDamagedFile() : ""; !damaged.empty())
+    const std::string_view stories = GameDataManager::Instance().storyEncounterFileName(); // those of others may wait
+    if (const std::string damaged = onDamagedGame ? FindDamagedFile(stories) : ""; !damaged.empty())
         onDamagedGame(damaged);
     const std::vector<std::string> names = BuiltInFileNames();
     for (const std::string& name : names)

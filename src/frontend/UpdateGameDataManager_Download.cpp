@@ -73,7 +73,7 @@ Routine UpdateGameDataManager::Execute_Process2()
 Routine UpdateGameDataManager::coFetch(std::string name, FetchedFile* file)
 {
     constexpr std::size_t kLargest = 16 << 20; // bytes
-    if (!StartsWith(UpdateServer(), "https://"))
+    if (!IsSafeAddress(UpdateServer()))
     {
         file->fault = "the server's address doesn't begin with https://";
         co_return;

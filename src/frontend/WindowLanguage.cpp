@@ -1,12 +1,16 @@
 #include "frontend/WindowLanguage.h"
 
 #include "engine/core/Engine.h"
+#include "engine/core/Files.h"
 #include "engine/ui/Label.h"
 #include "framework/Localize.h"
+#include "framework/WindowMessageBox.h"
 #include "frontend/Lobby.h"
 #include "frontend/WindowConfig_Lobby.h"
+#include "gamedata/BuiltInFiles.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/StoryFiles.h"
 #include "runstate/Counting.h"
 #include "runstate/UserDataManager.h"
 
@@ -53,6 +57,8 @@ static void ForgetRankings()
 void WindowLanguage::Choose(eLanguages language)
 {
     object->SetActive(false);
+    if (onDamagedGame && IsBuiltInFileDamaged(StoryScripts[static_cast<std::size_t>(language)].name))
+        return WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_language_damaged"));
     GameSettings().SetText("Language", LanguageName(language));
     if (GameDataManager::Instance().selectLanguage != language)
         ForgetRankings();

@@ -74,20 +74,17 @@ std::optional<std::string> ReadBuiltInFile(std::string_view name)
 }
 
 // Who reads the files as they are written is told their faults in the log.
-static bool IsDamaged(std::string_view name)
+bool IsBuiltInFileDamaged(std::string_view name)
 {
     return GameFolders().packed.empty() ? StampOfBuiltInFile(name) == 0 : !ReadBuiltInFile(name);
 }
 
-std::string FindDamagedFile()
+std::string FindDamagedFile(std::string_view script)
 {
     for (const GameTable& table : GameTables())
-        if (IsDamaged(table.name))
+        if (IsBuiltInFileDamaged(table.name))
             return std::string(table.name);
-    for (const StoryScript& script : StoryScripts)
-        if (IsDamaged(script.name))
-            return std::string(script.name);
-    return {};
+    return IsBuiltInFileDamaged(script) ? std::string(script) : "";
 }
 
 std::optional<std::string> ReadPackedFile(std::string_view name)

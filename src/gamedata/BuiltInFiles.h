@@ -12,4 +12,5 @@ std::vector<std::string> BuiltInFileNames(); // without endings, sorted
 std::optional<std::string> ReadBuiltInFile(std::string_view name);
 std::optional<std::string> ReadPackedFile(std::string_view name); // in the form of the data cache, if it is packed
 std::size_t StampOfBuiltInFile(std::string_view name);            // like those of FileHelper
-std::string FindDamagedFile(); // a table or script that is missing or can't be read; empty if all is well
+bool IsBuiltInFileDamaged(std::string_view name);                 // or missing
+std::string FindDamagedFile(std::string_view script);             // this one or a table; empty if all is well

@@ -13,6 +13,7 @@
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_SiteInfo.h"
 #include "gamedata/OriginalGameData_Stage.h"
+#include "gamedata/StoryFiles.h"
 
 #include <algorithm>
 #include <unordered_set>
@@ -59,17 +60,7 @@ void GameDataManager::ResetRead()
 
 std::string_view GameDataManager::storyEncounterFileName() const
 {
-    switch (selectLanguage)
-    {
-    case eLanguages::ENGLISH:
-        return "StoryEncounterScript_English";
-    case eLanguages::JAPANESE:
-        return "StoryEncounterScript_Japanese";
-    case eLanguages::CHINESE_SIMPLIFIED:
-        return "StoryEncounterScript_Chinese_Simplified";
-    default:
-        return "StoryEncounterScript";
-    }
+    return StoryScripts[static_cast<std::size_t>(selectLanguage)].name;
 }
 
 std::string GameDataManager::GetTable(std::string_view defaultFileName) const
@@ -136,21 +127,20 @@ void GameDataManager::StartStoryRuntime()
     host.InitInk();
 }
 
-// A journey keeps the texts that it began with. What the game has learned to say since stands in the newest ones.
-static void AddNewerTexts(const GameTable& table, std::vector<std::shared_ptr<iOriginalGameData>>& rows)
+// A journey keeps the texts that it began with, and what was downloaded may be older than the game. What the game has
+// learned to say since stands in the newer ones.
+static void AddNewerTexts(const GameTable& table, const std::string& text,
+                          std::vector<std::shared_ptr<iOriginalGameData>>& rows)
 {
-    const std::string file = std::string(table.name) + ".txt";
-    if (FileHelper::GetReadStringFromGamedataFileName(file) == file)
-        return;
-    std::optional<std::string> newest = FileHelper::ReadWithoutLinks(file);
-    if (!newest)
-        newest = ReadBuiltInFile(table.name);
     std::unordered_set<std::string_view> known;
     for (const auto& row : rows)
         known.insert(row->key());
-    for (auto& row : ReadGameTable(table, newest.value_or("[]")).rows)
-        if (!known.contains(row->key()))
-            rows.push_back(std::move(row));
+    for (const auto& newer :
+         {FileHelper::ReadWithoutLinks(std::string(table.name) + ".txt"), ReadBuiltInFile(table.name)})
+        if (newer && *newer != text)
+            for (auto& row : ReadGameTable(table, *newer).rows)
+                if (known.insert(row->key()).second)
+                    rows.push_back(std::move(row));
 }
 
 void GameDataManager::ReadTable(const GameTable& table, const std::string& file)
@@ -168,7 +158,7 @@ void GameDataManager::ReadTable(const GameTable& table, const std::string& file)
     {
         known.rows = std::move(read.rows);
         if (table.name == "LanguageTable")
-            AddNewerTexts(table, known.rows);
+            AddNewerTexts(table, *text, known.rows);
         known.changed = true;
         return;
     }

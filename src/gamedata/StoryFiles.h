@@ -11,10 +11,11 @@ struct StoryScript
 {
     std::string_view name, language;
 };
-inline constexpr StoryScript StoryScripts[] = {{"StoryEncounterScript", "ko"},
-                                               {"StoryEncounterScript_English", "en"},
-                                               {"StoryEncounterScript_Japanese", "ja"},
-                                               {"StoryEncounterScript_Chinese_Simplified", "zh"}};
+inline constexpr StoryScript StoryScripts[] = // in the order of eLanguages
+    {{"StoryEncounterScript", "ko"},
+     {"StoryEncounterScript_English", "en"},
+     {"StoryEncounterScript_Japanese", "ja"},
+     {"StoryEncounterScript_Chinese_Simplified", "zh"}};
 
 // Empty if there is no script of this name, or nothing is written for it.
 std::vector<StorySource::File> ReadStoryFiles(std::string_view script);

@@ -60,13 +60,14 @@ TEST(Content, PackedFilesAreForEverybodyAndMissedWhenDamaged)
     for (const fs::directory_entry& file : fs::directory_iterator(folder))
         EXPECT_NE(file.status().permissions() & fs::perms::others_read, fs::perms::none) << file.path();
     GameFolders().packed = folder;
-    EXPECT_EQ(FindDamagedFile(), "");
+    EXPECT_EQ(FindDamagedFile("StoryEncounterScript_English"), "");
     fs::resize_file(script, fs::file_size(script) / 2);
     const fs::path written =
         std::exchange(GameFolders().content, folder); // the installed game has only the packed ones
-    EXPECT_EQ(FindDamagedFile(), "StoryEncounterScript_English");
+    EXPECT_EQ(FindDamagedFile("StoryEncounterScript_English"), "StoryEncounterScript_English");
+    EXPECT_EQ(FindDamagedFile("StoryEncounterScript"), "") << "other languages can be played";
     fs::remove(folder / "UnitTable.bytes");
-    EXPECT_EQ(FindDamagedFile(), "UnitTable");
+    EXPECT_EQ(FindDamagedFile("StoryEncounterScript"), "UnitTable");
     GameFolders().content = written;
     GameFolders().packed.clear();
     fs::remove_all(folder);

@@ -318,6 +318,39 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     EXPECT_EQ(unpressed, std::set<std::string>());
 }
 
+TEST_F(DeveloperPanel, LeadsTheJourneyOnFromWhateverPlays)
+{
+    panel->ViewClick_View(true);
+    const std::function<void()> plays[] = {[&] { panel->OnClick_BattlePreview1(); }, // a moment ago
+                                           [&] {
+                                               panel->OnClick_BattlePreview1();
+                                               host.Step(100);
+                                           }};
+    for (const auto& play : plays)
+    {
+        play();
+        panel->OnClick_NextArea_InGame();
+        EXPECT_FALSE(GameProcess::sInstance->object->IsActive());
+        ReachCamp();
+    }
+
+    // What must not outlast the journey
+    for (const char* encounter : {"moor_ferry", "moor_01"})
+    {
+        Write(panel->inputField, encounter);
+        panel->OnClick_CallEncounter_InGame();
+        host.Step(100);
+        panel->OnClick_SetAchievementReset();
+        host.Step(100);
+        EXPECT_FALSE(IsShown<Window_StoryEncounter>() || GameProcess::sInstance->object->IsActive()) << encounter;
+        EXPECT_EQ(Journey::sInstance, nullptr);
+        EXPECT_FALSE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+        Lobby::Instance->OnClick_GameStart({});
+        SetsOut();
+        ReachCamp();
+    }
+}
+
 TEST_F(DeveloperPanel, ShowsEveryKnotOfEveryLanguage)
 {
     std::vector<std::string> faults;

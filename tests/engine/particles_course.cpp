@@ -130,7 +130,8 @@ TEST_F(ParticlesTest, WhatNoPictureCouldShowIsRefused)
 {
     int number = 0;
     for (const char* field : {R"("rate": 1e9)", R"("rate": -1)", R"("life": -2)", R"("bursts": [[0, 1e9]])",
-                              R"("grow": [])", R"("pace": 1}], "duration": 1e-30, "emitters": [{"picture": "p")"})
+                              R"("bursts": [[-2147483648, 5]])", R"("grow": [])",
+                              R"("pace": 1}], "duration": 1e-30, "emitters": [{"picture": "p")"})
     {
         const std::string name = "bad" + ToText(++number);
         WriteFileAtomically(GameFolders().content / "particles" / (name + ".json"),

@@ -222,6 +222,14 @@ TEST_F(Web, SpeaksWithARankingServer)
     EXPECT_EQ(seen, R"(PATCH /db/scores {"cid":"x"} Bearer sesame)");
 }
 
+TEST_F(Web, OnlySafeAddressesAreForWhatMustBeTrue)
+{
+    for (const char* safe : {"https://a.test/", "HTTPS://a.test", "http://127.0.0.1/x", "http://127.0.0.1:80"})
+        EXPECT_TRUE(IsSafeAddress(safe)) << safe;
+    for (const char* other : {"", "http://a.test/", "http://127.0.0.1.a.test/", "http://127.0.0.1@a.test/"})
+        EXPECT_FALSE(IsSafeAddress(other)) << other;
+}
+
 TEST_F(Web, SpreadsheetScriptAnswersOnce)
 {
     server.Post("/script", [](const httplib::Request& request, httplib::Response& response) {

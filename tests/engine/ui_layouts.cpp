@@ -166,6 +166,35 @@ TEST_F(LayoutFiles, AClassWithoutItsWidgetsIsNamedAndDoesntStart)
     EXPECT_EQ(log.Count("Needy: the layout has nothing for NeedyOfTest::title"), 1) << log.Text();
 }
 
+// An installed game ends there with a message.
+TEST_F(LayoutFiles, AListWithAGapIsDamaged)
+{
+    struct House : Component
+    {
+        std::vector<Label*> doors;
+        void OnCreate() override
+        {
+            for (Label* door : doors)
+                door->SetText("open");
+        }
+        static void Describe(TypeBuilder<House>& type) { FIELDS(type, doors); }
+    };
+    RegisterComponent<House>("HouseOfTest");
+    std::string damaged;
+    onDamagedGame = [&](const std::filesystem::path& file) { damaged = file; };
+    for (const char* second : {"doors[1]", "doors[2]"})
+    {
+        Write("House", std::string(R"({"component": "HouseOfTest", "widgets": [
+            {"name": "doors[0]", "kind": "label", "at": [0, 0]}, {"name": ")") +
+                           second + R"(", "kind": "label", "at": [0, 0]}]})");
+        Layouts::Reread();
+        LogCapture log;
+        Instantiate("House", nullptr);
+        EXPECT_EQ(damaged, second == std::string("doors[1]") ? "" : "House.json") << log.Text();
+    }
+    onDamagedGame = {};
+}
+
 TEST_F(LayoutFiles, OfASceneFindEachOtherBeforeAnyOfThemWakes)
 {
     struct Part : Component

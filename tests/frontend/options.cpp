@@ -148,6 +148,14 @@ TEST_F(OptionWindows, ChangeTheLanguageInPlace)
         EXPECT_EQ(options.label_Language->Text(), Text("language"));
         EXPECT_EQ(GameSettings().Has("rankingGetTime"), test.keepsRankings);
     }
+
+    // An installed game has only the packed stories, and here there are none.
+    onDamagedGame = [](const fs::path&) {};
+    GameFolders().packed = GameFolders().content = folder;
+    ASSERT_TRUE(host.Click("sprite_ButtonLanguage") && host.Click("label_Japanese"));
+    onDamagedGame = {};
+    EXPECT_EQ(Asked(), Text("text_language_damaged"));
+    EXPECT_EQ(GameSettings().GetText("Language"), "English");
 }
 
 // ---- saving --------------------------------------------------------------------------------------------------------

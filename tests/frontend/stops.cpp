@@ -98,6 +98,11 @@ TEST_F(Stops, BeginWithTheBandThatThePlayerChooses)
         host.Step(20);
     }
     EXPECT_EQ(Shown(), "band ");
+    EXPECT_TRUE(host.Click("button_UnitList"));
+    host.Step(50);
+    EXPECT_EQ(Explore().phase, Phase::ChapterStart) << "he still looks at his soldiers";
+    Escape();
+    EXPECT_EQ(Shown(), "band ");
     Escape();
     EXPECT_EQ(Shown(), "");
     ReachCamp();

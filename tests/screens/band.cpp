@@ -72,6 +72,18 @@ TEST_F(BandScreens, KeepTheBandOutOfSightWhileALessonWantsIt)
     Tutorial() = {};
 }
 
+TEST_F(BandScreens, GiveWayToTheDevelopersListOfBattles)
+{
+    auto& screen = Add<UnitPosScreen>("UnitPosScreen");
+    Recruit({"Unit_Captain"});
+    Explore().battleViewMode = true;
+    screen.Show();
+    EXPECT_TRUE(screen.backButton->IsActive());
+    screen.OnBackKey();
+    EXPECT_FALSE(screen.object->IsActive());
+    Explore().battleViewMode = false;
+}
+
 TEST_F(BandScreens, CarrySoldiersToTheirPlaces)
 {
     auto& screen = Add<UnitPosScreen>("UnitPosScreen");

@@ -183,6 +183,19 @@ TEST_F(OpenMap, ASideRouteFoundOnTheWayLeavesTheOthersInTheirPlaces)
         EXPECT_EQ((Vec2{Area().FindSite(id)->x, Area().FindSite(id)->y}), place);
 }
 
+TEST_F(OpenMap, TheBandFindsItsWayWhereASavedRoadHasNoPoints)
+{
+    Saved_MapView saved = Area().layout.GetSavedData(Area());
+    for (Saved_ViewSiteInMap& icon : saved.viewSiteList)
+        icon.spline_prevLines.emplace();
+    Area().layout.SetSavedData(Area(), saved);
+    Tell(&MapWatcher::DrawMap, Area());
+    Site& goal = *Explore().currentSite->nextSite;
+    map->mapView->MoveMyPos(goal, 0.1f);
+    host.Step(50);
+    EXPECT_EQ(map->mapView->myCurrentPos->LocalPosition().XY(), (Vec2{goal.x, goal.y}));
+}
+
 TEST_F(OpenMap, TheBandWalksAlongTheRoad)
 {
     MapView& view = *map->mapView;

@@ -34,7 +34,10 @@ TEST_F(WindowsOfRecords, ShowAJourneyAndOneOfAnOldVersion)
     data.startModeUIDList = {2};
     data.scoreDetailDict["3"] = 248;
     window.Show(data);
-    EXPECT_NE(window.label_text0->Text().find("(b]Mira"), std::string::npos) << "names of strangers are letters";
+    std::string printed;
+    for (int i = 0; i < window.label_text0->CharacterCount(); ++i)
+        printed += static_cast<char>(window.label_text0->CharacterAt(i));
+    EXPECT_NE(printed.find("[b]Mira"), std::string::npos) << "names of strangers are letters: " << printed;
     EXPECT_TRUE(window.unitIconList[1]->object->IsActiveSelf());
     EXPECT_TRUE(window.unitLvImgList[1]->object->IsActiveSelf()) << "whom the game doesn't know takes no place";
     EXPECT_FALSE(window.unitIconList[2]->object->IsActiveSelf());

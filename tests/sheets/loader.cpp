@@ -13,10 +13,12 @@
 #include "engine/ui/TextInput.h"
 #include "framework/ConsoleManager.h"
 #include "framework/WindowMessageBox.h"
+#include "frontend/UpdateGameDataManager.h"
 #include "frontend/WindowLanguage.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/UserDataManager.h"
 #include "screens/Panel_BattleView.h"
 
@@ -182,6 +184,19 @@ TEST_F(DataLoader, ComparesFetchesAndStartsTheGame)
     host.Step(3);
     EXPECT_TRUE(Panel_BattleView::sInstance && Panel_BattleView::sInstance->object->IsActive()) << log.Text();
     EXPECT_EQ(log.Count("sesame"), 0) << "the password is nobody's business";
+}
+
+TEST_F(DataLoader, LeavesTheDataOfTheJourneyThatLedThere)
+{
+    FileHelper::linkOtherFiles = true;
+    UpdateGameDataManager::allowsCheats = true;
+    Open();
+    EXPECT_FALSE(FileHelper::linkOtherFiles);
+    EXPECT_TRUE(Loader().toggleCheat->Value()) << "the game was started with --cheats";
+    UpdateGameDataManager::allowsCheats = false;
+    Loader().OnClickGetAllMode();
+    EXPECT_EQ(GameModes::ModeList.size(), GameDataManager::Instance().gameModeDict.size());
+    EXPECT_GT(GameModes::ModeList.size(), 3u);
 }
 
 TEST_F(DataLoader, TellsOnceThatTheServerIsBroken)

@@ -137,6 +137,8 @@ void Bound(const ParticleRecipe::Emitter& emitter)
         throw std::runtime_error("an emitter without a picture");
     if (!(emitter.life.from >= 0 && emitter.life.to >= emitter.life.from && emitter.rate >= 0 && emitter.delay >= 0))
         throw std::runtime_error("a life, rate or delay below 0");
+    if (std::ranges::any_of(emitter.bursts, [](const auto& burst) { return !(burst.time >= 0); }))
+        throw std::runtime_error("a burst before the start");
     float most = emitter.rate * emitter.life.to;
     for (const ParticleRecipe::Burst& burst : emitter.bursts)
         most += std::max(std::abs(burst.count.from), std::abs(burst.count.to));

@@ -1,12 +1,14 @@
 // Connects what a layout has built with the fields of the game's classes, by name: widgets and values.
 
 #include "engine/core/Engine.h"
+#include "engine/core/Files.h"
 #include "engine/scene/LayoutRoot.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetTweens.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 namespace {
@@ -100,7 +102,7 @@ private:
         const FieldInfo* info = target.Type().Field(field.name);
         if (!info || !info->wantsObject)
             return false;
-        filled.emplace(&target, field.name);
+        filled[{&target, field.name}].insert(field.index);
         if (!info->set(target, {&object}, field.index) && !SetAddition(target, *info, field.index, object) &&
             !SetInner(target, *info, field.index, object))
             layout.Complain(widget, "is not what the field " + target.Type().name + "::" + field.name + " wants");
@@ -151,7 +153,7 @@ private:
             return;
         const FieldInfo* info = layout.screen->Type().Field(field);
         const int index = info && info->isList ? tweensIn[field]++ : -1;
-        filled.emplace(layout.screen, field);
+        filled[{layout.screen, field}].insert(index);
         if (!info || !info->set(*layout.screen, {part.object}, index))
             layout.Complain(part.name, layout.screen->Type().name + " has no field " + field + " for its tween");
     }
@@ -187,7 +189,7 @@ private:
         const FieldInfo* info = target.Type().Field(field.name);
         if (!info)
             return false;
-        filled.emplace(&target, field.name);
+        filled[{&target, field.name}].insert(field.index);
         if (info->wantsObject && value.is_string() && !layout.Find(value.get_ref<const std::string&>()))
         {
             LinkLater(target, *info, field.index, value.get<std::string>());
@@ -270,6 +272,7 @@ private:
                 if (std::ranges::find(classes, component->Type().name) != classes.end())
                     NameMissing(*component, part.name, ReadNames(part.shown, "without"));
         }
+        NameGaps();
     }
 
     void NameMissing(Component& component, const std::string& where, const std::vector<std::string>& without)
@@ -280,18 +283,40 @@ private:
             {
                 const std::string fault = "has nothing for " + component.Type().name + "::" + field.name;
                 layout.Complain(where, fault);
-                if (layout.faults || field.isList)
-                    continue;
-                LogErrorOnce(layout.file->name + ": " + where + " " + fault + ", which can't start");
-                component.SetEnabled(false);
+                if (!field.isList)
+                    Refuse(component, where, fault);
             }
+    }
+
+    // "doors[0]" and "doors[2]", but no "doors[1]".
+    void NameGaps()
+    {
+        for (const auto& [field, places] : filled)
+            if (const int last = *places.rbegin();
+                last >= 0 && std::ranges::distance(places.lower_bound(0), places.end()) <= last)
+            {
+                const auto& [component, name] = field;
+                const std::string fault = "has a gap in " + component->Type().name + "::" + name;
+                layout.Complain("the layout", fault);
+                Refuse(*component, "the layout", fault);
+            }
+    }
+
+    void Refuse(Component& component, const std::string& where, const std::string& fault) const
+    {
+        if (layout.faults)
+            return;
+        LogErrorOnce(layout.file->name + ": " + where + " " + fault + ", which can't start");
+        component.SetEnabled(false);
+        if (onDamagedGame)
+            onDamagedGame(layout.file->name + ".json");
     }
 
     void ConnectToggle(const Part& part);
 
     LayoutRoot& layout;
-    OrderedMap<std::string, int> tweensIn; // how many each list holds already
-    std::set<std::pair<const Component*, std::string>> filled;
+    OrderedMap<std::string, int> tweensIn;                              // how many each list holds already
+    std::map<std::pair<Component*, std::string>, std::set<int>> filled; // at which places; -1: as a whole
 };
 
 // A child named "<toggle>.on" is the toggle's look while it is on.

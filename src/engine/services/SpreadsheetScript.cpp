@@ -15,16 +15,9 @@ SpreadsheetScript& GameSpreadsheets()
     return script;
 }
 
-bool SpreadsheetScript::IsSafe() const
-{
-    const std::string start = ToLower(address);
-    auto begins = [&](std::string_view safe) { return StartsWith(start, safe); };
-    return begins("https://") || begins("http://127.0.0.1:") || begins("http://127.0.0.1/");
-}
-
 void SpreadsheetScript::Send(Form form, std::function<void(const std::string&, float)> answer) const
 {
-    if (!IsSafe())
+    if (!IsSafeAddress(address))
         return AnswerLater({}, timeOut, [answer = std::move(answer)](Outcome) {
             answer("CONN_ERRORThe address of the spreadsheets must begin with https://", 0);
         });

@@ -21,9 +21,6 @@ public:
     void Send(Form form, std::function<void(const std::string& reply, float seconds)> answer) const;
 
     std::function<void(const std::string& status)> onStatus; // told when a request sets off
-
-private:
-    bool IsSafe() const;
 };
 
 SpreadsheetScript& GameSpreadsheets(); // what the data loader and the play log share

@@ -52,6 +52,13 @@ static bool IsWebAddress(std::string_view address)
     return StartsWith(start, "http://") || StartsWith(start, "https://");
 }
 
+bool IsSafeAddress(std::string_view address)
+{
+    const std::string start = ToLower(address);
+    return StartsWith(start, "https://") || StartsWith(start, "http://127.0.0.1:") ||
+           StartsWith(start, "http://127.0.0.1/");
+}
+
 WebCall SendWebRequest(WebRequest request, std::function<void(const WebReply&)> answer)
 {
     WebCall call;

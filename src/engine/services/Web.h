@@ -50,6 +50,9 @@ private:
 WebCall SendWebRequest(WebRequest request, std::function<void(const WebReply&)> answer = {});
 WebRequest PostForm(std::string address, std::vector<std::pair<std::string, std::string>> form);
 
+// Who listens on the way can't read along, or there is no way: it is this machine.
+bool IsSafeAddress(std::string_view address);
+
 // "a b&c" as "a%20b%26c": one value inside of an address.
 std::string EscapeForAddress(std::string_view text);
 

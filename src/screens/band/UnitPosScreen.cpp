@@ -6,6 +6,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Appellation.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "runstate/ExploreState.h"
 #include "runstate/PlayData_Appellation.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
@@ -30,11 +31,14 @@ void UnitPosScreen::OnCreate()
             LetBeDragged(*seat);
 }
 
+// It was opened from a story or from the developers' list of battles, and gives way to it again.
+static bool LiesOver() { return StoryShown().isShown || Explore().battleViewMode; }
+
 void UnitPosScreen::Show()
 {
     object->SetActive(true);
     unitDetailInfo->object->SetActive(false);
-    backButton->SetActive(StoryShown().isShown);
+    backButton->SetActive(LiesOver());
     Cancel();
     Tell(&MarchWatcher::March_Camping);
     const GameDataManager& texts = GameDataManager::Instance();
@@ -207,7 +211,7 @@ bool UnitPosScreen::OnBackKey()
 void UnitPosScreen::OnClick_Back()
 {
     RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
-    if (StoryShown().isShown)
+    if (LiesOver())
         Hide();
     else
         RunHostNow().OnclickMenu_Default();

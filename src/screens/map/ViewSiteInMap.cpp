@@ -38,8 +38,8 @@ bool ViewSiteInMap::CheckAndRefresh()
     const bool isOther = SiteInfoOf(*data) != shownRow;
     if (isOther)
         Refresh();
-    if (label_DebugText->object->IsActive() != showsDeveloperTexts)
-        ShowDeveloperText();
+    if (showsDeveloperTexts || label_DebugText->object->IsActive())
+        ShowDeveloperText(); // what waits there changes on the way
     return isOther;
 }
 
