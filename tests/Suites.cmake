@@ -21,4 +21,5 @@ foreach(folder ${folders})
     endforeach()
 endforeach()
 set_tests_properties(engine.Screens engine.Pictures battle.BattleCourse engine.Crowd engine.FilesTest engine.Web
-                     app.Battles content.PlantedFault PROPERTIES COST 10)
+                     app.Battles app.KoreanStories app.EnglishStories app.JapaneseStories app.ChineseStories
+                     content.PlantedFault PROPERTIES COST 10)

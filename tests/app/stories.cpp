@@ -15,18 +15,17 @@
 
 #include <gtest/gtest.h>
 
-#include <deque>
 #include <regex>
 #include <set>
 
 namespace {
 
-class StoriesTest : public ScreenTest, public testing::WithParamInterface<eLanguages>
+class StoriesTest : public ScreenTest
 {
 protected:
-    StoriesTest()
+    explicit StoriesTest(eLanguages language)
     {
-        ChangeLanguage(GetParam());
+        ChangeLanguage(language);
         GameDataManager::Instance().AllLoadGameDataTable(true);
         OpenScene({"Window_StoryEncounter"});
         window = Window_StoryEncounter::sInstance;
@@ -90,7 +89,7 @@ protected:
     void Click(std::size_t button)
     {
         window->OnClickButton(button);
-        host.Step(25);
+        host.Step(8, 0.1f); // the button lights up first
         Settle();
     }
 
@@ -113,30 +112,61 @@ protected:
         EXPECT_EQ(text.Text().find('<'), std::string::npos) << where << ": " << text.Text();
     }
 
-    // Each choice of each passage once.
+    // Each choice of each passage once. From a new passage he goes on with one; for the others he begins again.
     void TellAll(const std::string& encounter, bool isRich)
     {
+        const std::string where = encounter + (isRich ? " (rich)" : "");
         std::set<std::string> taken;
-        std::deque<std::vector<std::size_t>> ways{{}};
-        for (; !ways.empty(); ways.pop_front())
+        std::vector<std::vector<std::size_t>> ways{{}};
+        const auto nextWay = [&] {
+            std::vector<std::size_t> way = std::move(ways.back());
+            ways.pop_back();
+            return way;
+        };
+        while (!ways.empty())
         {
+            std::vector<std::size_t> way = nextWay();
             Begin(encounter, isRich);
-            for (std::size_t choice : ways.front())
+            for (std::size_t choice : way)
                 if (!isOver)
                     Click(choice);
-            if (isOver)
-                continue;
-            const std::string where = encounter + (isRich ? " (rich)" : "");
-            CheckLooks(where);
-            const std::vector<std::size_t> open = window->OpenChoices();
-            EXPECT_FALSE(open.empty() && !window->sprite_ScreenButton->IsActive()) << where << " can't be left";
-            for (std::size_t choice : open)
-                if (taken.insert(window->label_content->Text() + "|" + std::to_string(choice)).second)
-                {
-                    ways.push_back(ways.front());
-                    ways.back().push_back(choice);
-                }
+            while (!isOver)
+            {
+                CheckLooks(where);
+                const std::vector<std::size_t> open = window->OpenChoices();
+                EXPECT_FALSE(open.empty() && !window->sprite_ScreenButton->IsActive()) << where << " can't be left";
+                const std::size_t waiting = ways.size();
+                for (std::size_t choice : open)
+                    if (taken.insert(window->label_content->Text() + "|" + std::to_string(choice)).second)
+                    {
+                        ways.push_back(way);
+                        ways.back().push_back(choice);
+                    }
+                if (ways.size() == waiting)
+                    break;
+                way = nextWay();
+                Click(way.back());
+            }
         }
+    }
+
+    void TellEach()
+    {
+        std::vector<std::string> faults;
+        SetLogListener([&](LogLevel level, std::string_view line) {
+            if (level == LogLevel::Error)
+                faults.emplace_back(line);
+        });
+        ASSERT_GT(knots.size(), 100u);
+        for (const std::string& knot : knots)
+            if (knot != "InitKnot")
+                for (bool isRich : {false, true})
+                {
+                    TellAll(knot, isRich);
+                    for (const std::string& fault : std::exchange(faults, {}))
+                        ADD_FAILURE() << knot << ": " << fault;
+                }
+        SetLogListener(nullptr);
     }
 
     Window_StoryEncounter* window = nullptr;
@@ -145,27 +175,24 @@ protected:
     std::string next;
 };
 
-TEST_P(StoriesTest, AreToldToEachOfTheirEnds)
+template <eLanguages language>
+struct StoriesIn : StoriesTest
 {
-    std::vector<std::string> faults;
-    SetLogListener([&](LogLevel level, std::string_view line) {
-        if (level == LogLevel::Error)
-            faults.emplace_back(line);
-    });
-    ASSERT_GT(knots.size(), 100u);
-    for (const std::string& knot : knots)
-        if (knot != "InitKnot")
-            for (bool isRich : {false, true})
-            {
-                TellAll(knot, isRich);
-                for (const std::string& fault : std::exchange(faults, {}))
-                    ADD_FAILURE() << knot << ": " << fault;
-            }
-    SetLogListener(nullptr);
-}
+    StoriesIn() : StoriesTest(language) {}
+};
+
+// A suite for each language: they run at the same time.
+using KoreanStories = StoriesIn<eLanguages::KOREAN>;
+using EnglishStories = StoriesIn<eLanguages::ENGLISH>;
+using JapaneseStories = StoriesIn<eLanguages::JAPANESE>;
+using ChineseStories = StoriesIn<eLanguages::CHINESE_SIMPLIFIED>;
+TEST_F(KoreanStories, AreToldToEachOfTheirEnds) { TellEach(); }
+TEST_F(EnglishStories, AreToldToEachOfTheirEnds) { TellEach(); }
+TEST_F(JapaneseStories, AreToldToEachOfTheirEnds) { TellEach(); }
+TEST_F(ChineseStories, AreToldToEachOfTheirEnds) { TellEach(); }
 
 // Nobody is named and nothing is asked of anybody where all have fallen.
-class FallenBandTest : public StoriesTest
+class FallenBandTest : public EnglishStories
 {
 protected:
     // Without the stories that the tables call only while somebody can stand
@@ -199,7 +226,7 @@ protected:
     }
 };
 
-TEST_P(FallenBandTest, IsAskedForNobody)
+TEST_F(FallenBandTest, IsAskedForNobody)
 {
     const std::set<std::string> met = Met();
     ASSERT_GT(met.size(), 100u);
@@ -207,10 +234,5 @@ TEST_P(FallenBandTest, IsAskedForNobody)
     for (const std::string& encounter : met)
         TellAll(encounter, true);
 }
-
-INSTANTIATE_TEST_SUITE_P(English, FallenBandTest, testing::Values(eLanguages::ENGLISH));
-INSTANTIATE_TEST_SUITE_P(Languages, StoriesTest,
-                         testing::Values(eLanguages::KOREAN, eLanguages::ENGLISH, eLanguages::JAPANESE,
-                                         eLanguages::CHINESE_SIMPLIFIED));
 
 } // namespace
