@@ -1,6 +1,7 @@
 #include "explore/ExploreMenus.h"
 
 #include "area/PlayData_SiteInArea.h"
+#include "battle/hud/WindowBattleSlotInfo.h"
 #include "engine/scene/Layout.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
@@ -69,6 +70,8 @@ void ExploreMenus::HideStops()
         StoreMenu::shown->Close();
     if (PlaceMenu::sInstance)
         PlaceMenu::sInstance->Hide();
+    if (IsShown<WindowBattleSlotInfo>())
+        WindowBattleSlotInfo::sInstance->Hide(); // opened from a follower's card on the way
 }
 
 // The layout has a state for each screen.

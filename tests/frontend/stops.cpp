@@ -1,4 +1,5 @@
 #include "area/PlayData_SiteInArea.h"
+#include "battle/hud/WindowBattleSlotInfo.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
@@ -9,6 +10,7 @@
 #include "frontend/GameStart.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/PlayData_Unit.h"
+#include "screens/MarchViews.h"
 #include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
@@ -133,8 +135,9 @@ TEST_F(Stops, LeaveNoScreenBehind)
 TEST_F(Stops, SayNothingOverTheNextStory)
 {
     ExploreScreen& screen = Journey::sInstance->Screen();
-    for (const char* next : {"moor_ferry", "store_ashford"})
+    for (const char* next : {"moor_ferry", "store_ashford", "moor_01"})
     {
+        WindowBattleSlotInfo::sInstance->Show("people");
         screen.ShowPlaceText("A hut.");
         screen.ShowCampText("The band sleeps.");
         host.Step();
@@ -142,6 +145,7 @@ TEST_F(Stops, SayNothingOverTheNextStory)
         host.Step(5);
         for (const TextInfo* shown : FindComponents<TextInfo>())
             EXPECT_FALSE(shown->object->IsActive()) << next << ": " << shown->label->Text();
+        EXPECT_FALSE(IsShown<WindowBattleSlotInfo>()) << next;
         ReachCamp();
     }
 }
@@ -218,6 +222,32 @@ TEST_F(Stops, WarnWhileNobodyStandsBehindTheFrontRow)
     EXPECT_FALSE(isSeen());
 }
 
+static std::ptrdiff_t CountCarts()
+{
+    return std::ranges::count_if(FindComponents<SpriteRenderer>(), [](const SpriteRenderer* sprite) {
+        return sprite->Picture() == "scenery/stops/lamp-cart";
+    });
+}
+
+// Whoever was hired comes along as the store closes, however it does. Later people go when their story is over.
+TEST_F(Stops, LeaveNobodyOfTheLastStoryAtTheNextFire)
+{
+    Journey::sInstance->PlayEncounter("inn_ashford");
+    host.Step(5);
+    Tell(&MarchWatcher::Request_EndStore);
+    ExploreProcess::sInstance->OnclickMenu_Map();
+    Journey::sInstance->OnClickNext(false);
+    EXPECT_FALSE(StoreMenu::shown);
+
+    const auto trader = GameDataManager::Instance().GetEncounterDirectionData("store_trader", true);
+    Tell(&MarchWatcher::ExecuteDirectionSet, 0.0f, trader.get(), false);
+    host.Step(50);
+    EXPECT_EQ(CountCarts(), 1);
+    Tell(&MarchWatcher::ApplyMarch);
+    host.Step(50);
+    EXPECT_EQ(CountCarts(), 0);
+}
+
 TEST_F(Stops, KeepTheSellerInViewWhileHeHasMoreToSay)
 {
     PlayData_SiteInArea& site = *Explore().currentSite->nextSite;
@@ -229,6 +259,5 @@ TEST_F(Stops, KeepTheSellerInViewWhileHeHasMoreToSay)
     WindowMessageBox::sInstance->OnClick_Yes();
     host.Step(100);
     EXPECT_EQ(Explore().encounter, "trade_keg");
-    const auto isCart = [](const SpriteRenderer* sprite) { return sprite->Picture() == "scenery/stops/lamp-cart"; };
-    EXPECT_EQ(std::ranges::count_if(FindComponents<SpriteRenderer>(), isCart), 1);
+    EXPECT_EQ(CountCarts(), 1);
 }
