@@ -32,7 +32,7 @@ Unit::Deeds Unit::Attack(bool directionMode)
     if (state != eUnitState_Type::RUSH)
         return Fight(directionMode);
 
-    // Whoever has just struck gets no quicker by being told to charge.
+    // Whoever is told to charge again and again strikes no sooner.
     Enemy* enemy = Battle().playBatteTime - lastBlowAt >= attackSpeed() ? InWayOfRush(directionMode) : nullptr;
     if (enemy)
         StrikeInRush(*enemy);
@@ -81,6 +81,7 @@ Enemy* Unit::InWayOfRush(bool directionMode) const
 void Unit::StrikeInRush(Enemy& enemy)
 {
     attackTime = 0;
+    lastBlowAt = Battle().playBatteTime;
     const float shownFor = originalUnitStateData->DamageBreakTime;
     if (!originalUnitStateData->DamageText.empty())
         FlashText(*label_HitText, originalUnitStateData->DamageText, shownFor / 2, 0, shownFor / 2);
@@ -146,7 +147,6 @@ Object* Unit::SpawnEffect(const std::string& name, Vec3 place, const Enemy* enem
 
 void Unit::Strike(Enemy& enemy, Colour fan)
 {
-    lastBlowAt = Battle().playBatteTime;
     const int lightnings = RandomInt(callLightingCountMin(), callLightingCountMax() + 1);
     const OriginalGameData_UnitState& stance = *originalUnitStateData;
     Battle().ResetTargetLightning();

@@ -5,7 +5,7 @@
 #include <map>
 
 const char Arguments::kHelp[] =
-    "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy] [--road normal|easy|hard|any] "
+    "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy|timid] [--road normal|easy|hard|any] "
     "[--modes ID,ID] [--jobs N] [--continue] [--watch] [--figures] [--events] [--verbose]\n"
     "         [--reserves at-once|fitting|in-need|never] [--stages all|ID,ID [--habits NAME,NAME]]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
@@ -24,6 +24,7 @@ const char Arguments::kHelp[] =
 static const std::map<std::string, Traveller::Kind> kPlayers{{"random", Traveller::Kind::Random},
                                                              {"careful", Traveller::Kind::Careful},
                                                              {"slow", Traveller::Kind::Slow},
+                                                             {"timid", Traveller::Kind::Timid},
                                                              {"greedy", Traveller::Kind::Greedy}};
 static const std::map<std::string, std::string> kRoads{
     {"normal", "Normal"}, {"easy", "Easy"}, {"hard", "Hard"}, {"any", "Any"}};

@@ -75,7 +75,9 @@ bool Traveller::WatchesTheFight()
 
 BattlePlayer::Manner Traveller::FightsBy() const
 {
-    return kind == Kind::Greedy ? BattlePlayer::Manner::Hurries : BattlePlayer::Manner::Plays;
+    return kind == Kind::Greedy  ? BattlePlayer::Manner::Hurries
+           : kind == Kind::Timid ? BattlePlayer::Manner::Leaves
+                                 : BattlePlayer::Manner::Plays;
 }
 
 static std::string TextOf(const Object& object)

@@ -17,7 +17,8 @@ public:
     enum class Kind {
         Random,
         Careful,
-        Slow, // careful, too, but looks up only every three seconds in a fight
+        Slow,  // careful, too, but looks up only every three seconds in a fight
+        Timid, // careful, too, but leaves every fight by the button
         Greedy
     };
     static constexpr int kFramesBetweenActs = 25; // half a second
@@ -32,7 +33,7 @@ public:
     int Decisions() const { return decisions; }        // until now: answers, purchases, ways
 
 private:
-    bool IsCareful() const { return kind == Kind::Careful || kind == Kind::Slow; }
+    bool IsCareful() const { return kind != Kind::Random && kind != Kind::Greedy; }
     bool AnswerWindows();
     void Consider(const Object& window, std::size_t choices = 2);
     void ChooseInStory();

@@ -22,7 +22,9 @@ void BattlePlayer::Act()
         return calls && CallSomebody() ? void() : battle.OnClick_Unit0Retreat();
     if (battle.pause())
         return;
-    if (manner == Manner::Plays)
+    if (manner == Manner::Leaves && MayLeave())
+        return battle.RunawayAllUnit();
+    if (manner == Manner::Plays || manner == Manner::Leaves)
         return Play();
     if (manner == Manner::Charges || manner == Manner::Hurries)
         Charge(3);
@@ -43,9 +45,11 @@ void BattlePlayer::Hurry()
 void BattlePlayer::Play()
 {
     constexpr std::size_t kWorthAnArrow = 3;
-    const bool needsShields = ArrowsFly() || CanParry();
-    answers += needsShields && battle.onActionUnitType[eUnit_Type::MILITIA] != eUnitState_Type::SHIELD;
-    battle.GiveOrder(eUnit_Type::MILITIA, needsShields ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
+    const bool parries = CanParry(), needsShields = parries || ArrowsFly();
+    const bool areUp = battle.onActionUnitType[eUnit_Type::MILITIA] == eUnitState_Type::SHIELD;
+    answers += needsShields && !areUp;
+    if (parries || !needsShields || !areUp) // who hammers parries nothing
+        battle.GiveOrder(eUnit_Type::MILITIA, needsShields ? eUnitState_Type::SHIELD : eUnitState_Type::DEFAULT);
     if (!needsShields)
         Charge(4);
     if (sendsWoundedBack)
@@ -97,6 +101,12 @@ bool BattlePlayer::WantsReserves() const
     return reserves == When::AtOnce || (reserves != When::Never && MeetsGreatFoe()) ||
            (reserves == When::Fitting && battle.battleUnitList.size() < battle.enemyList.size()) ||
            (reserves == When::InNeed && IsInNeed());
+}
+
+bool BattlePlayer::MayLeave() const
+{
+    return battle.currentBattleStagedata->allowBack && battle.playBatteTime >= GameProcess::playerData().backWaitTime &&
+           !MeetsGreatFoe();
 }
 
 void BattlePlayer::SendWoundedBack()

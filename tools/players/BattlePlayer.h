@@ -18,7 +18,8 @@ public:
         Reserves, // calls them, and does nothing else
         Charges,  // and nothing else
         Hurries,  // calls everybody, spends what there is, charges, and never raises a shield
-        Plays     // does what the screen suggests: shields against arrows and charges, else now and then a charge
+        Plays,    // does what the screen suggests: shields against arrows and charges, else now and then a charge
+        Leaves    // plays until everybody may leave by the button; from a great foe nobody runs
     };
     BattlePlayer(GameProcess& battle, Manner manner) : battle(battle), manner(manner) {}
 
@@ -37,6 +38,7 @@ private:
     bool MeetsGreatFoe() const;
     bool IsInNeed() const;
     bool WantsReserves() const;
+    bool MayLeave() const;
     void SendWoundedBack();
     bool CallSomebody();
     void UseSkills(std::size_t foesWorthAnArrow);

@@ -63,9 +63,9 @@ cycle:
 // ---- Nobody fell, and the fight was given up all the same.
 == ran_whole
 cycle:
-    - On the next hill you count. Of the sacks there is one too few, and nobody was carrying it.{AddPowder(-10)}{AddFatigue(16)}
-    - You ran well. It was the long way round. Everybody knows it, and nobody says so.{AddFatigue(20)}
-    - “We could have stayed,” says somebody, now that it is far away. The others are looking for a boot.{AddGold(-10)}{AddFatigue(16)}
+    - A lantern is no good for running. Everybody has found a stone, a root or somebody's elbow.{DamageMulAllUnit(0.15)}{AddFatigue(20)}
+    - On the next hill you count the bruises, and then the sacks. There is one too few, and nobody was carrying it.{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddPowder(-10)}
+    - “We could have stayed,” says somebody, and feels his knee. The others are looking for a boot.{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddGold(-10)}
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup

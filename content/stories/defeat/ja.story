@@ -63,9 +63,9 @@ cycle:
 // ---- Nobody fell, and the fight was given up all the same.
 == ran_whole
 cycle:
-    - 次の丘で数える。袋がひとつ足りない。持っていた者は誰もいない。{AddPowder(-10)}{AddFatigue(16)}
-    - よく走った。遠回りだった。皆知っていて、誰も言わない。{AddFatigue(20)}
-    - 「残れたのに」と誰かが言う。もう十分に遠い。ほかの者は長靴の片方を探している。{AddGold(-10)}{AddFatigue(16)}
+    - 灯りは走るのに向かない。誰もが石か、木の根か、誰かの肘を見つけた。{DamageMulAllUnit(0.15)}{AddFatigue(20)}
+    - 次の丘で痣を数え、それから袋を数える。袋がひとつ足りない。持っていた者は誰もいない。{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddPowder(-10)}
+    - 「残れたのに」と誰かが膝をさすって言う。ほかの者は長靴の片方を探している。{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddGold(-10)}
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup

@@ -63,9 +63,9 @@ cycle:
 // ---- Nobody fell, and the fight was given up all the same.
 == ran_whole
 cycle:
-    - 다음 언덕에서 세어 본다. 자루가 하나 모자란다. 그걸 들고 있던 사람은 아무도 없다.{AddPowder(-10)}{AddFatigue(16)}
-    - 잘도 달렸다. 멀리 돌아왔다. 다들 알지만 아무도 말하지 않는다.{AddFatigue(20)}
-    - “버틸 수 있었는데.” 한참 멀어지고 나서 누가 말한다. 다른 이들은 장화 한 짝을 찾고 있다.{AddGold(-10)}{AddFatigue(16)}
+    - 등불은 뛸 때 쓸모가 없다. 저마다 돌부리나 나무뿌리, 아니면 남의 팔꿈치를 찾아냈다.{DamageMulAllUnit(0.15)}{AddFatigue(20)}
+    - 다음 언덕에서 멍을 세고, 그다음에 자루를 센다. 자루가 하나 모자란다. 그걸 들고 있던 사람은 아무도 없다.{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddPowder(-10)}
+    - “버틸 수 있었는데.” 누가 무릎을 만지며 말한다. 다른 이들은 장화 한 짝을 찾고 있다.{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddGold(-10)}
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup

@@ -63,9 +63,9 @@ cycle:
 // ---- Nobody fell, and the fight was given up all the same.
 == ran_whole
 cycle:
-    - 到了下一座山丘，你们清点行李。袋子少了一个，可谁也没拿过它。{AddPowder(-10)}{AddFatigue(16)}
-    - 你们跑得很好，只是绕了远路。谁都知道，谁也不说。{AddFatigue(20)}
-    - “本来可以留下的。”等离得够远了，有人说。别的人在找一只靴子。{AddGold(-10)}{AddFatigue(16)}
+    - 提着灯可跑不快。每个人都找到了点什么：一块石头、一截树根，或者谁的胳膊肘。{DamageMulAllUnit(0.15)}{AddFatigue(20)}
+    - 到了下一座山丘，你们先数淤青，再数袋子。袋子少了一个，可谁也没拿过它。{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddPowder(-10)}
+    - “本来可以留下的。”有人揉着膝盖说。别的人在找一只靴子。{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddGold(-10)}
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
