@@ -326,6 +326,7 @@ void SiteMove::GoToSite(Site& site, std::string_view linkEncounterID, std::strin
         now.phase != Phase::March)
         return journey.Refuse("GoToSite");
     journey.Jump();
+    UserDataManager::SetLastMoveSiteID({}); // whoever is turned back to where he came from tries nothing again
     now.storeDict.clear();
     NeedEncounter(site);
     TakeRegisteredEncounter(site);

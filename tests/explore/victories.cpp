@@ -97,6 +97,7 @@ TEST(Jump, LeavesASiteThatWasVisited)
     game.At(1).AddLabel("water");
     journey.Enter(Phase::Orders);
     journey.MoveSite(game.At(1), {.skipEncounter = true});
+    EXPECT_NE(UserDataManager::lastMoveSiteID(), "");
     journey.Enter(Phase::Site);
     Explore().playing = Playing::Story;
     game.At(1).state = ePlayDataSiteInAreaState::BEFORE; // its story hasn't ended
@@ -104,4 +105,5 @@ TEST(Jump, LeavesASiteThatWasVisited)
     EXPECT_EQ(game.At(1).state, ePlayDataSiteInAreaState::COMPLETE);
     EXPECT_EQ(game.At(2).state, ePlayDataSiteInAreaState::BEFORESKIP);
     EXPECT_EQ(game.run->GetTagCount("missed"), 0);
+    EXPECT_EQ(UserDataManager::lastMoveSiteID(), "") << "else a journey that goes on there counts as tried again";
 }
