@@ -33,6 +33,7 @@
 #include "screens/WindowScorePlaying.h"
 #include "screens/camp/RepairMenu.h"
 #include "screens/forge/UpgradeScreen.h"
+#include "screens/march/MarchManager.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <set>
@@ -63,6 +64,10 @@ public:
     void WindHide(bool hide) override { Blow(&WeatherView::WindHide, hide); }
     void EvilHide(bool hide) override { Blow(&WeatherView::EvilHide, hide); }
     void Wind2(bool strong) override { Blow(&WeatherView::Wind2, strong); }
+    bool IsLanternOut() const override
+    {
+        return MarchManager::marchManager_main && MarchManager::marchManager_main->IsLanternOut();
+    }
     void Log_FireBase_BattleStart() override
     {
         if (Journey::sInstance) // a battle that stands alone isn't counted, and earns nothing

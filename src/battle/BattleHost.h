@@ -32,7 +32,8 @@ public:
     virtual void RainHide(bool /*hide*/) {}
     virtual void WindHide(bool /*hide*/) {}
     virtual void EvilHide(bool /*hide*/) {}
-    virtual void Wind2(bool /*strong*/) {} // what the wind looks like
+    virtual void Wind2(bool /*strong*/) {}              // what the wind looks like
+    virtual bool IsLanternOut() const { return false; } // a story has put out the band's
 
     // Achievements and analytics
     virtual void CheckAndProcessInBattle() {}

@@ -1,8 +1,10 @@
 #include "battle/FollowUnitAndEnemy.h"
 
+#include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "gamedata/OriginalGameData_Unit.h"
 
 #include <algorithm>
 #include <utility>
@@ -118,6 +120,13 @@ FollowUnitAndEnemy* SpawnLightMask(Object& fighter, std::string_view pool, std::
     follower->Init(fighter);
     follower->SetAlpha(alpha);
     return follower;
+}
+
+bool BearsLantern(const OriginalGameData_Unit& row) { return row.lightMaskAlpha >= 1; }
+
+float LightOf(const OriginalGameData_Unit& row)
+{
+    return BearsLantern(row) && BattleHostNow().IsLanternOut() ? 0 : row.lightMaskAlpha;
 }
 
 static void BuildMask(Object& root, Colour colour, const char* pool)

@@ -9,6 +9,7 @@
 #include <vector>
 
 class SpriteRenderer;
+struct OriginalGameData_Unit;
 template <class T>
 class TypeBuilder;
 
@@ -48,6 +49,10 @@ private:
 // Gives a fighter such a light, so much beside him; null at alpha 0.
 FollowUnitAndEnemy* SpawnLightMask(Object& fighter, std::string_view pool, std::string_view name, float alpha,
                                    Vec2 beside);
+
+// How bright a soldier lights the ground. Who bears the band's lantern does it only while that burns.
+bool BearsLantern(const OriginalGameData_Unit& row);
+float LightOf(const OriginalGameData_Unit& row);
 
 // "Unit_Enemy_BattleMask", the larger "Unit_Enemy_BattleMask2" for a picture with bloom, and
 // "Unit_Enemy_BattleMask_Black" from the pool "LightUpperMask".

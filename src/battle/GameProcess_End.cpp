@@ -10,6 +10,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "projectiles/Arrow.h"
+#include "runstate/PlayData_Unit.h"
 #include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "units/Unit.h"
@@ -49,15 +50,15 @@ void GameProcess::JoinField(Unit& unit)
     hasSwordHero |= isOfParty && unit.type() == eUnit_Type::MILITIA;
 }
 
-// Nobody fights in the dark: while no lantern is on the field, the ground is lit about the first of the party who
-// fights by hand, or else the first who is there.
+// While no lantern is on the field, the ground is lit about the first of the party who fights by hand, or else the
+// first who is there. Only a story can put the light out.
 void GameProcess::PassLightOn()
 {
     constexpr Vec2 kBeside{20, 140}, kScale{2.7f, 4.8f}; // as a lantern on a pole throws it
-    auto hasLantern = [](const Unit* unit) { return unit->originalUnitData->lightMaskAlpha >= 1; };
+    auto hasLantern = [](const Unit* unit) { return BearsLantern(*unit->originalUnitData); };
     auto rank = [](const Unit* unit) { return 2 * unit->battleSlotID.empty() + (unit->type() == eUnit_Type::MILITIA); };
     Unit* bearer = nullptr;
-    if (std::ranges::none_of(battleUnitList, hasLantern))
+    if (std::ranges::none_of(battleUnitList, hasLantern) && !BattleHostNow().IsLanternOut())
         for (Unit* unit : battleUnitList) // the first of the party stands behind the others of it
             if (!bearer || rank(unit) >= rank(bearer))
                 bearer = unit;
@@ -166,16 +167,20 @@ void GameProcess::OnClick_Clear()
 
 // --- Ends that the player chooses
 
-// The journey goes on with whoever has got away. Those who are left lying there are gone, and reserves alone don't
-// carry it on.
+// The journey goes on if somebody has got away and a soldier is left, may he have fallen. Those who are left lying
+// there are gone.
 GameProcess::Defeat GameProcess::WhatDefeatIs(bool leavesFallen) const
 {
     if (Tutorial().lostFightsComeAgain())
         return Defeat::ComesAgain;
-    auto goesOn = [=](const Unit* unit) {
-        return unit->hp > 0 && unit->place == eUnitPlace::LEFT && (unit->battleSlotID.empty() || !leavesFallen);
+    auto hasGotAway = [](const Unit* unit) { return unit->hp > 0 && unit->place == eUnitPlace::LEFT; };
+    auto isLeft = [&](const auto& soldier) {
+        auto isHe = [&](const Unit* unit) { return unit->hp <= 0 && unit->playDataUniqueID == soldier->uniqueID; };
+        return !leavesFallen || std::ranges::none_of(battleUnitList_all, isHe);
     };
-    return std::ranges::any_of(battleUnitList_all, goesOn) ? Defeat::GoesOn : Defeat::EndsJourney;
+    const bool goesOn =
+        std::ranges::any_of(battleUnitList_all, hasGotAway) && std::ranges::any_of(Run().unitList, isLeft);
+    return goesOn ? Defeat::GoesOn : Defeat::EndsJourney;
 }
 
 void GameProcess::GameOver()

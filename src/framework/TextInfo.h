@@ -27,6 +27,7 @@ public:
     void Despawn();
 
     void Update() override;
+    void OnDisable() override { Despawn(); } // it doesn't wait in a closed screen for the next time
     static void Describe(TypeBuilder<TextInfo>& type);
 
     Label* label = nullptr;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
+#include "persistence/AchievementManager.h"
 #include "runstate/UserDataManager.h"
 
 GlobalPlayData_Achievement::GlobalPlayData_Achievement(std::string_view id)
@@ -39,8 +40,7 @@ static int GreatFoesSlain()
     constexpr int kAsked = 2;
     int count = 0;
     for (const char* foe : {"skeleton", "zombie", "giant", "larva", "ghostknight", "demon"})
-        if (UserDataManager::sInstance && Run().GetTagCount(std::string("#process_1_") + foe) > 0)
-            ++count;
+        count += AchievementManager::Instance().GetAchievement_Clear(std::string("process_1_") + foe);
     return std::min(count, kAsked);
 }
 
@@ -49,9 +49,14 @@ std::string GlobalPlayData_Achievement::GetConditionText() const
     if (!data || data->conditionText.empty())
         return "";
     const std::string text = GameDataManager::Instance().GetLanguageText(data->conditionText, true, false);
-    if (text.empty())
-        return data->conditionText;
-    return Format(text, value, maxValue, maxValue > 0 ? value / maxValue : 0, GreatFoesSlain());
+    return text.empty() ? data->conditionText : WithCounts(text);
+}
+
+// A fight may bring down more than were asked for.
+std::string GlobalPlayData_Achievement::WithCounts(const std::string& text) const
+{
+    const int done = std::min(value, maxValue);
+    return Format(text, done, maxValue, maxValue > 0 ? done / maxValue : 0, GreatFoesSlain());
 }
 
 bool GlobalPlayData_Achievement::IsAble_CheckTag() const

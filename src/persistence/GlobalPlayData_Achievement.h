@@ -34,8 +34,9 @@ public:
     // Sets what the settings hold. The run learns nothing of it.
     void Restore(int value, bool clear);
 
-    std::string GetConditionText() const; // how it is earned, and how far that is
-    bool IsAble_CheckTag() const;         // the run's tags and numbers allow it now
+    std::string GetConditionText() const;                  // how it is earned, and how far that is
+    std::string WithCounts(const std::string& text) const; // a text of it that may tell how far that is
+    bool IsAble_CheckTag() const;                          // the run's tags and numbers allow it now
     Saved_GlobalPlayData_AchievementAndGameMode GetSavedData() const { return {id, value, isClear, false}; }
 
     std::string id;

@@ -72,7 +72,6 @@ class JourneyNotice : public NoticeWindow<T>
 protected:
     void Leave() override
     {
-        this->hideTimer = 0; // if the next one lies over it, it has its time again
         const UserDataManager* run = UserDataManager::sInstance;
         if (run && !run->addAppellationNoticeList.empty() && RunHostNow().ShowAppellation())
             return;

@@ -57,13 +57,15 @@ Routine Notices::coNewAchievement()
     {
         const std::string id = achievements.newClearAchievementList.front();
         const auto row = GameDataManager::Instance().GetAchievement(id, false);
-        if (row && !row->successAlertText.empty())
+        const bool isTold = row && !row->successAlertText.empty();
+        if (isTold)
         {
             co_await Seconds(0.3f);
             ShowAchievement(*row);
-            co_await While(IsAchievementShown);
         }
-        achievements.RemoveNewClearAchievement(id);
+        achievements.RemoveNewClearAchievement(id); // also for who leaves while it is there
+        if (isTold)
+            co_await While(IsAchievementShown);
     }
 }
 

@@ -93,9 +93,11 @@ void Window_MainAchievementInfo::Show(std::string_view achievementID, bool unloc
     object->SetActive(true);
     if (!row)
         return;
+    const std::string how = tables.GetText(unlock ? row->info_desc_meet : row->info_desc_unlock);
+    const auto* deed = AchievementManager::Instance().GetAchievement(row->id);
     const std::string what =
         tables.GetText(unlock ? "text_achievement_condition_meet" : "text_achievement_condition_unlock") + "\n" +
-        tables.GetText(unlock ? row->info_desc_meet : row->info_desc_unlock);
+        (deed ? deed->WithCounts(how) : how);
     label_Title->SetText(tables.GetText(row->info_title));
     label_Group->SetText(tables.GetText(row->info_group));
     label_Desc->SetText(tables.GetText(row->info_desc) + "\n\n" + what);

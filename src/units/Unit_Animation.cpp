@@ -1,3 +1,4 @@
+#include "battle/FollowUnitAndEnemy.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
@@ -401,6 +402,8 @@ void Unit::RefreshAttachementAndSlot()
         }
     for (const PlayData_UnitBuff& buff : UnitBuffList)
         ShowAttachments(buff.originalData->showAttachmentsSlot);
+    if (BearsLantern(row) && LightOf(row) <= 0)
+        ShowAttachments({"auto", "lantern", "lantern-out", "auto", "glow", ""});
 }
 
 void Unit::ShowAttachments(const std::vector<std::string>& triplets)

@@ -247,8 +247,8 @@ void Unit::SpawnLightMasks()
         return mask;
     };
     const Vec2 beside{row.lightMaskAddX, row.lightMaskAddY};
-    battleBGMask = spawn("BattleMask", "Unit_Enemy_BattleMask", row.lightMaskAlpha, beside);
-    battleBGMask2 = spawn("BattleMask", "Unit_Enemy_BattleMask2", row.lightMaskAlpha, beside);
+    battleBGMask = spawn("BattleMask", "Unit_Enemy_BattleMask", LightOf(row), beside);
+    battleBGMask2 = spawn("BattleMask", "Unit_Enemy_BattleMask2", LightOf(row), beside);
     upperLightMask = spawn("LightUpperMask", "Unit_Enemy_BattleMask_Black", row.lightUpperMaskAlpha,
                            {row.lightUpperMaskAddX, row.lightUpperMaskAddY});
     if (upperLightMask)

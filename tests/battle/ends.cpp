@@ -199,6 +199,21 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
     Explore() = {};
 }
 
+// As a developer may do it.
+TEST_F(BattleEnds, ABattleGivesWayToTheNextWhileItOpens)
+{
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    isStoryShown = true;
+    StartBattle("moor_01");
+    host->Step(5);
+    isStoryShown = false;
+    battle->PreStartStage();
+    host->Step(5);
+    ASSERT_TRUE(StartFight("moor_02"));
+    EXPECT_EQ(battle->battleUnitList.size(), 2u);
+    EXPECT_TRUE(outcomes.empty());
+}
+
 // The tip of a lost run is about whoever stands when the last soldier has fallen.
 TEST_F(BattleEnds, ARunRemembersTheFoesThatItFellTo)
 {

@@ -123,6 +123,11 @@ TEST_F(Effects, FloatingTextsComeAndGo)
     }
     host.Step(13);
     EXPECT_EQ(PoolInUse("UIPool"), 0);
+
+    Object* screen = Object::Create("screen");
+    TextInfo::PutBelow(screen, {})->ShowText_NoOutline(30, "+12");
+    screen->SetActive(false);
+    EXPECT_EQ(PoolInUse("UIPool"), 0) << "it doesn't wait there until the screen opens again";
 }
 
 TEST_F(Effects, CirclesHoldAndFade)

@@ -17,7 +17,7 @@ protected:
     {
         game.tables.BuiltIn("AchievementTable", R"([
             {"id": "wolves", "logcode": 1, "enum_check_type": "ENEMYTAGKILL", "check_value": ["wolf", "10"],
-             "successAlertText": "wolves gone"},
+             "conditionText": "{0} of {1}, and {3} of 2", "successAlertText": "wolves gone"},
             {"id": "veteran", "logcode": 2, "enum_check_type": "BATTLEAFTER", "condition_HasTags": ["scar"]},
             {"id": "rest", "logcode": 3, "enum_check_type": "LOBBY", "successAlertText": "rested"},
             {"id": "tale", "logcode": 4, "enum_check_type": "STORYENCOUNTER", "condition_HasNotTags": ["mute"],
@@ -73,10 +73,13 @@ TEST_F(Achievements, AreClearedAtTheirTimeAndOnce)
 {
     Battle(8);
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 8);
+    EXPECT_EQ(all().GetAchievement("wolves")->GetConditionText(), "8 of 10, and 0 of 2");
     AchievementManager::Dispose(); // the game begins again
     Battle(3);
     Battle(5);
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 11) << "what is done isn't counted on";
+    all().SetAchievement("process_1_giant", 0, true);
+    EXPECT_EQ(all().GetAchievement("wolves")->GetConditionText(), "10 of 10, and 1 of 2");
     EXPECT_TRUE(all().GetAchievement_Clear("wolves"));
     EXPECT_FALSE(all().GetAchievement_Clear("veteran"));
     game.run->OnTag("scar");

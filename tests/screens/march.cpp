@@ -38,6 +38,21 @@ TEST(MarchSeats, LongRowsCloseUp)
     EXPECT_EQ(ArrivalOffset(eArrivalPos::CENTER, -1000), 280);
 }
 
+TEST(MarchSeats, AreAllInThePicture)
+{
+    for (const eArrivalPos pos : {eArrivalPos::CENTER, eArrivalPos::LEFT, eArrivalPos::LEFTMOST})
+        for (const auto& row : {Row(1, 0, 0, 0), Row(3, 2, 2, 6), Row(4, 4, 0, 0), Row(4, 4, 5, 5), Row(1, 0, 10, 10)})
+        {
+            const std::vector<MarchSeat> seats = SeatsInPicture(row, pos);
+            ASSERT_EQ(seats.size(), row.size());
+            for (const auto& [x, beyond] : seats)
+                EXPECT_TRUE(x > -340 && x <= 280) << x << " of " << row.size();
+            for (std::size_t i = 1; i < seats.size(); ++i)
+                EXPECT_TRUE(seats[i - 1].x - seats[i].x > 8 || seats[i - 1].beyond != seats[i].beyond)
+                    << i << " of " << row.size() << " at " << seats[i].x;
+        }
+}
+
 TEST(EnemyPreview, ColumnsSpreadOutFromTheBase)
 {
     std::vector<TableRow<OriginalGameData_StageSpawnInfo>> wave;

@@ -159,18 +159,25 @@ static Colour GlowOf(Colour figures, Colour light)
 // nobody is left to take it, and then it is out.
 void MarchManager::ShowLight()
 {
-    constexpr float kGoesOut = 0.2f;
     const auto fitness = [](const Ref<March_Unit>& figure) {
         return figure ? 1 + 2 * !figure->HasFallen() + figure->HasLight() : 0;
     };
     const auto fittest = std::ranges::max_element(marchUnitList, {}, fitness); // the first of equals
     March_Unit* bearer = fittest == marchUnitList.end() ? nullptr : fittest->Get();
     const bool isHeldUp = bearer && !bearer->HasFallen();
-    const Colour glow = GlowOf(unitColor, unitLightColor);
     for (const Ref<March_Unit>& figure : marchUnitList)
         if (figure)
-            figure->CarryLantern(figure == bearer, isHeldUp && glow.a > kGoesOut);
-    Country().Update(Leader(), isHeldUp ? bearer : nullptr, glow);
+            figure->CarryLantern(figure == bearer, isHeldUp && !IsLanternOut());
+    for (const Ref<March_Unit>& figure : marchExitUnitList) // who leaves leaves it to them
+        if (figure)
+            figure->CarryLantern(!bearer, !IsLanternOut());
+    Country().Update(Leader(), isHeldUp ? bearer : nullptr, GlowOf(unitColor, unitLightColor));
+}
+
+bool MarchManager::IsLanternOut() const
+{
+    constexpr float kGoesOut = 0.2f;
+    return GlowOf(unitColor, unitLightColor).a <= kGoesOut;
 }
 
 void MarchManager::SaveBG()

@@ -14,6 +14,7 @@
 
 class MarchCards;
 class MarchCountry;
+struct MarchSeat;
 struct OriginalGameData_PreviewSpawnTable;
 
 // The band on its way, seen from the side: one figure for each soldier and follower, the foes of a coming battle, and
@@ -76,6 +77,7 @@ public:
 
     std::string lastedBGName;
     Colour unitColor, unitLightColor = Colour::clear;
+    bool IsLanternOut() const; // a story has put it out
     bool viewRevivalMode = false;
 
     MarchManager();
@@ -113,7 +115,7 @@ private:
     void ApplyMarch2_Process(eRemoveAction how, bool onlyView);
     void CloseRanks();
     void RePosMarchUnit();
-    std::vector<float> Seats() const;
+    std::vector<MarchSeat> Seats(eArrivalPos pos) const;
     eArrivalPos Arrival(eArrivalPos usual, eArrivalPos instead); // and notes it
 
     // Battles (MarchManager_Battle.cpp)

@@ -247,29 +247,27 @@ void MarchManager::RePosMarchUnit()
     }
 }
 
-std::vector<float> MarchManager::Seats() const
+std::vector<MarchSeat> MarchManager::Seats(eArrivalPos pos) const
 {
     const std::string swordman = UnitOfSlot(kSwordmen);
     std::vector<MarchGuest> guests;
     for (const auto& figure : marchUnitList)
         guests.push_back({figure->IsSoldier(), figure->IsSoldier() && figure->linkUnitPlayData->militiaPos,
                           figure->IsFollower(swordman), figure->MarchKey()});
-    return MarchSeats(guests);
+    return SeatsInPicture(guests, pos);
 }
 
 // beforeTime: so many seconds of marching short of their seats
 void MarchManager::SetPos(eArrivalPos pos, bool fastMove, bool noMove, float beforeTime, bool onlyHero)
 {
     RePosMarchUnit();
-    const std::vector<float> seats = Seats();
+    const std::vector<MarchSeat> seats = Seats(pos);
     if (fastMove && !noMove && !seats.empty() && IsRunning()) // the eye moves, not the band
-        Country().Pan(ArrivalOffset(pos, seats.back()) - marchUnitList.front()->x());
+        Country().Pan(seats.front().x - marchUnitList.front()->x());
     for (std::size_t i = 0; i < seats.size(); ++i)
-    {
-        const float x = seats[i] + ArrivalOffset(pos, seats.back()) - speedPerSec * beforeTime;
         if (!onlyHero || marchUnitList[i]->IsSoldier())
-            marchUnitList[i]->Order_Target(x, kGroundY, noMove, fastMove || marchUnitList[i]->SkipsTheWay());
-    }
+            marchUnitList[i]->Order_Target(seats[i].x - speedPerSec * beforeTime, kGroundY + seats[i].beyond, noMove,
+                                           fastMove || marchUnitList[i]->SkipsTheWay());
 }
 
 eArrivalPos MarchManager::Arrival(eArrivalPos usual, eArrivalPos instead)
@@ -307,7 +305,7 @@ void MarchManager::GotoNextSite()
         Country().GoAlong(leader->x());
     for (const auto& figure : marchUnitList)
         if (figure)
-            figure->Order_Target(figure->x() + kFarAway, kGroundY, false, false);
+            figure->Order_Target(figure->x() + kFarAway, figure->object->LocalPosition().y, false, false);
 }
 
 void MarchManager::EnterSite() { Return(marchExitUnitList); }

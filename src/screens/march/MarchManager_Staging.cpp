@@ -61,7 +61,7 @@ void MarchManager::LeaveOldSite(eArrivalPos pos, float moveTime)
     RePosMarchUnit();
     if (marchUnitList.empty())
         return Country().Stay();
-    const float start = ArrivalOffset(pos, Seats().back()) - speedPerSec * moveTime;
+    const float start = Seats(pos).front().x - speedPerSec * moveTime;
     const float leap = start - marchUnitList.front()->x();
     if (Country().GoesAlong())
         placements.Shift(leap);
@@ -168,24 +168,25 @@ void MarchManager::ArriveParty(float moveTime, const OriginalGameData_EncounterD
     FadeInView(row.autoFITime);
     lastArrivalPos = row.arrivalPos;
     RePosMarchUnit();
-    const std::vector<float> seats = Seats();
+    const std::vector<MarchSeat> seats = Seats(row.arrivalPos);
     if (seats.empty())
         return;
-    const float goal = ArrivalOffset(row.arrivalPos, seats.back()), walk = speedPerSec * moveTime;
-    if (isArrival)
+    const float goal = seats.front().x, walk = speedPerSec * moveTime;
+    auto order = [&](float beside, bool noMove, bool fastMove) {
         for (std::size_t i = 0; i < seats.size(); ++i)
-            marchUnitList[i]->Order_Target(seats[i] + goal - walk, kGroundY, true, false);
+            marchUnitList[i]->Order_Target(seats[i].x + beside, kGroundY + seats[i].beyond, noMove, fastMove);
+    };
+    if (isArrival)
+        order(-walk, true, false);
     else if (row.startUnitPos != eArrivalPos::UNKNOW)
     {
-        float start = StartOffset(row.startUnitPos, seats.back());
+        float start = StartOffset(row.startUnitPos, seats.back().x - goal);
         if (row.startUnit_MoveTime > 0 && start != goal)
             start = goal + std::copysign(speedPerSec * row.startUnit_MoveTime, start - goal);
-        for (std::size_t i = 0; i < seats.size(); ++i)
-            marchUnitList[i]->Order_Target(seats[i] + start, kGroundY, true, false);
+        order(start - goal, true, false);
     }
     const bool isFar = !isArrival && std::fabs(marchUnitList.front()->x() - goal) > walk;
-    for (std::size_t i = 0; i < seats.size(); ++i)
-        marchUnitList[i]->Order_Target(seats[i] + goal, kGroundY, false, row.unitMoveFast || isFar);
+    order(0, false, row.unitMoveFast || isFar);
 }
 
 void MarchManager::ArriveFoes(float walk, const Figures& kept, bool isArrival)

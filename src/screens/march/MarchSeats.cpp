@@ -1,5 +1,7 @@
 #include "screens/march/MarchSeats.h"
 
+#include "engine/core/Vector.h"
+
 #include <algorithm>
 
 std::vector<float> MarchSeats(const std::vector<MarchGuest>& row)
@@ -42,4 +44,34 @@ float ArrivalOffset(eArrivalPos pos, float lastSeat)
     default:
         return -150;
     }
+}
+
+// The party closes up. Those who follow it stand behind it, or beyond it where there is no room for them.
+std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArrivalPos pos)
+{
+    constexpr float kLeftEdge = -335, kLeastStep = 18, kNextRank = 20;
+    const std::vector<float> usual = MarchSeats(row);
+    if (usual.empty())
+        return {};
+    const float room =
+        ArrivalOffset(pos == eArrivalPos::LEFTMOST2 ? eArrivalPos::LEFTMOST : pos, 2 * kLeftEdge) - kLeftEdge;
+    const float all = -usual.back();
+    const auto soldiers = static_cast<std::size_t>(std::ranges::count_if(row, &MarchGuest::isSoldier));
+    const float party = soldiers > 0 ? -usual[soldiers - 1] : 0, closer = party > room ? room / party : 1;
+    const bool isBeyond = room - party * closer < kLeastStep * static_cast<float>(row.size() - soldiers);
+    const float firstFollower = isBeyond ? kLeastStep : party * closer;
+
+    std::vector<MarchSeat> seats;
+    for (std::size_t i = 0; i < row.size(); ++i)
+        if (all <= room)
+            seats.push_back({usual[i]});
+        else if (i < soldiers)
+            seats.push_back({usual[i] * closer});
+        else
+            seats.push_back(
+                {-Lerp(firstFollower, room, (-usual[i] - party) / (all - party)), isBeyond ? kNextRank : 0});
+    const float arrival = ArrivalOffset(pos, seats.back().x);
+    for (MarchSeat& seat : seats)
+        seat.x += arrival;
+    return seats;
 }

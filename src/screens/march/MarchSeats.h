@@ -18,3 +18,11 @@ std::vector<float> MarchSeats(const std::vector<MarchGuest>& row);
 
 // Where the first figure of a row arrives whose last one stands at lastSeat.
 float ArrivalOffset(eArrivalPos pos, float lastSeat);
+
+// Where a row arrives so that all of it is in the picture.
+struct MarchSeat
+{
+    float x = 0;
+    float beyond = 0; // so much farther away than the first rank
+};
+std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArrivalPos pos);

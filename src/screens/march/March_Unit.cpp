@@ -105,6 +105,7 @@ void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view
     fastMove = hasJumped = false;
     removeAction = eRemoveAction::MISSING;
     moveTo.reset();
+    ground.reset();
     ChooseFigure(upgrade);
     SetColor(march ? march->unitColor : Colour::white);
 }
@@ -178,9 +179,9 @@ void March_Unit::CarryLantern(bool carries, bool burns)
 {
     held->SetActive(carries && !HasLight());
     lantern->SetPicture(burns ? "figures/captain/lantern" : "figures/captain/lantern-out");
-    const Lantern now = !carries && HasFallen() ? Lantern::IsWithAnother
-                        : burns || !carries     ? Lantern::Burns
-                                                : Lantern::IsOut;
+    const Lantern now = !carries && (HasFallen() || IsLeaving()) ? Lantern::IsWithAnother
+                        : burns                                  ? Lantern::Burns
+                                                                 : Lantern::IsOut;
     if (std::exchange(ownLantern, now) != now)
         RefreshAnimSlot();
 }
@@ -192,7 +193,7 @@ bool March_Unit::HoldsPole() const { return held->IsActiveSelf(); }
 // What the row shows and hides, then what each of his skills brings
 void March_Unit::RefreshAnimSlot()
 {
-    if (anim->HasSlot("lantern") && HasLight())
+    if (HasLight())
     {
         const bool burns = ownLantern == Lantern::Burns, isOut = ownLantern == Lantern::IsOut;
         anim->SetAttachment("lantern", burns ? "lantern" : isOut ? "lantern-out" : "");

@@ -114,7 +114,8 @@ private:
     float mAlpha = 1, parentAlpha = 1, shownAlpha = 1;
     bool alphaIsSet = false; // in this frame
     Colour mColor;
-    float speed = 1; // of the animation, to go on with after a wait
+    float speed = 1;             // of the animation, to go on with after a wait
+    std::optional<float> ground; // y, where he was ordered to
     float exitTime = 0, enterTime = 0, waitTime = 0;
     eRemoveAction removeAction = eRemoveAction::MISSING;
     bool fastMove = false, hasJumped = false;

@@ -16,6 +16,7 @@
 void March_Unit::Order_Target(float goalX, float goalY, bool noMove, bool fast)
 {
     constexpr float kThere = 0.1f;
+    ground = goalY;
     if (noMove)
     {
         object->SetLocalPosition({goalX, goalY, 0});
@@ -40,7 +41,9 @@ void March_Unit::Stand()
 
 void March_Unit::Appear(float goalX)
 {
-    Order_Target(goalX, object->LocalPosition().y, false, true);
+    const float y = ground.value_or(object->LocalPosition().y);
+    object->SetLocalY(y);
+    Order_Target(goalX, y, false, true);
     SetAlpha(0);
 }
 
@@ -140,6 +143,9 @@ void March_Unit::Enter()
 
 void March_Unit::Walk()
 {
+    constexpr float kToOtherRank = 24; // a second
+    const float y = object->LocalPosition().y, most = kToOtherRank * DeltaTime();
+    object->SetLocalY(y + Clamp(ground.value_or(y) - y, -most, most));
     if (!moveTo)
     {
         if (!alphaIsSet && mAlpha != 1)
