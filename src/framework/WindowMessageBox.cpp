@@ -100,7 +100,9 @@ static const PlayData_Relic* FindUsableRelic(const std::string& id)
 {
     const UserDataManager* run = UserDataManager::sInstance;
     const auto* relic = run && !id.empty() ? run->relicDict.Get(id) : nullptr;
-    return relic && (*relic)->count > 0 && (*relic)->originalGameData->callEncounter.empty() ? relic->get() : nullptr;
+    const bool settles =
+        relic && (*relic)->count > 0 && (*relic)->IsAble() && (*relic)->originalGameData->callEncounter.empty();
+    return settles ? relic->get() : nullptr;
 }
 
 void WindowMessageBox::RefreshUseRelicInfo(const std::string& relicID)

@@ -124,8 +124,11 @@ TEST_F(Windows, ARelicOfTheRunSettlesAQuestion)
     GameDataManager::Instance().AllLoadGameDataTable(true);
     UserDataManager run;
     run.relicDict["Relic_OldPipe"] = std::make_shared<PlayData_Relic>("Relic_OldPipe");
+    Box().Show_YesNo("March on?", {}, {}, true, "Relic_OldPipe");
+    EXPECT_FALSE(Box().labelText_Use->object->IsActive()) << "who isn't tired needs no pipe";
+    Box().OnClick_No();
     run.fatigueMax = 50;
-    run.SetFatigue(30); // who isn't tired needs no pipe
+    run.SetFatigue(30);
 
     Box().Show_YesNo("March on?", Note("yes"), Note("no"), true, "Relic_OldPipe");
     EXPECT_EQ(Box().labelText_UseRelicCount->Text(), "1");

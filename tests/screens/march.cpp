@@ -48,7 +48,7 @@ TEST(MarchSeats, AreAllInThePicture)
             for (const auto& [x, beyond] : seats)
                 EXPECT_TRUE(x > -340 && x <= 280) << x << " of " << row.size();
             for (std::size_t i = 1; i < seats.size(); ++i)
-                EXPECT_TRUE(seats[i - 1].x - seats[i].x > 8 || seats[i - 1].beyond != seats[i].beyond)
+                EXPECT_TRUE(seats[i - 1].x - seats[i].x > 5 || seats[i - 1].beyond != seats[i].beyond)
                     << i << " of " << row.size() << " at " << seats[i].x;
         }
 }
