@@ -155,15 +155,21 @@ static Colour GlowOf(Colour figures, Colour light)
     return {glow.r / brightness, glow.g / brightness, glow.b / brightness, brightness * figures.a};
 }
 
-// Whoever stands, and best of them one with a light of his own, carries it for all. Who has fallen holds it only where
-// nobody is left to take it, and then it is out.
+// The first who stands carries it for all, or one with a light of his own right behind him. Who has fallen holds it
+// only where nobody is left to take it, and then it is out.
 void MarchManager::ShowLight()
 {
-    const auto fitness = [](const Ref<March_Unit>& figure) {
-        return figure ? 1 + 2 * !figure->HasFallen() + figure->HasLight() : 0;
-    };
-    const auto fittest = std::ranges::max_element(marchUnitList, {}, fitness); // the first of equals
-    March_Unit* bearer = fittest == marchUnitList.end() ? nullptr : fittest->Get();
+    constexpr std::size_t kGoAhead = 3;
+    March_Unit* bearer = nullptr;
+    int best = 0;
+    for (std::size_t place = 0; place < marchUnitList.size(); ++place)
+        if (March_Unit* figure = marchUnitList[place].Get())
+        {
+            const int fitness = 1 + 2 * !figure->HasFallen() + (place < kGoAhead && figure->HasLight());
+            if (fitness > best)
+                bearer = figure;
+            best = std::max(best, fitness);
+        }
     const bool isHeldUp = bearer && !bearer->HasFallen();
     for (const Ref<March_Unit>& figure : marchUnitList)
         if (figure)

@@ -179,9 +179,8 @@ void March_Unit::CarryLantern(bool carries, bool burns)
 {
     held->SetActive(carries && !HasLight());
     lantern->SetPicture(burns ? "figures/captain/lantern" : "figures/captain/lantern-out");
-    const Lantern now = !carries && (HasFallen() || IsLeaving()) ? Lantern::IsWithAnother
-                        : burns                                  ? Lantern::Burns
-                                                                 : Lantern::IsOut;
+    const bool isOfBand = anim->HasSlot("lantern");
+    const Lantern now = !carries && isOfBand ? Lantern::IsWithAnother : burns ? Lantern::Burns : Lantern::IsOut;
     if (std::exchange(ownLantern, now) != now)
         RefreshAnimSlot();
 }
