@@ -66,8 +66,6 @@ void ExploreMenus::HideScreens()
 void ExploreMenus::HideStops()
 {
     HideScreens();
-    if (IsShown<WindowBattleSlotInfo>()) // who follows the band can be read about on the march, too
-        WindowBattleSlotInfo::sInstance->Hide();
     if (StoreMenu::shown)
         StoreMenu::shown->Close();
     if (PlaceMenu::sInstance)

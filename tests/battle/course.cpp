@@ -13,7 +13,8 @@ class BattleCourse : public BattleFixture
 {
 protected:
     void RainHide(bool hide) override { isRainHidden = hide; }
-    bool isRainHidden = false;
+    bool IsLanternOut() const override { return isLanternOut; }
+    bool isRainHidden = false, isLanternOut = false;
 };
 
 TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
@@ -58,6 +59,22 @@ TEST_F(BattleCourse, NoBandFightsInTheDark)
     host->Step(20);
     ASSERT_TRUE(StartFight("moor_01"));
     EXPECT_EQ(litUnit(), "");
+}
+
+TEST_F(BattleCourse, AStoryMayPutTheLanternOut)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain", "Unit_Fritz"});
+    for (const bool isOut : {true, false})
+    {
+        isLanternOut = isOut;
+        ASSERT_TRUE(StartFight("calm"));
+        EXPECT_EQ(PoolInUse("BattleMask") == 0, isOut);
+        battle->battleUnitList.back()->Die();
+        Seconds(0.2f);
+        EXPECT_EQ(PoolInUse("BattleMask") == 0, isOut) << "nobody lights it again";
+    }
 }
 
 TEST_F(BattleCourse, WhoIsStruckIsInThePicture)

@@ -132,7 +132,7 @@ TEST_F(Stops, LeaveNoScreenBehind)
     }
 }
 
-TEST_F(Stops, SayNothingOverWhatFollows)
+TEST_F(Stops, SayNothingOverTheNextStory)
 {
     ExploreScreen& screen = Journey::sInstance->Screen();
     for (const char* next : {"moor_ferry", "store_ashford", "moor_01"})
