@@ -264,7 +264,7 @@ TEST_F(Stores, AreLeftTheWayTheyWereEntered)
         if (each.asks)
         {
             EXPECT_TRUE(menu.object->IsActive());
-            EXPECT_EQ(Told(), std::vector<std::string>{"Leave? The offer won't wait."});
+            EXPECT_EQ(Told(), std::vector<std::string>{"Leave? Next time nobody will be here."});
             YesTwice();
         }
         EXPECT_FALSE(menu.object->IsActive());
