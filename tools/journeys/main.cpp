@@ -24,6 +24,7 @@ void PlaySome(const Arguments& arguments, int first, int out)
     {
         const Play play(seed, arguments);
         std::printf("%s", play.breaches.Text().c_str());
+        std::fflush(stdout);
         if (write(out, &play.ending, sizeof play.ending) != sizeof play.ending)
             return;
     }
