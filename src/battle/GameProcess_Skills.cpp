@@ -16,10 +16,11 @@
 
 namespace {
 
+// Nobody wastes one on a foe who hasn't come into view yet.
 bool CanShoot(const Unit& unit, eUnit_Type type)
 {
     return unit.hp > 0 && unit.type() == type && unit.originalUnitData->ableArrowSkill && !unit.backAction &&
-           !unit.isStun() && !unit.isKnockBack() && unit.target;
+           !unit.isStun() && !unit.isKnockBack() && unit.target && !unit.target->spawnScreenOut;
 }
 
 } // namespace

@@ -121,6 +121,8 @@ FighterAnim Unit::ChooseRangedAnim(bool attackTarget)
         return SkillAnim();
     if (attackTarget)
         return {row.anim_Shot, row.anim_ShotTimeScale, false};
+    if (!meetTarget && prevPos && !(*prevPos == object->LocalPosition()))
+        return MoveAnim(); // he comes back onto the field
     if (meetTarget && attackSpeed() > 0 && row.shotReadyTime >= attackSpeed() - attackTime)
     {
         attackReady = true;

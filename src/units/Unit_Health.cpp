@@ -136,7 +136,8 @@ void Unit::SetBackAction(bool on)
     rvoController->SetRadius(0);
     currentStunTime = 0;
     isStun_Ice = false;
-    height = 0; // he runs on the ground, even if a push has just lifted him
+    knockBackPower = {}; // he runs, even if he has just been pushed into the air
+    height = 0;
     anim2Parent->SetLocalY(0);
     backActionTimer = kBackTime;
 }

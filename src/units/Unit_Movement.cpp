@@ -22,6 +22,19 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
                 pushed = 1;
 }
 
+// Where one who stands outside of the ground comes onto it
+std::optional<Vec3> WayIn(Vec3 here)
+{
+    constexpr float kInside = 20;
+    const GameProcess& battle = *GameProcess::sInstance;
+    const auto inside = [](float place, float low, float high) {
+        return place < low ? low + kInside : place > high ? high - kInside : place;
+    };
+    const Vec3 there{inside(here.x, battle.battleGround_minX, battle.battleGround_maxX),
+                     inside(here.y, battle.battleGround_minY, battle.battleGround_maxY)};
+    return there == Vec3(here.x, here.y) ? std::nullopt : std::optional(there);
+}
+
 } // namespace
 
 void Unit::Move(float radius, float targetDistance, bool directionMode, bool noMove)
@@ -31,6 +44,9 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
         WalkTo(backTarget, Priority::retreating, radius, true);
     else if (isKnockBack() || isStun() || isHook())
         BePushed(directionMode);
+    else if (const auto place = directionMode || noMove ? std::nullopt : WayIn(object->LocalPosition());
+             place && moveSpeed() > 0)
+        WalkTo(*place, Priority::walking, radius, true); // he was called back from his way off
     else if (!target)
         GiveWay(Priority::standing, radius);
     else if (targetDistance <= lastCheckAttackRange)
@@ -126,7 +142,7 @@ void Unit::ShowFacing()
 void Unit::KnockBackAndStun(Vec3 velocity, float stunTime, float sufferResist, bool ice)
 {
     const bool pushes = !(velocity == Vec3());
-    if (!pushes && stunTime == 0)
+    if ((!pushes && stunTime == 0) || (backAction && hp > 0)) // nothing stops who runs away
         return;
     if (pushes && !isHook())
         TakePush(velocity * (sufferKnockbackWeight() * sufferResist), velocity.Length(), stunTime != 0);

@@ -174,6 +174,7 @@ void Unit::SortByDistance(std::vector<Enemy*>& enemies, bool farFirst) const
         std::rotate(std::upper_bound(enemies.begin(), next, *next, before), next, next + 1);
 }
 
+// What would reach nobody is kept for later.
 void Unit::ProcessUnitSkill2(Skill& skill)
 {
     static std::vector<Enemy*> enemies; // one for all: skills are used one after the other
@@ -186,10 +187,13 @@ void Unit::ProcessUnitSkill2(Skill& skill)
     if (FoesOf(data.targetType()) == Foes::None)
     {
         ListUnits(data, units);
-        if (!units.empty())
-            ExecuteUnitSkill_Unit(skill, units, enemies.empty() ? nullptr : enemies.front());
+        if (units.empty())
+            return;
+        ExecuteUnitSkill_Unit(skill, units, enemies.empty() ? nullptr : enemies.front());
     }
-    else if (!enemies.empty())
+    else if (enemies.empty())
+        return;
+    else
         ExecuteUnitSkill_Enemy(skill, enemies);
     skill.coolTime = data.waitCoolTime() + data.delayTime1() + data.delayTime2();
 }
@@ -205,7 +209,7 @@ void Unit::ListEnemies(const UserData_UnitSkill& data, std::vector<Enemy*>& enem
     };
     if (foes == Foes::All || foes == Foes::Fitting)
         std::ranges::copy_if(Battle().enemyList, std::back_inserter(enemies), [&](const Enemy* enemy) {
-            return enemy->hp > 0 && (foes == Foes::All || Fits(*enemy, condition));
+            return enemy->hp > 0 && !enemy->spawnScreenOut && (foes == Foes::All || Fits(*enemy, condition));
         });
     else if (foes == Foes::Target)
         add(target);

@@ -87,6 +87,15 @@ TEST_F(Skills, AMagicArrowCanBeSwallowed)
     EXPECT_EQ(std::ranges::count(battle->arrowList, &arrow), 0) << "it stays on the field for ever";
 }
 
+TEST_F(Skills, NoMagicArrowFliesAtWhomNobodySees)
+{
+    BeginWithArcher(false);
+    Seconds(1);
+    foe(0).spawnScreenOut = foe(1).spawnScreenOut = true;
+    EXPECT_FALSE(Use("skill03"));
+    EXPECT_EQ(run->arrow_fire(), 5);
+}
+
 TEST_F(Skills, APotionHealsThoseOnTheFieldAndThoseWhoFledOnce)
 {
     Begin(R"({"id": "None"})", {{0, 0}, {0, 100}, {0, 200}}, {{300, 0}});

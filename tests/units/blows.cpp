@@ -245,11 +245,15 @@ TEST_F(Blows, DelayedSkillsKeepTheirTargets)
     EXPECT_EQ(FoeHealth(), (std::vector<int>{470, 430}));
 }
 
-TEST_F(Blows, SkillsWaitForTheFight)
+// Nobody wastes one on a foe who still stands outside of the picture.
+TEST_F(Blows, SkillsWaitForTheFightAndForFoesWhoAreSeen)
 {
     PutRows("UnitSkillTable", R"({"id": "first", "enum_coditionType": "STARTBATTLE", "enum_targetType": "ENEMY_NEAR",
-                                  "projectilePrefab": "Arrow", "attackProjectileSpeed": 100})");
+                                  "waitCoolTime": 9, "projectilePrefab": "Arrow", "attackProjectileSpeed": 100})");
     Unit& unit = Begin(R"(, "skills_limited": ["first"])");
+    Seconds(1);
+    EXPECT_TRUE(battle->arrowList.empty());
+    battle->enemyList[0]->spawnScreenOut = false;
     Seconds(0.1f);
     ASSERT_EQ(battle->arrowList.size(), 1u);
     EXPECT_NEAR(battle->arrowList[0]->object->LocalPosition().x, unit.object->LocalPosition().x, 60);

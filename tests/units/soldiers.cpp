@@ -50,6 +50,20 @@ TEST_F(Soldiers, TheFallenAreBeyondHelpAndReportedOnce)
     EXPECT_TRUE(outcomes[0].fled.empty());
 }
 
+// He has nearly left when he is called back, and could strike his foe from there.
+TEST_F(Soldiers, WhoIsCalledBackComesOntoTheField)
+{
+    Unit& unit = Begin(R"(, "range": 900, "moveSpeed": 60)", R"(, "moveSpeedMul": 1)", FoeAt(200, 0));
+    unit.SetBackAction(true);
+    unit.KnockBackAndStun({-300, 0}, 1, 1, false);
+    unit.object->SetLocalX(battle->battleGround_minX - 100);
+    unit.SetBackAction(false);
+    EXPECT_FALSE(unit.isKnockBack() || unit.isStun()) << "nothing stops who runs away";
+    Seconds(3);
+    EXPECT_GE(unit.object->LocalPosition().x, battle->battleGround_minX);
+    EXPECT_LT(battle->enemyList[0]->hp, 500);
+}
+
 TEST_F(Soldiers, SomeStayOnlyForATime)
 {
     Unit& unit = Begin(R"(, "lifeTime": 1)");

@@ -102,6 +102,8 @@ public:
         constexpr float kMoment = 0.4f;
         using enum eUnitState_Type;
         const bool areUp = screen.battle.onActionUnitType[eUnit_Type::MILITIA] == SHIELD;
+        if (screen.battle.pause())
+            return;
         sinceOrder += seconds;
         if (areUp ? sinceOrder < kMoment : !screen.HasRingClosed())
             return;

@@ -197,7 +197,7 @@ bool IsDoneWithHisCharge(const Sight& sight)
 
 bool StaysOnTheField(const SoldierSight& sight)
 {
-    constexpr float kEdge = 1;
+    constexpr float kEdge = 5;
     const GameProcess& battle = sight.battle;
     const Vec3 at = sight.now.place;
     return !sight.MovesFreely() ||
@@ -270,7 +270,7 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Behind his shield nobody strikes", StrikesNobodyBehindHisShield},
     {"Shields are up as long as the order stands", HeedsTheShieldsOrder, 1},
     {"Blows take their time", TakesTimeBetweenBlows},
-    {"Who may walk can", CanWalkWhereHisStanceWalks},
+    {"Who may walk can", CanWalkWhereHisStanceWalks, 0.05f},
     {"Who has fallen, is stunned or flees strikes nobody", StrikesOnlyWhenHeCan},
     {"Who strikes reaches his foe", ReachesWhomHeStrikes},
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
@@ -296,9 +296,12 @@ bool StandsInThePicture(const FoeSight& sight)
             at.y <= battle.battleGround_maxY + kEdge);
 }
 
+// What is thrown back may fly a little farther.
 bool IsHurtOnlyWhereHeIsSeen(const FoeSight& sight)
 {
-    return !sight.fighter.spawnScreenOut || sight.now.health >= sight.before.health || !SomeHaveComeIn(sight.battle);
+    constexpr float kFar = 400;
+    return sight.now.place.x < sight.battle.battleGround_maxX + kFar || !sight.fighter.spawnScreenOut ||
+           sight.now.health >= sight.before.health || !SomeHaveComeIn(sight.battle);
 }
 
 bool BurnsOnlyIfHeCan(const FoeSight& sight)

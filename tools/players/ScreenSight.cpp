@@ -36,7 +36,7 @@ void ScreenSight::Look(float seconds)
     const bool waits = battle.viewUnit0Window || WindowManager::instance->IsShowChild();
     stoodStill = passed > 0 ? 0 : stoodStill + (waits ? 0 : seconds);
     unhurt = std::exchange(health, left) != left ? 0 : unhurt + passed;
-    LookAtShields();
+    LookAtShields(passed);
 }
 
 bool ScreenSight::HasRingClosed() const
@@ -44,13 +44,14 @@ bool ScreenSight::HasRingClosed() const
     return battle.parryReady->object->IsActive() && battle.parryReady->object->LocalScale().x <= 1;
 }
 
-void ScreenSight::LookAtShields()
+void ScreenSight::LookAtShields(float passed)
 {
     const bool areUp = battle.onActionUnitType[eUnit_Type::MILITIA] == eUnitState_Type::SHIELD;
     const bool goUp = !std::exchange(shieldsWereUp, areUp) && areUp;
     const bool thrown = std::exchange(parries, battle.parrying.LogCount()) != parries;
     const bool hadClosed = std::exchange(ringHadClosed, HasRingClosed());
-    owesParry = areUp && !thrown && (goUp ? hadClosed : owesParry);
+    const bool owes = areUp && !thrown && (goUp ? hadClosed : owesParry > 0);
+    owesParry = owes ? owesParry + passed : 0;
 }
 
 std::string ScreenSight::Who() const { return battle.stageID; }
@@ -122,7 +123,7 @@ constexpr Question<ScreenSight> kQuestions[] = {
     {"Nothing is counted below zero", CountsFromZero},
     {"No more reserves come than there were", KeepsReservesTogether, 0.1f},
     {"Shields that go up as the ring closes throw something back",
-     [](const ScreenSight& sight) { return !sight.owesParry; }, 0.1f},
+     [](const ScreenSight& sight) { return sight.owesParry < 0.1f; }},
     {"Time goes at its own pace unless somebody chooses", HasItsOwnPace, 1},
     {"A fight doesn't stand still", [](const ScreenSight& sight) { return sight.stoodStill < 30; }},
     {"In a fight somebody is hurt", [](const ScreenSight& sight) { return sight.unhurt < 30; }},

@@ -24,12 +24,12 @@ public:
     GameProcess& battle;
     std::vector<UIUnitInfo*> orders;
     std::vector<UISkillInfo*> potions;
-    float stoodStill = 0;   // seconds, though no window was open
-    float unhurt = 0;       // seconds of the battle in which nobody lost or won health
-    bool owesParry = false; // shields went up as the ring had closed, and have thrown nothing back yet
+    float stoodStill = 0; // seconds, though no window was open
+    float unhurt = 0;     // seconds of the battle in which nobody lost or won health
+    float owesParry = 0;  // seconds of it since shields went up as the ring had closed, and threw nothing back
 
 private:
-    void LookAtShields();
+    void LookAtShields(float passed);
 
     float time = 0;
     int health = 0, parries = 0; // of all
