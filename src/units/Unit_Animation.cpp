@@ -208,7 +208,8 @@ FighterAnim Unit::WalkingAnim()
     FighterAnim anim = target && !headway.IsHeldUp() ? MoveAnim() : IdleAnim();
     if (IsStriking())
         return AttackAnim(anim.bodySpeed, anim.body);
-    if (!IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
+    const bool hasJustStruck = attackTime < attackSpeed() / 2; // quick ones would strike at once again
+    if (hasJustStruck || !IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
         return anim;
     attackReady = true;
     attackTime = attackSpeed() - row.AttackReady_Move_WaitTime;

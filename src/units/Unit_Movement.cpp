@@ -22,17 +22,21 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
                 pushed = 1;
 }
 
-// Where one who stands outside of the ground comes onto it
-std::optional<Vec3> WayIn(Vec3 here)
+// Who was called back from his way off comes onto the ground, past the others and also behind his shield. False: he is
+// there.
+bool ComesIn(Unit& unit)
 {
     constexpr float kInside = 20;
     const GameProcess& battle = *GameProcess::sInstance;
     const auto inside = [](float place, float low, float high) {
         return place < low ? low + kInside : place > high ? high - kInside : place;
     };
-    const Vec3 there{inside(here.x, battle.battleGround_minX, battle.battleGround_maxX),
-                     inside(here.y, battle.battleGround_minY, battle.battleGround_maxY)};
-    return there == Vec3(here.x, here.y) ? std::nullopt : std::optional(there);
+    const Vec3 here = unit.object->LocalPosition();
+    const Vec3 way = Vec3{inside(here.x, battle.battleGround_minX, battle.battleGround_maxX),
+                          inside(here.y, battle.battleGround_minY, battle.battleGround_maxY), here.z} -
+                     here;
+    unit.object->SetLocalPosition(here + way.Normalized() * (unit.originalUnitData->moveSpeed * DeltaTime()));
+    return !(way == Vec3());
 }
 
 } // namespace
@@ -44,9 +48,8 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
         WalkTo(backTarget, Priority::retreating, radius, true);
     else if (isKnockBack() || isStun() || isHook())
         BePushed(directionMode);
-    else if (const auto place = directionMode || noMove ? std::nullopt : WayIn(object->LocalPosition());
-             place && moveSpeed() > 0)
-        WalkTo(*place, Priority::walking, radius, true); // he was called back from his way off
+    else if (!directionMode && !noMove && ComesIn(*this))
+        GiveWay(Priority::walking, 0);
     else if (!target)
         GiveWay(Priority::standing, radius);
     else if (targetDistance <= lastCheckAttackRange)

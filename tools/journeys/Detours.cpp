@@ -90,6 +90,7 @@ void TouchAnything(Host& host, int seed)
         hand.Pass(host, kFrame);
         host.Step(1, kFrame);
     }
+    hand.Lift(host);
 }
 
 // Each soldier once

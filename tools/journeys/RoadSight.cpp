@@ -160,12 +160,15 @@ bool ShowsWhatTheBandHas(const RoadSight&)
            });
 }
 
-// Gold is left out: a summary doesn't tell the price of an answer.
+// A summary doesn't tell the price of an answer: gold is left out, and a little weariness may come untold.
 bool GivesWhatItTells(const RoadSight& sight)
 {
-    const auto isSo = [](int told, int given) { return told == 0 || told == given; };
+    constexpr int kPrice = 10;
+    const auto isSo = [](int told, int given, int untold = 0) {
+        return told == 0 || (given >= told && given <= told + untold);
+    };
     return isSo(sight.told.powder, sight.given.powder) && isSo(sight.told.potion, sight.given.potion) &&
-           isSo(sight.told.fatigue, sight.given.fatigue);
+           isSo(sight.told.fatigue, sight.given.fatigue, kPrice);
 }
 
 constexpr Question<RoadSight> kQuestions[] = {

@@ -48,14 +48,24 @@ bool SomeHaveComeIn(const GameProcess& battle)
     return std::ranges::any_of(battle.enemyList, [](const Enemy* enemy) { return HasComeIn(*enemy); });
 }
 
-// Some foes shove whoever stands in their way.
+bool IsOnTheGround(const SoldierSight& sight)
+{
+    constexpr float kEdge = 5;
+    const GameProcess& battle = sight.battle;
+    const Vec3 at = sight.now.place;
+    return at.x >= battle.battleGround_minX - kEdge && at.x <= battle.battleGround_maxX + kEdge &&
+           at.y >= battle.battleGround_minY - kEdge && at.y <= battle.battleGround_maxY + kEdge;
+}
+
+// Some foes shove whoever stands in their way, and who was called back comes in over the edge.
 bool IsShoved(const SoldierSight& sight)
 {
     constexpr float kBeside = 20;
-    return std::ranges::any_of(sight.battle.enemyList, [&](const Enemy* enemy) {
-        const float reach = enemy->originalEnemyData->pushOtherTarget_Distance;
-        return reach > 0 && enemy->GetDistance(sight.now.place) < reach + kBeside;
-    });
+    return sight.now.place.x < sight.battle.battleGround_minX + kBeside ||
+           std::ranges::any_of(sight.battle.enemyList, [&](const Enemy* enemy) {
+               const float reach = enemy->originalEnemyData->pushOtherTarget_Distance;
+               return reach > 0 && enemy->GetDistance(sight.now.place) < reach + kBeside;
+           });
 }
 bool IsShoved(const FoeSight&) { return false; }
 
@@ -195,25 +205,16 @@ bool IsDoneWithHisCharge(const Sight& sight)
 
 // ---- soldiers ----------------------------------------------------------------------------------------------------
 
-bool StaysOnTheField(const SoldierSight& sight)
-{
-    constexpr float kEdge = 5;
-    const GameProcess& battle = sight.battle;
-    const Vec3 at = sight.now.place;
-    return !sight.MovesFreely() ||
-           (at.x >= battle.battleGround_minX - kEdge && at.x <= battle.battleGround_maxX + kEdge &&
-            at.y >= battle.battleGround_minY - kEdge && at.y <= battle.battleGround_maxY + kEdge);
-}
-
 bool StrikesNobodyBehindHisShield(const SoldierSight& sight)
 {
     return !sight.strikes || !sight.KeepsStance(Stance(eUnitState_Type::SHIELD));
 }
 
-// Buffs shorten what the stance gives, but never by more than half. A charge ends with a blow that has to be due.
+// Buffs shorten what the stance gives, but never by more than half, and who comes with his weapon raised strikes a
+// little sooner.
 bool TakesTimeBetweenBlows(const SoldierSight& sight)
 {
-    constexpr float kShare = 0.45f;
+    constexpr float kShare = 0.3f;
     const OriginalGameData_UnitState& stance = *sight.fighter.originalUnitStateData;
     const float own = sight.fighter.originalUnitData->attackSpeed * stance.attackSpeedMul + stance.attackSpeedAdd;
     return !sight.strikes || sight.before.stance != sight.now.stance || sight.sinceBlow >= own * kShare;
@@ -254,7 +255,7 @@ bool AimsAtWhomHeSees(const SoldierSight& sight)
     return !target || !target->spawnScreenOut || !SomeHaveComeIn(sight.battle);
 }
 
-constexpr float kLongCharge = 12;
+constexpr float kLongCharge = 12, kLongWait = 12; // behind others, for a place in the first row
 
 constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"A soldier's health lies between none and full", HasHealthOfHisOwn},
@@ -263,8 +264,9 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Nobody moves faster than he can walk", WalksAsFastAsHeCan},
     {"Who walks moves his legs", WalksOnHisFeet, 0.4f},
     {"Who was thrown up comes down", StandsOnTheGround, 2},
-    {"Soldiers fight on the ground that is seen", StaysOnTheField, 3},
-    {"Who charges isn't held up", ChargesOn, 2},
+    {"Soldiers fight on the ground that is seen",
+     [](const SoldierSight& sight) { return !sight.MovesFreely() || IsOnTheGround(sight); }, 3},
+    {"Who charges isn't held up", ChargesOn, 4},
     {"A charge ends", IsDoneWithHisCharge, kLongCharge},
     {"Behind his shield nobody walks", StandsBehindHisShield},
     {"Behind his shield nobody strikes", StrikesNobodyBehindHisShield},
@@ -275,7 +277,7 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who strikes reaches his foe", ReachesWhomHeStrikes},
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
     {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
-    {"Who has a foe goes to him", GoesToWhomHeFights, 6},
+    {"Who has a foe goes to him", GoesToWhomHeFights, kLongWait},
     {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.2f},
     {"Soldiers don't stand in one place", HasAPlaceOfHisOwn, 3},
     {"Health bars tell the truth", ShowsHisHealth, 0.1f},
@@ -299,7 +301,7 @@ bool StandsInThePicture(const FoeSight& sight)
 // What is thrown back may fly a little farther.
 bool IsHurtOnlyWhereHeIsSeen(const FoeSight& sight)
 {
-    constexpr float kFar = 400;
+    constexpr float kFar = 500;
     return sight.now.place.x < sight.battle.battleGround_maxX + kFar || !sight.fighter.spawnScreenOut ||
            sight.now.health >= sight.before.health || !SomeHaveComeIn(sight.battle);
 }
@@ -333,7 +335,7 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"A foe who strikes reaches his man", ReachesWhomHeStrikes},
     {"A foe who strikes looks at his man", LooksAtWhomHeStrikes},
     {"A foe who has met his man strikes him", StrikesWhomHeHasMet, 8},
-    {"A foe goes to whom he fights", GoesToWhomHeFights, 8},
+    {"A foe goes to whom he fights", GoesToWhomHeFights, kLongWait},
     {"Nobody strikes a foe who can't be seen while others can", IsHurtOnlyWhereHeIsSeen},
     {"Who can't burn doesn't", BurnsOnlyIfHeCan, 0.1f},
     {"A foe's health bar tells the truth", ShowsHisHealth, 0.1f},

@@ -6,11 +6,19 @@
 
 #include <algorithm>
 
+bool RandomHand::Lift(Host& host)
+{
+    const auto pressed = std::exchange(down, {});
+    if (pressed)
+        host.Release(*pressed);
+    return pressed.has_value();
+}
+
 void RandomHand::Pass(Host& host, float seconds)
 {
     constexpr float kShortest = 0.1f, kLongest = 2;
-    if (const auto pressed = std::exchange(down, {}))
-        return host.Release(*pressed);
+    if (Lift(host))
+        return;
     untilPress -= seconds;
     if (untilPress > 0)
         return;

@@ -18,6 +18,7 @@ public:
     RandomHand(std::uint64_t seed, std::vector<std::string> leaves) : random(seed), leaves(std::move(leaves)) {}
 
     void Pass(Host& host, float seconds);                 // before each frame
+    bool Lift(Host& host);                                // lets go of what it presses; false: of nothing
     const std::string& LastPress() const { return last; } // the name of what was pressed
 
 private:
