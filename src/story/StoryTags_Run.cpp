@@ -70,7 +70,8 @@ void AddUnit_Notext(StoryTagCall& tag) { Run().CreateUnit(tag.text); }
 void HealAllUnit(StoryTagCall& tag)
 {
     Run().AllUnitHealAndDamage(tag.fraction);
-    Report(tag, &ResultAllGood::AddGood_Other, Format(StoryText("text_se_allunit_heal"), Percent(tag.fraction)));
+    if (Run().GetAliveUnitCount() > 0) // it wakes nobody
+        Report(tag, &ResultAllGood::AddGood_Other, Format(StoryText("text_se_allunit_heal"), Percent(tag.fraction)));
 }
 
 void DamageMulAllUnit(StoryTagCall& tag)
