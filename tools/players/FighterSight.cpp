@@ -154,7 +154,7 @@ bool KeepsNoFlash(const Sight& sight)
     constexpr float kSeen = 0.03f;
     const Colour own = sight.battle.unitDefaultOverlayColor, is = sight.fighter.GetOverlayColor();
     const int rush = Stance(decltype(sight.fighter.state)::RUSH); // some glow while they charge
-    return sight.now.health <= 0 || sight.now.stance == rush || std::abs(is.a - own.a) < kSeen;
+    return sight.now.health <= 0 || sight.now.stance == rush || IsShoved(sight) || std::abs(is.a - own.a) < kSeen;
 }
 
 // By hand
