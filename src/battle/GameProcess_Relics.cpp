@@ -248,7 +248,7 @@ GameProcess::RelicState GameProcess::ReachOfRelic(const OriginalGameData_Relic& 
 bool GameProcess::UseRelic(std::string_view id)
 {
     const auto* held = Run().relicDict.Get(id);
-    if (!held || StateOfRelic(**held) != RelicState::Ready)
+    if (!held || IsSceneRunning() || StateOfRelic(**held) != RelicState::Ready)
         return false;
     const std::shared_ptr<PlayData_Relic> relic = *held; // the last of its kind goes with its use
     const OriginalGameData_Relic& row = *relic->originalGameData;
@@ -311,13 +311,13 @@ void GameProcess::UseSkill_Relic(std::string_view skillID, const OriginalGameDat
 
 // --- The panel from which they are chosen. Time slows while it is open.
 
-void GameProcess::OnClickRelcPanel() { ShowRelicPanel(!viewRelicPanel); }
+void GameProcess::OnClickRelcPanel() { ShowRelicPanel(!viewRelicPanel && !viewEndDirection); }
 
 void GameProcess::ShowRelicPanel(bool on)
 {
     constexpr float kOutOfView = 10000;
-    if (on && skill2Button1)
-        skill2Button1->HideViewButton();
+    if (skill2Button1)
+        skill2Button1->HideViewButton(); // both slow the battle
     viewRelicPanel = slowPlay = on;
     if (relicPanel)
         relicPanel->SetActive(on);

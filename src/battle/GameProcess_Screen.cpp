@@ -134,7 +134,7 @@ void GameProcess::RefreshGauges()
         Show(sprite_StageTime->object->Parent(),
              currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
     Fill(sprite_StageTime, ShareDone(stageTime, currentWaveMaxStageTime));
-    Show(callBackButton, isRetreating && !battleUnitList.empty());
+    Show(callBackButton, isRetreating && std::ranges::any_of(battleUnitList, &Unit::backAction));
     Show(sprite_parringGauge, data.viewParryingAbleCoolTime_Shield);
     Fill(sprite_parringGauge, ShareDone(parrying.WaitTime(), data.parryingWaitTime));
 
@@ -167,8 +167,8 @@ void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
     Write(label_Unit0RetreatInfo, on && offersRetreat ? WarningOfRetreat() : "");
     if (Object* advice = unit0Panel && on ? unit0Panel->object->Child("unit0Text") : nullptr)
         advice->Get<Label>()->SetText(GameDataManager::Instance().GetText(
-            WhatDefeatIs(true) == Defeat::EndsJourney ? "text_unit0_end"
-                                                      : "Call your reserves into the fight, or retreat."));
+            WhatDefeatIs(offersRetreat) == Defeat::EndsJourney ? "text_unit0_end"
+                                                               : "Call your reserves into the fight, or retreat."));
 }
 
 // Names those who would not come back.
@@ -243,11 +243,16 @@ void GameProcess::ShowPauseButtonAs(float alpha)
 }
 
 void GameProcess::Test1() { BattleHostNow().Wind2(testWind = !testWind); }
+
+// Nobody waits for his moment in the menu.
 void GameProcess::OnClick_Config()
 {
-    if (!viewEndDirection)
-        BattleHostNow().ShowConfig_InBattle();
+    if (viewEndDirection)
+        return;
+    parrying.LoseMoment(playerData());
+    BattleHostNow().ShowConfig_InBattle();
 }
+
 void GameProcess::OnClick_ViewUniInfo() { viewUnitInfo = (viewUnitInfo + 1) % 3; }
 void GameProcess::ViewSelectStage() { BattleHostNow().ShowBattleView(true); }
 

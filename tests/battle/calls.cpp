@@ -106,6 +106,18 @@ TEST_F(Calls, WhoArrivesIsSeenAlsoWhenTheBattleIsWonMeanwhile)
 }
 
 // Whom the scene stops in the middle of something ends that when it is over.
+TEST_F(Calls, NoRelicIsSpentWhileOthersArrive)
+{
+    BeginWithSlot(R"(, "stopSpawnDirection_Time": 0.4)");
+    run->AddRelic("Relic_EmberHorn", false, true);
+    battle->SpawnUnit("Slot");
+    host->Step(3);
+    EXPECT_FALSE(battle->UseRelic("Relic_EmberHorn"));
+    ASSERT_TRUE(host->StepUntil([this] { return IsSceneOver(); }, 3));
+    EXPECT_TRUE(battle->UseRelic("Relic_EmberHorn"));
+    EXPECT_GT(battle->battleUnitList.size(), 3u);
+}
+
 TEST_F(Calls, WhoWasParryingLowersHisArm)
 {
     hasShieldBearer = true;

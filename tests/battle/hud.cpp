@@ -153,6 +153,12 @@ TEST_F(BattleHud, ABandThatWalksOffCanBeCalledBack)
     for (const Unit* unit : battle->battleUnitList)
         EXPECT_TRUE(!unit->backAction && unit->state != eUnitState_Type::BACK) << unit->originalUnitDataID;
     EXPECT_TRUE(outcomes.empty());
+
+    battle->RunawayAllUnit();
+    battle->OnRunawayUnit(*battle->battleUnitList[0]);
+    battle->battleUnitList[0]->SetBackAction(false); // as reserves who are called meanwhile
+    host->Step();
+    EXPECT_FALSE(battle->callBackButton->IsActive()) << "nobody is left to call back";
 }
 
 TEST_F(BattleHud, TheChoiceOfArrowsClosesAlsoWhenNobodyIsLeftToShoot)

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/SpriteRange.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
 #include "projectiles/Arrow.h"
 
 #include <algorithm>
@@ -40,7 +41,7 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
     EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "Retreat now, and Mara will not come back.");
     EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
-              "Nobody got away. Call your reserves:\nretreat now, and the journey ends.");
+              "Retreat now, and the journey ends.\nCall your reserves into the fight.");
     host->Click("unit0Window_RetreatButton");
     EXPECT_FALSE(battle->unit0Retreat) << "nobody has read it yet";
     host->Step(60);
@@ -148,6 +149,18 @@ TEST_F(Rings, WhoLetsTimePassSlowlyGainsNothing)
     EXPECT_EQ(battle->parrying.LogCount(), 0);
 }
 
+TEST_F(Rings, WhoWaitsForHisMomentInTheMenuMissesIt)
+{
+    Begin();
+    LetCharge();
+    ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+    battle->OnClick_Config();
+    host->Step();
+    RaiseShields();
+    host->Step(2);
+    EXPECT_EQ(battle->parrying.LogCount(), 0);
+}
+
 TEST_F(Rings, CloseOnlyAboutWhoCanRaiseHisShield)
 {
     Begin();
@@ -223,6 +236,32 @@ TEST_F(BattleFixture, ADefeatIsCalledWhatItIs)
     battle->GameOver();
     ASSERT_TRUE(StepToEnd(5));
     EXPECT_EQ(outcomes[0].fled.size(), 1u);
+}
+
+// Where the band can retreat by itself, it takes its fallen along.
+TEST_F(BattleFixture, AnEmptyFieldSaysWhatARetreatCosts)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"], "allowBack": true})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    GameDataManager::Instance().selectLanguage = eLanguages::ENGLISH;
+    for (const bool canRetreat : {true, false})
+    {
+        withScreen = true;
+        StartRun({"Unit_Captain"});
+        for (const char* slot : {"people", "swordman"})
+            run->SetBattleSlotUnitAndCallCount(slot, 1);
+        StartFight("calm");
+        battle->SpawnUnit("people");
+        ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 5));
+        battle->OnRunawayUnit(*battle->battleUnitList.back());
+        battle->playBatteTime = canRetreat ? GameProcess::playerData().backWaitTime : 1;
+        battle->battleUnitList[0]->Kill(false);
+        ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 1));
+        EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
+                  canRetreat ? "Call your reserves into the fight, or retreat."
+                             : "Retreat now, and the journey ends.\nCall your reserves into the fight.");
+    }
+    GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
 }
 
 TEST_F(BattleFixture, AGiantsBlowIsFeltForAMoment)

@@ -187,7 +187,8 @@ void UISkills2Info::HideViewButton()
 void UISkills2Info::OnClick_SelectedSkill(Object& sender)
 {
     SetSelectedSkillData(sender.GetInParents<UISkills2_ElementInfo>()->originalSkillData);
-    OnClick_ViewSkills();
+    if (Sprite_viewSkillsBG->object->IsActive()) // another finger may have closed it
+        OnClick_ViewSkills();
     if (!Button_viewSkills)
         OnClick_UseSkill();
 }
