@@ -81,6 +81,8 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     if (moves)
         object->SetLocalPosition(next);
     headway.Note(moves ? prevDeltaMove.Length() : 0, moveSpeed(), DeltaTime());
+    if (moves && !backAction && headway.IsHeldUp()) // while he waits for a place
+        StepAside(moveSpeed(), goal, 0, kFarthest);
 }
 
 // A push carries him on over the ground, and through the air if it lifted him. While it does, or while he is stunned or
