@@ -174,10 +174,12 @@ void TutorialManager::ProcessRemainTutorial()
 }
 
 // Those who fell in a fight that comes again are there again, too: the lesson may be to call them. What was found since
-// the lessons stays.
+// the lessons stays. A lesson says what it said before; whoever lost the fight after them hears what he didn't try.
 void TutorialManager::KeepFollowers()
 {
     const bool isAgain = std::exchange(comesAgain, false);
+    if (isAgain && Tutorial().tutorialIdx == kAfterBattles)
+        Open(pages.tutorialAgain);
     if (!isAgain && Tutorial().tutorialIdx == kAfterBattles)
         supplies = Run().skillRemainCountDict;
     for (const char* slot : {"swordman", "people"})
@@ -290,8 +292,8 @@ void TutorialManager::EndBattle()
 
 void TutorialManager::ProcessTutorialD()
 {
-    if (Tutorial().tutorialIdx != kRest || !endBattle || played_TutorialD)
-        return;
+    if (Tutorial().tutorialIdx != kRest || !endBattle || played_TutorialD || Run().IsNeedRevivalHeal())
+        return; // whoever touches a fallen soldier wakes him: that is no lesson about places
     played_TutorialD = true;
     NoteSeen(kSeenD);
     ShowTutorial(true);

@@ -65,6 +65,7 @@ TutorialPages TutorialPages::Read()
         for (const Json& list : *battles)
             pages.tutorialAList.push_back(ReadList(list));
     pages.tutorial0 = read("tutorial0");
+    pages.tutorialAgain = read("tutorialAgain");
     pages.tutorialB = read("tutorialB");
     pages.tutorialC_1 = read("tutorialC_1");
     pages.tutorialC_2 = read("tutorialC_2");

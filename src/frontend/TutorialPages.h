@@ -25,7 +25,7 @@ using TutorialPageList = std::vector<TutorialSheet>;
 struct TutorialPages
 {
     std::vector<TutorialPageList> tutorialAList; // one for each of its battles
-    TutorialPageList tutorial0, tutorialB, tutorialC_1, tutorialC_2, tutorialC_3, tutorialD;
+    TutorialPageList tutorial0, tutorialAgain, tutorialB, tutorialC_1, tutorialC_2, tutorialC_3, tutorialD;
 
     static TutorialPages Read(); // what can't be read is named in the log, and left out
 };

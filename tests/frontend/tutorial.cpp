@@ -28,6 +28,7 @@ static std::map<std::string, TutorialPageList> AllLists()
 {
     const TutorialPages pages = TutorialPages::Read();
     std::map<std::string, TutorialPageList> lists{{"0", pages.tutorial0},     {"B", pages.tutorialB},
+                                                  {"again", pages.tutorialAgain},
                                                   {"C_1", pages.tutorialC_1}, {"C_2", pages.tutorialC_2},
                                                   {"C_3", pages.tutorialC_3}, {"D", pages.tutorialD}};
     for (std::size_t i = 0; i < pages.tutorialAList.size(); ++i)
@@ -42,7 +43,7 @@ TEST(TutorialContent, AlwaysLeadsOn)
     GameDataManager& data = GameDataManager::Instance();
     data.LoadTextGameData();
     const auto lists = AllLists();
-    EXPECT_EQ(lists.size(), 9u);
+    EXPECT_EQ(lists.size(), 10u);
     for (const auto& [name, list] : lists)
     {
         ASSERT_FALSE(list.empty()) << name;
@@ -314,6 +315,9 @@ TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
     tutorial().ProcessFail("moor_01");
     Tell(eTutorialEvent::EncounterBegins);
     Tell(eTutorialEvent::BattleIsNext);
+    ASSERT_TRUE(Tutorial().currentPage) << "nobody has said why the fight begins anew";
+    tutorial().CheckWIN();
+    ExpectNothingIsLeft();
     tutorial().ProcessTutorialB(); // the lost battle leaves the screen while its next try begins
     EXPECT_FALSE(TutorialManager::CheckViewTutorial());
 

@@ -74,7 +74,16 @@ In a doorway stands a woman with a ladle. “I cooked for people who win,” she
 + Sleep -> taken_in_soup_sleep
 
 == taken_in_soup_eat
+if not HasTag("$unit_alive"):
+    -> taken_in_soup_nobody
 It is ordinary soup. They only eat it louder.{HealAllUnit(0.5)}{PlaySound("soup")}
+
+== taken_in_soup_nobody
+Nobody can sit up. She puts the bowl down on the ground, and waits.{SelectDeadUnit("salt", 1)}
++ Wait with her -> taken_in_soup_salt
+
+== taken_in_soup_salt
+“Salt,” says {SelectUnitName("salt")}, and sits up.{SelectUnit_Reivie("salt")}{PlaySound("soup")}
 
 == taken_in_soup_sleep
 She has made beds for them, too. One lies in them just as well.{AddFatigue(-35)}
@@ -134,7 +143,7 @@ else:
 == turned_bridge_king_again
 “Twice,” says the king of the marauders, and has it written down. “Good customers can owe me.”
 + Back to the fire -> turned_bridge_king_fire
-+ Sign for it -> turned_bridge_king_owed
++ Sign, and cross -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
 Your place is still warm. Nobody asks how it went.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}

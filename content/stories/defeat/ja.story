@@ -74,7 +74,16 @@ cycle:
 + 眠る -> taken_in_soup_sleep
 
 == taken_in_soup_eat
+if not HasTag("$unit_alive"):
+    -> taken_in_soup_nobody
 ふつうの汁だ。勝った者は、もっと音を立てて食べる。それだけだ。{HealAllUnit(0.5)}{PlaySound("soup")}
+
+== taken_in_soup_nobody
+起き上がれる者がいない。女は椀を地面に置いて、待つ。{SelectDeadUnit("salt", 1)}
++ 一緒に待つ -> taken_in_soup_salt
+
+== taken_in_soup_salt
+「塩が足りない」と{SelectUnitName("salt")}が言って、起き上がる。{SelectUnit_Reivie("salt")}{PlaySound("soup")}
 
 == taken_in_soup_sleep
 寝床まで用意してあった。負けた者が寝ても、同じように柔らかい。{AddFatigue(-35)}
@@ -134,7 +143,7 @@ else:
 == turned_bridge_king_again
 「二度目だ」と略奪者の王が言い、書きとめさせる。「お得意様には、つけも利く」
 + 火に戻る -> turned_bridge_king_fire
-+ 署名する -> turned_bridge_king_owed
++ 署名して渡る -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
 座っていたところが、まだ温かい。どうだったかと訊く者はいない。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}

@@ -74,7 +74,16 @@ cycle:
 + 잔다 -> taken_in_soup_sleep
 
 == taken_in_soup_eat
+if not HasTag("$unit_alive"):
+    -> taken_in_soup_nobody
 보통 국이다. 이긴 사람들은 더 시끄럽게 먹을 뿐이다.{HealAllUnit(0.5)}{PlaySound("soup")}
+
+== taken_in_soup_nobody
+일어나 앉을 사람이 없다. 여자가 그릇을 땅에 놓고 기다린다.{SelectDeadUnit("salt", 1)}
++ 같이 기다린다 -> taken_in_soup_salt
+
+== taken_in_soup_salt
+“싱거워.” {SelectUnitName("salt")}(이)가 말하고 일어나 앉는다.{SelectUnit_Reivie("salt")}{PlaySound("soup")}
 
 == taken_in_soup_sleep
 잠자리까지 봐 두었다. 진 사람이 누워도 똑같이 푹신하다.{AddFatigue(-35)}
@@ -134,7 +143,7 @@ else:
 == turned_bridge_king_again
 “두 번째군.” 약탈자의 왕이 받아 적게 한다. “단골한테는 외상도 주오.”
 + 모닥불로 돌아간다 -> turned_bridge_king_fire
-+ 장부에 이름을 쓴다 -> turned_bridge_king_owed
++ 이름을 쓰고 건넌다 -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
 앉았던 자리가 아직 따뜻하다. 어땠느냐고 묻는 사람은 없다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}

@@ -74,7 +74,16 @@ cycle:
 + 睡觉 -> taken_in_soup_sleep
 
 == taken_in_soup_eat
+if not HasTag("$unit_alive"):
+    -> taken_in_soup_nobody
 就是普通的汤。打赢的人喝起来，不过响一点。{HealAllUnit(0.5)}{PlaySound("soup")}
+
+== taken_in_soup_nobody
+谁也坐不起来。她把碗放在地上，等着。{SelectDeadUnit("salt", 1)}
++ 陪她等 -> taken_in_soup_salt
+
+== taken_in_soup_salt
+“淡了。”{SelectUnitName("salt")}说着坐了起来。{SelectUnit_Reivie("salt")}{PlaySound("soup")}
 
 == taken_in_soup_sleep
 她连床都铺好了。输了的人躺上去，也一样软。{AddFatigue(-35)}
@@ -134,7 +143,7 @@ else:
 == turned_bridge_king_again
 “第二回了。”掠夺者之王说着，叫人记下来，“老主顾可以赊账。”
 + 回火堆去 -> turned_bridge_king_fire
-+ 签字赊账 -> turned_bridge_king_owed
++ 签字过桥 -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
 你们坐过的地方还热着。没有人问怎么样。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
