@@ -17,6 +17,8 @@
 #include "screens/camp/PlaceMenu.h"
 #include "screens/map/MapScreen.h"
 
+#include <algorithm>
+
 // Layouts name widgets or their objects; all of them can be shown, hidden and faded.
 static Object* ObjectOf(Object* object) { return object; }
 static Object* ObjectOf(Widget* widget) { return widget ? widget->object : nullptr; }
@@ -300,9 +302,13 @@ void ExploreScreen::ShowPlaceText(const std::string& text)
 
 void ExploreScreen::ShowCampText(const std::string& text)
 {
+    constexpr float kOverFollowers = 117; // their numbers stay readable below three lines
     TextInfo* info = ShowText(text, 140);
     textInfoCampingStartText = info;
-    if (!info || !placeTextInfo)
+    if (!info)
+        return;
+    info->object->SetLocalY(std::max(140.0f, kOverFollowers + info->label->PrintedSize().y / 2));
+    if (!placeTextInfo)
         return;
     const float heights = placeTextInfo->label->PrintedSize().y + info->label->PrintedSize().y;
     info->object->SetLocalY(placeTextInfo->object->LocalPosition().y - heights / 2);

@@ -40,6 +40,7 @@ void TextInfo::ShowText(int fontsize, std::string_view text, Colour textColor, f
         return;
     label->SetFontSize(static_cast<float>(fontsize));
     label->SetText(text);
+    label->SetOffset({}); // a field may have lifted it in an earlier life
     label->SetTint(textColor);
     outline = textColor;
     ShowState();

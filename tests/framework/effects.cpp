@@ -121,11 +121,14 @@ TEST_F(Effects, FloatingTextsComeAndGo)
         host.Step(frames);
         EXPECT_NEAR(text.label->Alpha(), alpha, 0.01f);
     }
+    text.label->SetOffset({0, 18}); // as a crowded field does
     host.Step(13);
     EXPECT_EQ(PoolInUse("UIPool"), 0);
 
     Object* screen = Object::Create("screen");
-    TextInfo::PutBelow(screen, {})->ShowText_NoOutline(30, "+12");
+    TextInfo* next = TextInfo::PutBelow(screen, {});
+    next->ShowText_NoOutline(30, "+12");
+    EXPECT_EQ(next->label->Offset().y, 0) << "it stands where it was put";
     screen->SetActive(false);
     EXPECT_EQ(PoolInUse("UIPool"), 0) << "it doesn't wait there until the screen opens again";
 }

@@ -27,10 +27,10 @@ using enum eResume_Condition;
 static std::map<std::string, TutorialPageList> AllLists()
 {
     const TutorialPages pages = TutorialPages::Read();
-    std::map<std::string, TutorialPageList> lists{{"0", pages.tutorial0},     {"B", pages.tutorialB},
-                                                  {"again", pages.tutorialAgain},
-                                                  {"C_1", pages.tutorialC_1}, {"C_2", pages.tutorialC_2},
-                                                  {"C_3", pages.tutorialC_3}, {"D", pages.tutorialD}};
+    std::map<std::string, TutorialPageList> lists{{"0", pages.tutorial0},         {"B", pages.tutorialB},
+                                                  {"again", pages.tutorialAgain}, {"C_1", pages.tutorialC_1},
+                                                  {"C_2", pages.tutorialC_2},     {"C_3", pages.tutorialC_3},
+                                                  {"D", pages.tutorialD}};
     for (std::size_t i = 0; i < pages.tutorialAList.size(); ++i)
         lists["A " + std::to_string(i + 1)] = pages.tutorialAList[i];
     return lists;
