@@ -12,6 +12,7 @@
 #include "projectiles/Arrow.h"
 
 #include <algorithm>
+#include <utility>
 
 // The battle's screen follows the battle, and its buttons reach it.
 TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
@@ -83,12 +84,14 @@ TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
 class Rings : public BattleFixture
 {
 protected:
-    void Begin(const std::vector<std::string>& party = {"Unit_Captain"})
+    void Begin(const std::vector<std::string>& party = {"Unit_Captain"}, int ironRims = 0)
     {
         PutRows("StageTable", R"({"id": "toll", "stageTimes": [0], "wave1List": ["toll"]})");
         PutRows("StageSpawnInfoTable", R"({"id": "toll", "enemyID": "Enemy_Raider", "x": 3000})");
         withScreen = true;
         StartRun(party);
+        if (ironRims > 0)
+            run->Upgrade("shield", ironRims, true, true);
         ASSERT_TRUE(StartFight("toll"));
         host->Step(2);
     }
@@ -147,6 +150,23 @@ TEST_F(Rings, WhoLetsTimePassSlowlyGainsNothing)
     RaiseShields();
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 0);
+}
+
+TEST_F(Rings, EachIronRimHurtsMore)
+{
+    for (const char* soldier : {"Unit_Captain", "Unit_Hanne"})
+        for (int rims = 0, before = 0; rims <= 2; ++rims)
+        {
+            SCOPED_TRACE(Format("{0} {1}", soldier, rims));
+            Begin({soldier}, rims);
+            LetCharge();
+            ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+            const int health = battle->enemyList[0]->hp;
+            RaiseShields();
+            host->Step(3);
+            const int hurt = health - battle->enemyList[0]->hp;
+            EXPECT_GT(hurt, std::exchange(before, hurt));
+        }
 }
 
 TEST_F(Rings, WhoWaitsForHisMomentInTheMenuMissesIt)

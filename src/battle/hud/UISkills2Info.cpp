@@ -152,7 +152,11 @@ static void HoldBattle(bool on)
     GameProcess& battle = *GameProcess::sInstance;
     const OriginalGameData_PlayerData& data = GameProcess::playerData();
     if (!data.pauseSkill2Select && !data.pauseSkill2Select_Black)
+    {
         battle.slowPlay = on || battle.viewRelicPanel;
+        if (!battle.slowPlay)
+            SetTimeScale(1); // also if a window opens just now
+    }
     else if (data.pauseSkill2Select_Slow)
         battle.SetPause_SelectSkill2(on);
 }
@@ -206,6 +210,7 @@ void UISkills2Info::OnClick_UseSkill()
         coolTime = maxCoolTime = elementList.front()->originalSkillData->coolTime();
     else
         battle.Refuse("text_refusal_no_target");
+    ShowUses();
     BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
 
