@@ -20,6 +20,7 @@ struct Hole
     Vec2 size;
     bool isRound; // the others have a frame
 };
+constexpr const char* kRim = "screens/title/rim"; // their frame, where nothing is dark
 constexpr Hole kHoles[] = {{{128, 128}, "screens/title/spot-large", {168, 168}, true},
                            {{88, 88}, "screens/title/spot-small", {128, 128}, true},
                            {{142, 96}, "screens/title/gap-menu", {162, 116}, false},
@@ -129,7 +130,7 @@ void TutorialPageView::FitTo(Vec2 size)
     constexpr float kRing = 20, kBesideRing = 64, kBesideFrame = 52;
     const Hole& made = HoleFor(size);
     const Vec2 whole{made.size.x + size.x - made.button.x, made.size.y + size.y - made.button.y};
-    hole->SetPicture(made.picture);
+    hole->SetPicture(sheet.cover ? made.picture : kRim);
     hole->SetSize(whole);
     hole->object->SetActive(sheet.cover || (sheet.ring && !made.isRound));
     ring->SetSize({size.x + kRing, size.y + kRing});

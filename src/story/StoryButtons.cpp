@@ -59,7 +59,9 @@ void StoryButtons::ShowChoice(std::size_t button, const std::string& text, bool 
     Object& shown = *scene.sprite_buttonBGs[button]->object;
     shown.SetActive(true);
     shown.Get<Button>()->SetEnabled(isAble);
-    SetChoiceText(*scene.label_buttons[button], text);
+    Label& label = *scene.label_buttons[button];
+    label.SetInk(*Colour::Parse(isAble ? "ecd9b2" : "596273"));
+    SetChoiceText(label, text);
 }
 
 void StoryButtons::ShowOnly(const std::string& text)

@@ -69,6 +69,8 @@ TEST_F(StoryWindowTest, AChoiceIsPaidOnceAndOnlyWhenItCanBe)
     EXPECT_TRUE(IsOpen(0));
     EXPECT_FALSE(IsOpen(1));
     EXPECT_TRUE(IsOpen(2));
+    EXPECT_FALSE(window->label_buttons[1]->Ink() == window->label_buttons[0]->Ink());
+    EXPECT_TRUE(window->label_buttons[2]->Ink() == window->label_buttons[0]->Ink());
     EXPECT_EQ(run.gold(), 20);
 
     window->OnClickButton(0);
