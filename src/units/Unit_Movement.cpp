@@ -26,7 +26,7 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
 // there.
 bool ComesIn(Unit& unit)
 {
-    constexpr float kInside = 20;
+    constexpr float kInside = 20, kSlowest = 60; // for those who never walk in a fight
     const GameProcess& battle = *GameProcess::sInstance;
     const auto inside = [](float place, float low, float high) {
         return place < low ? low + kInside : place > high ? high - kInside : place;
@@ -35,7 +35,8 @@ bool ComesIn(Unit& unit)
     const Vec3 way = Vec3{inside(here.x, battle.battleGround_minX, battle.battleGround_maxX),
                           inside(here.y, battle.battleGround_minY, battle.battleGround_maxY), here.z} -
                      here;
-    unit.object->SetLocalPosition(here + way.Normalized() * (unit.originalUnitData->moveSpeed * DeltaTime()));
+    const float speed = std::max(unit.originalUnitData->moveSpeed, kSlowest);
+    unit.object->SetLocalPosition(here + way.Normalized() * (speed * DeltaTime()));
     return !(way == Vec3());
 }
 

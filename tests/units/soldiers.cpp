@@ -64,6 +64,16 @@ TEST_F(Soldiers, WhoIsCalledBackComesOntoTheField)
     EXPECT_LT(battle->enemyList[0]->hp, 500);
 }
 
+TEST_F(Soldiers, WhoNeverWalksInAFightComesBackToo)
+{
+    Unit& unit = Begin(R"(, "moveSpeed": 0)");
+    unit.SetBackAction(true);
+    unit.object->SetLocalX(battle->battleGround_minX - 60);
+    unit.SetBackAction(false);
+    Seconds(2);
+    EXPECT_GE(unit.object->LocalPosition().x, battle->battleGround_minX);
+}
+
 TEST_F(Soldiers, SomeStayOnlyForATime)
 {
     Unit& unit = Begin(R"(, "lifeTime": 1)");
