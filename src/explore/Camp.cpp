@@ -140,7 +140,10 @@ static Routine coTellOfAchievements()
     co_await While([] { return Tutorial().currentPage.has_value(); });
     if (!Explore().currentSite->nextSite)
         co_await Seconds(0.5f);
-    co_await While([] { return Explore().phase != Phase::Orders || StoryShown().isShown || Notices::IsShown(); });
+    co_await While([] {
+        return Explore().phase != Phase::Orders || StoryShown().isShown || Notices::IsShown() ||
+               Journey::sInstance->Screen().IsCampTextShown(); // they would lie over it
+    });
     Notices::ViewNewAchievementUpgradeAfter();
 }
 

@@ -40,6 +40,7 @@ public:
     void ShowLeavers(const std::string& text);
     void ShowPlaceText(const std::string& text);
     void ShowCampText(const std::string& text); // below that of the place, with which it goes
+    bool IsCampTextShown() const { return textInfoCampingStartText.Get() != nullptr; }
     void HideTexts();
 
     // The end of the run

@@ -39,28 +39,27 @@ static std::string WhatCameNext(const PlayData_SiteInArea& here)
     return Format(TextOf(text), NameOf(*last), places);
 }
 
-// The first journey that ends in a fight tells what ended it, where there was a way back.
 static bool HadAWayBack()
 {
     const GameProcess* battle = GameProcess::sInstance;
-    return RunHostNow().GetGameOverCount() == 1 && !Explore().winSite && battle && battle->currentBattleStagedata &&
-           battle->currentBattleStagedata->allowBack;
+    return !Explore().winSite && battle && battle->currentBattleStagedata && battle->currentBattleStagedata->allowBack;
 }
 
-// The first thing to do differently next time, if there is one.
+// The first thing to do differently next time, if there is one. A way back is told of first to who lost never before.
 static std::string WhatWasLeft()
 {
     constexpr int kWorthForging = 40; // powder
     const UserDataManager& run = Run();
-    if (HadAWayBack())
-        return TextOf("text_gameover_back");
+    const std::string back = HadAWayBack() ? TextOf("text_gameover_back") : "";
+    if (!back.empty() && RunHostNow().GetGameOverCount() == 1)
+        return back;
     if (run.potion() > 0)
         return Format(TextOf("text_gameover_potion"), run.potion());
     if (Explore().prevFatigue >= run.warning_Fatigue())
         return TextOf("text_gameover_tired");
     if (run.totalArrow() > 0)
         return Format(TextOf("text_gameover_arrow"), run.totalArrow());
-    return run.powder() >= kWorthForging ? Format(TextOf("text_gameover_powder"), run.powder()) : "";
+    return run.powder() >= kWorthForging ? Format(TextOf("text_gameover_powder"), run.powder()) : back;
 }
 
 void GameOverScreen::ShowJourney()

@@ -104,9 +104,16 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     battle.SetEnabled(false);
     battle.currentBattleStagedata = GameDataManager::Instance().GetStageData("moor_01", true);
     Explore().SetWinSite(false);
+    const std::string back = "[ffc467]Had you sent one back, the journey would go on.[-]";
     lostJourneys = 1;
     over.Show({});
-    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]Had you sent one back, the journey would go on.[-]"));
+    EXPECT_TRUE(over.label_Journey->Text().ends_with(back));
+    lostJourneys = 2;
+    over.Show({});
+    EXPECT_FALSE(over.label_Journey->Text().ends_with(back)) << "who knows it hears what is new";
+    Explore().prevFatigue = 0;
+    over.Show({});
+    EXPECT_TRUE(over.label_Journey->Text().ends_with(back)) << "nothing else was left";
 }
 
 // The game's own texts leave no time for it: it stood on the screen before.

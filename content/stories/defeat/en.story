@@ -149,6 +149,7 @@ else:
 Your place is still warm. Nobody asks how it went.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_bridge_king_owed
+~ RequestNextEncounter("ash_moor_end_owed")
 You sign for every head, for the planks, for wear, and for a keg of powder. He reads it twice, and moves his lips.{AddPowder(40)}{OnTag("bridge_owed")}{PlaySound("quill")}
 “Now you have to come back,” he says, and has a supper brought. It is on the bill.{HealAllUnit(0.4)}
 
@@ -184,11 +185,13 @@ Everybody looks at {SelectUnitName("hums")}.
 You sit down with your backs to the fire. So that is why.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_forest_mistress_hums
+~ RequestNextEncounter("black_pines_end_passed")
 “I don't hum,” says {SelectUnitName("hums")}, leaves you the pack, and goes.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 You hear it for a long time yet. No knife comes. For once one can sleep in this wood.{HealAllUnit(0.4)}{AddFatigue(-15)}
 
 == turned_forest_mistress_barefoot
-It takes three days. Pine needles are a kind of knife, too.{AddFatigue(50)}{OnTag("pines_barefoot")}
+~ RequestNextEncounter("black_pines_end_passed")
+It takes three days. Pine needles are a kind of knife, too.{AddFatigue(50)}
 
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
@@ -210,10 +213,12 @@ else if arrow_fire + arrow_thunder > 0:
 In the cellar they have kept your soup warm. They knew.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_village_mistress_doors
-Each of them gets a door, and a place to lean it. They close them behind them, quietly, out of politeness.{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+Each of them gets a door, and a place to lean it. They close them behind them, quietly, out of politeness.{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
-She writes down every coin, and weighs the powder. Then her people push the cart aside. “Number?” she asks the next ones.{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+She writes down every coin, and weighs the powder. Then her people push the cart aside. “Number?” she asks the next ones.{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}
 
 == turned_gate
 if GetTagCount("$playedencounter:turned_gate") > 1:

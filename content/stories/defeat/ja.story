@@ -149,6 +149,7 @@ else:
 座っていたところが、まだ温かい。どうだったかと訊く者はいない。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_bridge_king_owed
+~ RequestNextEncounter("ash_moor_end_owed")
 頭数と、板と、そのすり減りと、火薬ひと樽に署名する。王は唇を動かしながら、二度読む。{AddPowder(40)}{OnTag("bridge_owed")}{PlaySound("quill")}
 「では、また来ないとな」と王が言い、晩飯を出させる。それも帳面につける。{HealAllUnit(0.4)}
 
@@ -184,11 +185,13 @@ else if arrow_fire + arrow_thunder > 0:
 火に背を向けて座る。座ってみると、わけがわかる。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_forest_mistress_hums
+~ RequestNextEncounter("black_pines_end_passed")
 「鼻歌なんか歌わない」と{SelectUnitName("hums")}は言い、荷を皆に残して、行く。{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 その声は長いこと聞こえている。短刀は飛んでこない。この森で、初めて眠れる。{HealAllUnit(0.4)}{AddFatigue(-15)}
 
 == turned_forest_mistress_barefoot
-三日かかる。松葉も、刃といえば刃だ。{AddFatigue(50)}{OnTag("pines_barefoot")}
+~ RequestNextEncounter("black_pines_end_passed")
+三日かかる。松葉も、刃といえば刃だ。{AddFatigue(50)}
 
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
@@ -210,10 +213,12 @@ else if arrow_fire + arrow_thunder > 0:
 地下室では、こちらの汁を温めてあった。わかっていたのだ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_village_mistress_doors
-ひとりに一枚、戸と、それを立てる場所。皆、うしろ手に閉める。礼儀正しく、静かに。{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+ひとりに一枚、戸と、それを立てる場所。皆、うしろ手に閉める。礼儀正しく、静かに。{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
-女主人は金貨を一枚ずつ書きとめ、火薬を量る。手下が荷車をどける。「何番？」と、もう次の者に訊いている。{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+女主人は金貨を一枚ずつ書きとめ、火薬を量る。手下が荷車をどける。「何番？」と、もう次の者に訊いている。{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}
 
 == turned_gate
 if GetTagCount("$playedencounter:turned_gate") > 1:

@@ -149,6 +149,7 @@ else:
 앉았던 자리가 아직 따뜻하다. 어땠느냐고 묻는 사람은 없다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_bridge_king_owed
+~ RequestNextEncounter("ash_moor_end_owed")
 머릿수와 널빤지와 닳는 값에, 화약 한 통까지 서명한다. 왕은 입술을 움직이며 두 번 읽는다.{AddPowder(40)}{OnTag("bridge_owed")}{PlaySound("quill")}
 “이제 꼭 다시 와야겠군.” 왕이 저녁상을 내오게 한다. 그것도 장부에 적는다.{HealAllUnit(0.4)}
 
@@ -184,11 +185,13 @@ else if arrow_fire + arrow_thunder > 0:
 불을 등지고 앉는다. 앉아 보니 까닭을 알겠다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_forest_mistress_hums
+~ RequestNextEncounter("black_pines_end_passed")
 “나는 콧노래 안 불러.” {SelectUnitName("hums")}(이)가 짐을 우리에게 주고 간다.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 그 소리는 오래도록 들린다. 칼은 날아오지 않는다. 이 숲에서 처음으로 잠이 온다.{HealAllUnit(0.4)}{AddFatigue(-15)}
 
 == turned_forest_mistress_barefoot
-사흘이 걸린다. 솔잎도 칼이라면 칼이다.{AddFatigue(50)}{OnTag("pines_barefoot")}
+~ RequestNextEncounter("black_pines_end_passed")
+사흘이 걸린다. 솔잎도 칼이라면 칼이다.{AddFatigue(50)}
 
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
@@ -210,10 +213,12 @@ else if arrow_fire + arrow_thunder > 0:
 지하실에서는 우리 국을 데워 놓고 있었다. 올 줄 알았던 것이다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_village_mistress_doors
-저마다 문 한 짝과 세워 둘 자리를 얻는다. 그러고는 문을 닫는다. 예의 바르게, 조용히.{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+저마다 문 한 짝과 세워 둘 자리를 얻는다. 그러고는 문을 닫는다. 예의 바르게, 조용히.{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
-여주인은 금화를 한 닢씩 적고 화약을 저울에 단다. 부하들이 수레를 치운다. “몇 번?” 벌써 다음 사람에게 묻는다.{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+여주인은 금화를 한 닢씩 적고 화약을 저울에 단다. 부하들이 수레를 치운다. “몇 번?” 벌써 다음 사람에게 묻는다.{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}
 
 == turned_gate
 if GetTagCount("$playedencounter:turned_gate") > 1:

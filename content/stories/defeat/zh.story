@@ -6,7 +6,7 @@
 “那边还躺着的，是你们的人吧？”他说。
 + “把人拉回来。”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
 + “先欠着。” -> lying_cart_owed
-+ 就让他们躺着 -> lying_left
++ 把人留下 -> lying_left
 
 == lying_cart_paid
 路上尽是坑，车走得很慢。{SelectUnitName("lying")}头一个坐起来，问谁赢了。{AllReiviveUnit()}
@@ -20,7 +20,7 @@
 “别管我了。”{SelectUnitName("lying")}说。这不是真心话。
 + if fatigue < fatigueMax: 背着走{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_backs_carried
 + if fatigue >= fatigueMax: 拖也要拖走 -> lying_dragged
-+ 就让他们躺着 -> lying_left
++ 把人留下 -> lying_left
 
 == lying_backs_carried
 “我能走。”{SelectUnitName("lying")}每隔几步就说一遍。到了傍晚，是真的了。{AllReiviveUnit()}
@@ -31,7 +31,7 @@
 + 点着勺子{NeedPowder(GetTagCount("$unit_hp0") * 6)} -> lying_spoon_lit
 + if fatigue < fatigueMax: 背着走{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 拖也要拖走 -> lying_dragged
-+ 就让他们躺着 -> lying_left
++ 把人留下 -> lying_left
 
 == lying_spoon_lit
 砰的一声。{SelectUnitName("lying")}站得笔直，朝勺子敬了个礼。{AllReiviveUnit()}{PlaySound("ignite_1")}
@@ -44,7 +44,7 @@ cycle:
     - “少了谁？”前面有人问，好像也可能谁都没少。
 + if fatigue < fatigueMax: 背着走{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 拖也要拖走 -> lying_dragged
-+ 就让他们躺着 -> lying_left
++ 把人留下 -> lying_left
 
 == lying_again_carried
 cycle:
@@ -149,6 +149,7 @@ else:
 你们坐过的地方还热着。没有人问怎么样。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_bridge_king_owed
+~ RequestNextEncounter("ash_moor_end_owed")
 你们签了字：人头，木板，磨损，外加一桶火药。他动着嘴唇，看了两遍。{AddPowder(40)}{OnTag("bridge_owed")}{PlaySound("quill")}
 “这下你们非回来不可了。”他说着，叫人端来晚饭。饭也记在账上。{HealAllUnit(0.4)}
 
@@ -184,11 +185,13 @@ else if arrow_fire + arrow_thunder > 0:
 你们背朝着火坐下。坐下就明白了。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_forest_mistress_hums
+~ RequestNextEncounter("black_pines_end_passed")
 “我不哼歌。”{SelectUnitName("hums")}说完，把背包留给你们，走了。{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 那歌声还响了很久。没有刀飞来。在这片林子里，头一回睡得着。{HealAllUnit(0.4)}{AddFatigue(-15)}
 
 == turned_forest_mistress_barefoot
-走了三天。松针也算是一种刀。{AddFatigue(50)}{OnTag("pines_barefoot")}
+~ RequestNextEncounter("black_pines_end_passed")
+走了三天。松针也算是一种刀。{AddFatigue(50)}
 
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
@@ -210,10 +213,12 @@ else if arrow_fire + arrow_thunder > 0:
 地窖里的人一直热着你们的汤。他们早知道了。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 
 == turned_village_mistress_doors
-每人领到一扇门，还有一块靠门的地方。他们随手把门关上，轻轻的，很有礼貌。{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+每人领到一扇门，还有一块靠门的地方。他们随手把门关上，轻轻的，很有礼貌。{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
-她把金币一枚枚记下，又称了火药。手下把推车挪开。“几号？”她已经在问下一批人了。{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}{OnTag("low_barn_shut")}
+~ RequestNextEncounter("low_villages_end_shut")
+她把金币一枚枚记下，又称了火药。手下把推车挪开。“几号？”她已经在问下一批人了。{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}
 
 == turned_gate
 if GetTagCount("$playedencounter:turned_gate") > 1:
