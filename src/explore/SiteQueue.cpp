@@ -136,8 +136,9 @@ void SiteQueue::ReserveBattleRewards(const PlayData_SiteInArea& site)
 std::string SiteQueue::TakeBattleReward()
 {
     ExploreState& state = Explore();
-    if (const auto registered = std::exchange(state.nextBattleRewards, std::nullopt))
-        return state.winSite ? registered->success : registered->runaway;
+    const BattleRewards registered = std::exchange(state.nextBattleRewards, std::nullopt).value_or(BattleRewards());
+    if (const std::string& reward = state.winSite ? registered.success : registered.runaway; !reward.empty())
+        return reward;
     const PlayData_SiteInArea* site = state.currentSite;
     if (site && site->HoldsBattle() && site->encounterID != state.encounter)
         return {};

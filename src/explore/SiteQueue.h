@@ -27,8 +27,8 @@ bool IsStaged(std::string_view id);
 void NoteStaged(std::string_view id);
 void ForgetStaged();
 
-// A battle is followed by what was registered for it. The site's own rewards are for its own battle, or for whichever
-// comes where it has none.
+// A battle is followed by what was registered for it, if that names anything for its end. The site's own rewards are
+// for its own battle, or for whichever comes where it has none.
 void ReserveBattleRewards(const PlayData_SiteInArea& site);
 std::string TakeBattleReward(); // what follows the battle that has just ended, or empty
 void ForgetRegisteredRewards(); // their battle hasn't come

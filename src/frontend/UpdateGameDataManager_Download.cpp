@@ -89,23 +89,25 @@ Routine UpdateGameDataManager::coFetch(std::string name, FetchedFile* file)
         file->fault = reply.outcome == Outcome::Done ? "it can't be read" : reply.fault;
 }
 
+// A server may lack one of them: who changes tables alone has no list of other files.
 Routine UpdateGameDataManager::coReadLists(bool* isRead)
 {
+    constexpr const char* kNothing = "[]";
     FetchedFile files, tables;
     const RoutineHandle first = StartRoutine(coFetch("gamedatalist2.txt", &files));
     co_await Ended(first);
-    if (files.text)
+    if (files.isAnswered)
     {
         const RoutineHandle second = StartRoutine(coFetch("gamedatalist.txt", &tables));
         co_await Ended(second);
     }
-    if (!files.text || !tables.text)
+    if (!tables.isAnswered || (!files.text && !tables.text))
     {
         TellEnd("its lists", files.text ? tables.fault : files.fault);
         co_return;
     }
-    const auto offeredFiles = ReadFileInfos(*files.text);
-    const auto offeredTables = ReadTableInfos(*tables.text);
+    const auto offeredFiles = ReadFileInfos(files.text.value_or(kNothing));
+    const auto offeredTables = ReadTableInfos(tables.text.value_or(kNothing));
     if (!offeredFiles || !offeredTables)
     {
         TellEnd("its lists", "they are none");
@@ -116,7 +118,8 @@ Routine UpdateGameDataManager::coReadLists(bool* isRead)
     data.RefreshGameDataTableList();
     AddNewOnes(downloadList, *offeredTables, data.gameDataTableList, &GameDataTableInfo::tableName);
     AddNewOnes(downloadList, *offeredFiles, data.gameDataFileList, &GameDataFileInfo::fileName);
-    GameSettings().SetInt("GameDataPatch", 0);
+    if (files.text && tables.text)
+        GameSettings().SetInt("GameDataPatch", 0);
     *isRead = true;
 }
 

@@ -89,6 +89,18 @@ TEST(Victory, IsRewardedAlsoAfterAStoryWhoseBattleNeverCame)
     EXPECT_EQ(game.played.back(), "story_thanks");
 }
 
+TEST(Victory, IsRewardedByTheSiteWhereTheStoryNamesNothing)
+{
+    Bridge game;
+    game.Arrive("story_shadow");
+    game.Answer();
+    game.EndFight(false);
+    Explore().RegisterBattleReward("", "story_dark");
+    game.Answer("king");
+    game.EndFight(true);
+    EXPECT_EQ(game.played.back(), "story_thanks");
+}
+
 TEST(Jump, LeavesASiteThatWasVisited)
 {
     Road game;

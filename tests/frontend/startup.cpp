@@ -119,6 +119,13 @@ TEST_F(StartUp, WhatHasArrivedIsKeptAndTheRestComesNextTime)
     EXPECT_THAT(Start(), IsEmpty());
 }
 
+TEST_F(StartUp, AServerMayOfferTablesAlone)
+{
+    Offer({{"Spring_1", "[]"}});
+    answers.erase("gamedatalist2.txt");
+    EXPECT_THAT(Start(), ElementsAre("Spring_1.txt"));
+}
+
 TEST_F(StartUp, ATableOfANewerGameKeepsNoOtherAway)
 {
     const std::string newer = R"([{"id": "spring", "wings": 2}])";
