@@ -11,10 +11,12 @@
 #include "runstate/UserDataManager.h"
 #include "screens/ResultAllGood.h"
 #include "screens/resources/LabelUserProperty.h"
+#include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
 #include <regex>
 #include <set>
+#include <utility>
 
 // ---- texts -------------------------------------------------------------------------------------------------------
 
@@ -90,26 +92,40 @@ static RoadSight::Purse operator-(const RoadSight::Purse& a, const RoadSight::Pu
     return {a.powder - b.powder, a.potion - b.potion, a.fatigue - b.fatigue};
 }
 
+// A summary that tells less than before has begun anew.
+static int NewlyTold(int before, int now) { return std::abs(now) < std::abs(before) ? now : now - before; }
+
 void RoadSight::CountWhatIsTold()
 {
     told = {};
     for (const ResultAllGood* summary : FindComponents<ResultAllGood>(false)) // one that is hidden begins anew
     {
         const Purse total{summary->powder, summary->potion, summary->fatigue};
-        const Purse change = total - std::exchange(toldBefore[summary->object->Id()], total);
+        const Purse before = std::exchange(toldBefore[summary->object->Id()], total);
         const bool isEmpty = total.powder == 0 && total.potion == 0 && total.fatigue == 0;
         if (isEmpty)
             continue;
-        told = {told.powder + change.powder, told.potion + change.potion, told.fatigue + change.fatigue};
+        told = {told.powder + NewlyTold(before.powder, total.powder),
+                told.potion + NewlyTold(before.potion, total.potion),
+                told.fatigue + NewlyTold(before.fatigue, total.fatigue)};
     }
     const Purse has{Run().powder(), Run().potion(), Run().fatigue()};
     given = has - std::exchange(had, has);
+}
+
+void RoadSight::ReadPrices()
+{
+    prices = std::exchange(openPrices, {0});
+    if (IsShown<Window_StoryEncounter>())
+        for (const std::size_t choice : Window_StoryEncounter::sInstance->OpenChoices())
+            openPrices.push_back(Window_StoryEncounter::sInstance->PriceOf(choice));
 }
 
 void RoadSight::Look()
 {
     ReadLabels();
     CountWhatIsTold();
+    ReadPrices();
 }
 
 std::string RoadSight::Who() const { return Explore().encounter.empty() ? "the road" : Explore().encounter; }
@@ -160,15 +176,14 @@ bool ShowsWhatTheBandHas(const RoadSight&)
            });
 }
 
-// A summary doesn't tell the price of an answer: gold is left out, and a little weariness may come untold.
+// A summary doesn't tell the price of an answer.
 bool GivesWhatItTells(const RoadSight& sight)
 {
-    constexpr int kPrice = 10;
-    const auto isSo = [](int told, int given, int untold = 0) {
-        return told == 0 || (given >= told && given <= told + untold);
+    const auto isSo = [&](int told, int given) {
+        return told == 0 || std::ranges::count(sight.prices, std::abs(told - given)) > 0;
     };
     return isSo(sight.told.powder, sight.given.powder) && isSo(sight.told.potion, sight.given.potion) &&
-           isSo(sight.told.fatigue, sight.given.fatigue, kPrice);
+           isSo(sight.told.fatigue, sight.given.fatigue);
 }
 
 constexpr Question<RoadSight> kQuestions[] = {

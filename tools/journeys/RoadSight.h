@@ -25,14 +25,17 @@ public:
     std::string unsound;              // a text among them in which something was left out,
     std::string foreign;              // and one in another language
     Purse told, given;                // since the last look
+    std::vector<int> prices = {0};    // one of them was paid besides
 
 private:
     void ReadLabels();
     void CountWhatIsTold();
+    void ReadPrices();
 
     Purse had;
-    std::map<int, Purse> toldBefore;  // by the summary's object
-    std::map<std::string, bool> read; // texts that were looked at, and whether they are sound
+    std::vector<int> openPrices = {0}; // of the answers that are open
+    std::map<int, Purse> toldBefore;   // by the summary's object
+    std::map<std::string, bool> read;  // texts that were looked at, and whether they are sound
 };
 
 std::span<const Question<RoadSight>> QuestionsOfRoad();
