@@ -64,7 +64,7 @@ void ViewSiteInMap::Refresh()
     ShowSiteMarks(*shownRow, mark, mark2, questmark);
     const bool isOver = look.isPassedBy || look.isVisited;
     for (Sprite* each : {mark, mark2, questmark})
-        each->SetTint(isOver ? Colour{0.5f, 0.5f, 0.5f, 1} : Colour::white);
+        each->SetAlpha(isOver ? 0.5f : 1);
     ShowName(*shownRow, look);
     mainSprite->SetAlpha(look.isPassedBy ? 0.45f : 1);
     if (auto* select = sprite->object->Get<SelectNextTargetSite>())
