@@ -3,6 +3,7 @@
 #include "battle/GameProcess.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Stage.h"
 
 void WindowConfig_InBattle::Show()
 {
@@ -17,10 +18,12 @@ void WindowConfig_InBattle::OnClick_Abandon()
         GameProcess::sInstance->GameOver();
     };
     using enum GameProcess::Defeat;
-    const GameProcess::Defeat defeat = GameProcess::sInstance->WhatDefeatIs(false);
-    const char* question = defeat == ComesAgain ? "text_battle_abandon_again"
-                           : defeat == GoesOn   ? "text_battle_abandon_goes_on"
-                                                : "text_battle_abandon";
+    const GameProcess& battle = *GameProcess::sInstance;
+    const GameProcess::Defeat defeat = battle.WhatDefeatIs(false);
+    const char* question = defeat == ComesAgain                       ? "text_battle_abandon_again"
+                           : defeat == GoesOn                         ? "text_battle_abandon_goes_on"
+                           : battle.currentBattleStagedata->allowBack ? "text_battle_abandon_back"
+                                                                      : "text_battle_abandon";
     WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetText(question), giveUp);
     WindowMessageBox::sInstance->AllowEscapeButton();
 }
