@@ -2,6 +2,7 @@
 
 #include "battle/InputManager.h"
 #include "battle/hud/KeptTap.h"
+#include "battle/hud/UIRelicButton.h"
 #include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/draw/Camera.h"
@@ -102,6 +103,11 @@ protected:
         raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(330, 0));
     }
     void RaiseShields() { battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD); }
+    bool Show_RelicInBattle(const std::string& /*id*/, std::function<void()> /*yes*/,
+                            std::function<void()> /*no*/) override
+    {
+        return true;
+    }
     bool IsRingShown() const { return battle->parryReady->object->IsActive(); }
     bool HasRingClosed() const { return IsRingShown() && battle->parryReady->object->LocalScale().x <= 1; }
 };
@@ -169,16 +175,24 @@ TEST_F(Rings, EachIronRimHurtsMore)
         }
 }
 
-TEST_F(Rings, WhoWaitsForHisMomentInTheMenuMissesIt)
+// In the menu, or when he is asked about a relic
+TEST_F(Rings, WhoWaitsForHisMomentInAPauseMissesIt)
 {
-    Begin();
-    LetCharge();
-    ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
-    battle->OnClick_Config();
-    host->Step();
-    RaiseShields();
-    host->Step(2);
-    EXPECT_EQ(battle->parrying.LogCount(), 0);
+    for (const bool inMenu : {true, false})
+    {
+        SCOPED_TRACE(inMenu);
+        Begin();
+        run->AddRelic("Relic_WolfTooth", false, true);
+        UIRelicButton& relic = *battle->battleSlot2aList[0];
+        relic.Show_Relic("Relic_WolfTooth");
+        LetCharge();
+        ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+        inMenu ? battle->OnClick_Config() : relic.OnClickSpawn();
+        host->Step();
+        RaiseShields();
+        host->Step(2);
+        EXPECT_EQ(battle->parrying.LogCount(), 0);
+    }
 }
 
 TEST_F(Rings, CloseOnlyAboutWhoCanRaiseHisShield)

@@ -89,8 +89,10 @@ void UIRelicButton::OnClickSpawn()
         if (Battle().viewRelicPanel) // the retreat button asks without it
             Battle().OnClickRelcPanel();
     };
-    if (!GameProcess::playerData().askUseRelicInBattle ||
-        !BattleHostNow().Show_RelicInBattle(playData->originalGameDataID, use, leave))
+    const OriginalGameData_PlayerData& rules = GameProcess::playerData();
+    if (rules.askUseRelicInBattle && BattleHostNow().Show_RelicInBattle(playData->originalGameDataID, use, leave))
+        Battle().parrying.LoseMoment(rules); // as in the menu: the battle stands still
+    else
         OnClickSpawn2();
 }
 
