@@ -11,6 +11,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
+#include "screens/MarchViews.h"
 #include "screens/resources/ResourceDisplay.h"
 
 namespace {
@@ -187,8 +188,10 @@ void TutorialManager::KeepFollowers()
             followers[slot] = Run().GetBattleSlotUnitAndCallCount(slot);
         else if (followers[slot] != Run().GetBattleSlotUnitAndCallCount(slot))
             Run().SetBattleSlotUnitAndCallCount(slot, followers[slot]);
-    if (isAgain)
-        UntoldBattles() = {}; // it has cost nothing
+    if (!isAgain)
+        return;
+    UntoldBattles() = {}; // it has cost nothing
+    Tell(&MarchWatcher::ApplyMarch);
 }
 
 // Before each of its battles, and once after them
