@@ -9,7 +9,7 @@ At the edge of the field a man waits with an empty cart. He has a nose for such 
 + Leave them lying -> lying_left
 
 == lying_cart_paid
-He drives slowly, because of the holes. {SelectUnitName("lying")} is the first to sit up, and asks who won.{AllReiviveUnit()}
+The cart comes slowly, because of the holes. {SelectUnitName("lying")} is the first to sit up, and asks who won.{AllReiviveUnit()}
 
 == lying_cart_owed
 He scratches a number into the side of the cart. It is full of numbers.{AddTag("cart_owed", GetTagCount("$unit_hp0"))}{AllReiviveUnit()}
