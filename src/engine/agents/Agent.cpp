@@ -9,6 +9,7 @@
 #include <cmath>
 #include <iterator>
 #include <limits>
+#include <span>
 #include <utility>
 
 namespace {
@@ -28,7 +29,12 @@ public:
     void Add(Agent& agent);
     void Remove(Agent& agent);
     void NoteMove(Agent& agent) { moved.push_back(&agent); }
-    void NoteRadius(float radius) { widest = std::max(widest, radius); }
+    void NoteRadius(const Agent& agent)
+    {
+        widest = std::max(widest, agent.radius);
+        if (agent.isListed)
+            squares[agent.square][agent.spot].radius = agent.radius;
+    }
     Vec2 Step(Agent& agent, float deltaTime);
     Vec2 Aside(const Agent& agent);
     void ReadAllAgain();
@@ -41,28 +47,34 @@ public:
     Vec2 high{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
 
 private:
+    struct Standing
+    {
+        Vec2 place;
+        float radius;
+        Agent* agent;
+    };
     struct Neighbour
     {
         float nearness; // squared distance beyond touching
         const Agent* agent;
         Vec2 away;
+        bool operator<(const Neighbour& other) const
+        {
+            return nearness != other.nearness ? nearness < other.nearness : agent->number < other.agent->number;
+        }
     };
     void TakeOff(Agent& agent);
     void ReadPlaces();
-    void FindNeighbours(const Agent& agent, Vec2 ahead);
-    void ListNear(Vec2 place, float farthest);
+    void FindNeighbours(Agent& agent, Vec2 ahead);
+    template <class Holds>
+    std::span<Neighbour> ListNear(const Agent& agent, float farthest, Holds holds);
     void ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) const;
 
-    struct Standing
-    {
-        Vec2 place;
-        Agent* agent;
-    };
     std::array<std::vector<Standing>, kSquares * kSquares> squares; // beyond the last comes the first again
     std::vector<Agent*> moved;                                      // since their places were read
     float widest = 0;                                               // the largest radius so far
     int joined = 0;
-    std::vector<const Agent*> near;
+    std::vector<Neighbour> near;
     std::vector<Neighbour> neighbours; // of the agent that asks
     std::vector<Other> others;
     Walker walker;
@@ -72,7 +84,12 @@ namespace {
 
 AgentField field;
 
-int RowOf(float place) { return static_cast<int>(std::floor(place / kSquare)); }
+int RowOf(float place)
+{
+    const float row = place / kSquare;
+    const int whole = static_cast<int>(row);
+    return whole - (row < static_cast<float>(whole));
+}
 std::size_t SquareAt(int x, int y)
 {
     return static_cast<std::size_t>((y & (kSquares - 1)) * kSquares + (x & (kSquares - 1)));
@@ -95,7 +112,7 @@ AgentField::AgentField()
 void AgentField::Add(Agent& agent)
 {
     agent.number = ++joined;
-    NoteRadius(agent.radius);
+    NoteRadius(agent);
 }
 
 void AgentField::Remove(Agent& agent)
@@ -106,7 +123,13 @@ void AgentField::Remove(Agent& agent)
 
 void AgentField::TakeOff(Agent& agent)
 {
-    std::erase_if(squares[agent.square], [&](const Standing& standing) { return standing.agent == &agent; });
+    if (!agent.isListed)
+        return;
+    std::vector<Standing>& square = squares[agent.square];
+    square[agent.spot] = square.back();
+    square[agent.spot].agent->spot = agent.spot;
+    square.pop_back();
+    agent.isListed = false;
 }
 
 void AgentField::ReadAllAgain()
@@ -124,46 +147,66 @@ void AgentField::ReadPlaces()
         agent->hasMoved = false;
         agent->place = Measured(agent->object->Position().XY());
         agent->square = SquareAt(RowOf(agent->place.x), RowOf(agent->place.y));
-        squares[agent->square].push_back({agent->place, agent});
+        agent->spot = squares[agent->square].size();
+        agent->isListed = true;
+        squares[agent->square].push_back({agent->place, agent->radius, agent});
     }
     moved.clear();
 }
 
-void AgentField::ListNear(Vec2 place, float farthest)
+// Those for whom it holds. Added up instead of asked one by one: the processor can't guess the answers, and wrong
+// guesses cost the most.
+template <class Holds>
+std::span<AgentField::Neighbour> AgentField::ListNear(const Agent& agent, float farthest, Holds holds)
 {
-    near.clear();
+    const Vec2 place = agent.place;
     const int left = RowOf(place.x - farthest), right = std::min(RowOf(place.x + farthest), left + kSquares - 1);
     const int low = RowOf(place.y - farthest), high = std::min(RowOf(place.y + farthest), low + kSquares - 1);
+    std::size_t count = 0;
     for (int y = low; y <= high; ++y)
         for (int x = left; x <= right; ++x)
-            for (const Standing& other : squares[SquareAt(x, y)])
-                if ((other.place - place).SquaredLength() <= farthest * farthest)
-                    near.push_back(other.agent);
+        {
+            const std::vector<Standing>& square = squares[SquareAt(x, y)];
+            near.resize(std::max(near.size(), count + square.size()));
+            for (const Standing& other : square)
+            {
+                const Vec2 away = other.place - place;
+                const float reach = other.radius + agent.radius, squared = away.SquaredLength();
+                near[count] = {squared - reach * reach, other.agent, away};
+                count += (other.radius > 0) & holds(away, squared, reach);
+            }
+        }
+    return {near.data(), count};
 }
 
 // The nearest, in order; equally near ones in the order in which they came into the field.
-void AgentField::FindNeighbours(const Agent& agent, Vec2 ahead)
+void AgentField::FindNeighbours(Agent& agent, Vec2 ahead)
 {
-    const float view = kLookAhead * agent.speed;
-    ListNear(agent.place, view + agent.radius + widest);
-    neighbours.resize(near.size());
-    std::size_t count = 0;
-    for (const Agent* other : near)
-    {
-        Vec2 away = other->place - agent.place;
-        float reach = other->radius + agent.radius, farthest = reach + view;
-        float squared = away.SquaredLength(), nearness = squared - reach * reach;
-        bool behind = away.x * ahead.x + away.y * ahead.y < 0;
-        neighbours[count] = {nearness, other, away};
-        // Added up instead of asked one by one: the processor can't guess the answers, and wrong guesses cost the most.
-        count += (squared <= farthest * farthest) & ((other->layer & agent.collidesWith) != 0) & (other->radius > 0) &
-                 (other != &agent) & (!behind | (nearness <= 0.2f * reach * reach));
-    }
-    neighbours.resize(count);
-    std::ranges::sort(neighbours, [](const Neighbour& a, const Neighbour& b) {
-        return a.nearness != b.nearness ? a.nearness < b.nearness : a.agent->number < b.agent->number;
-    });
-    neighbours.resize(std::min(neighbours.size(), kMostOthers));
+    const float view = kLookAhead * agent.speed, widestReach = agent.radius + widest, farthest = view + widestReach;
+    auto isFull = [this] { return neighbours.size() == kMostOthers; };
+    auto look = [&](float distance) {
+        neighbours.clear();
+        for (const Neighbour& other : ListNear(agent, distance, [=](Vec2 away, float squared, float reach) {
+                 const float seen = std::min(reach + view, distance);
+                 const bool behind = away.x * ahead.x + away.y * ahead.y < 0;
+                 return (squared <= seen * seen) & (!behind | (squared - reach * reach <= 0.2f * reach * reach));
+             }))
+        {
+            if ((isFull() && !(other < neighbours.back())) || !(other.agent->layer & agent.collidesWith) ||
+                other.agent == &agent)
+                continue;
+            if (isFull())
+                neighbours.pop_back();
+            neighbours.insert(std::upper_bound(neighbours.begin(), neighbours.end(), other), other);
+        }
+    };
+    // In a crowd it looks as far as it had to the last time, and farther only if that doesn't do.
+    auto beyond = [&] { return neighbours.back().nearness + widestReach * widestReach; };
+    const float asBefore = std::min(agent.lookedFar, farthest);
+    look(asBefore);
+    if (asBefore < farthest && (!isFull() || beyond() > asBefore * asBefore))
+        look(farthest);
+    agent.lookedFar = isFull() ? std::sqrt(1.2f * beyond()) : farthest;
 }
 
 void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) const
@@ -234,20 +277,20 @@ Vec2 AgentField::Aside(const Agent& agent)
     constexpr float kSeen = 0.85f, kEnough = 0.08f; // of both radii; so that nobody trembles between two others
     constexpr float kHidden = 0.5f;
     ReadPlaces();
-    ListNear(agent.place, kSeen * (agent.radius + widest));
-    auto roomTo = [&](const Agent* other) { return kSeen * (agent.radius + other->radius); };
-    std::erase_if(near, [&](const Agent* other) {
-        return other == &agent || other->party != agent.party || other->radius <= 0 ||
-               (agent.place - other->place).SquaredLength() >= roomTo(other) * roomTo(other);
+    std::span<Neighbour> close = ListNear(agent, kSeen * (agent.radius + widest), [](Vec2, float squared, float reach) {
+        return squared < (kSeen * reach) * (kSeen * reach);
     });
-    std::ranges::sort(near, {}, &Agent::number); // sums shall not depend on who came into a square first
+    const auto strangers = std::ranges::remove_if(
+        close, [&](const Neighbour& other) { return other.agent == &agent || other.agent->party != agent.party; });
+    close = close.first(close.size() - strangers.size());
+    // Sums shall not depend on who came into a square first.
+    std::ranges::sort(close, {}, [](const Neighbour& other) { return other.agent->number; });
     Vec2 aside;
-    for (const Agent* other : near)
+    for (const Neighbour& other : close)
     {
-        const Vec2 away = agent.place - other->place;
-        const float room = roomTo(other), distance = away.Length();
-        const Vec2 way =
-            distance > kShortestDirection ? away / distance : Vec2{0, agent.number < other->number ? 1.0f : -1.0f};
+        const float room = kSeen * (agent.radius + other.agent->radius), distance = other.away.Length();
+        const Vec2 way = distance > kShortestDirection ? other.away / -distance
+                                                       : Vec2{0, agent.number < other.agent->number ? 1.0f : -1.0f};
         aside = aside + way * (1 - distance / room);
     }
     const float length = aside.Length();
@@ -281,7 +324,7 @@ Vec3 Agent::Delta(float deltaTime)
 void Agent::SetRadius(float newRadius)
 {
     radius = newRadius;
-    field.NoteRadius(radius);
+    field.NoteRadius(*this);
 }
 
 void Agent::OnMoved()

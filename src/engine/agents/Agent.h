@@ -2,6 +2,8 @@
 
 #include "engine/core/Component.h"
 
+#include <limits>
+
 template <class T>
 class TypeBuilder;
 
@@ -32,16 +34,18 @@ private:
     friend class AgentField;
     void OnMoved() override;
     float radius = 10;
-    Vec2 place;             // as the field read it last
-    bool hasMoved = false;  // since then
-    std::size_t square = 0; // of the field, where it stands
-    int number = 0;         // in the order of joining the field
+    Vec2 place;            // as the field read it last
+    bool hasMoved = false; // since then
+    bool isListed = false; // in a square of the field
+    std::size_t square = 0, spot = 0;
+    int number = 0; // in the order of joining the field
     Vec3 goal;
     float speed = 0, maximumSpeed = 0;
     Vec2 velocity; // of the last step
     float held = 0;
     int side = 0;
-    double asked = 0; // when the last step was asked for
+    float lookedFar = std::numeric_limits<float>::max(); // for its neighbours, the last time
+    double asked = 0;                                    // when the last step was asked for
 };
 
 // Nobody is led out of this part of the world on the way round others. A goal outside may still be walked to. Where a

@@ -60,6 +60,8 @@ void Object::MarkMoved()
 
 void Object::SetLocalPosition(Vec3 position)
 {
+    if (position.x == localPosition.x && position.y == localPosition.y && position.z == localPosition.z)
+        return;
     localPosition = position;
     MarkMoved();
 }
