@@ -259,6 +259,31 @@ TEST_F(Crowd, NobodyGetsThroughALineAndAllComeToRest)
     }
 }
 
+TEST_F(Crowd, WhoHasWaitedLongGoesOnOnceHeCan)
+{
+    const auto waiting = [&] {
+        for (int i = 0; i < 17; ++i)
+            Add({0, -352 + 44.0f * static_cast<float>(i)});
+        AddWalker({-60, 0}, {250, 0});
+        Run(5.1f);
+        EXPECT_EQ(fighters.back().lastStep, Vec3());
+    };
+    waiting();
+    fighters.back().agent->SetGoal({-250, 0}, 100, 100);
+    Run(kFixedStep);
+    EXPECT_LT(fighters.back().lastStep.x, 0) << "called back, he obeys at once";
+
+    for (const Fighter& fighter : fighters)
+        fighter.agent->object->Destroy();
+    host.Step();
+    fighters.clear();
+    waiting();
+    for (int i = 0; i < 17; ++i)
+        fighters[static_cast<std::size_t>(i)].agent->SetRadius(0);
+    Run(0.2f);
+    EXPECT_GT(fighters.back().lastStep.x, 0) << "the way is free";
+}
+
 TEST_F(Crowd, ALineLetsItsOwnPartyThrough)
 {
     for (int i = 0; i < 17; ++i)

@@ -18,6 +18,7 @@ constexpr std::size_t kMostOthers = 12; // the nearest; those behind them are hi
 constexpr int kSquares = 8;             // in a row, a power of two
 constexpr float kSquare = 128;          // how wide one is
 constexpr double kStillWalking = 0.3;   // seconds: who hasn't asked for a step since then is standing
+constexpr int kRest = 7;                // steps before one who stands looks round again: in a crowd most do
 
 } // namespace
 
@@ -94,6 +95,8 @@ std::size_t SquareAt(int x, int y)
 {
     return static_cast<std::size_t>((y & (kSquares - 1)) * kSquares + (x & (kSquares - 1)));
 }
+
+bool Rests(int& steps) { return std::exchange(steps, std::max(steps - 1, 0)) > 0; }
 
 // Seen from somebody who looks ahead, and back.
 Vec2 Seen(Vec2 v, Vec2 ahead) { return {v.x * ahead.x + v.y * ahead.y, v.y * ahead.x - v.x * ahead.y}; }
@@ -232,6 +235,8 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     Vec2 ahead = (goal - place) / distance;
     if (agent.radius <= 0)
         return ahead * std::min(agent.speed * deltaTime, distance);
+    if (Rests(agent.restOnWay))
+        return {};
 
     double now = GameTime();
     others.clear();
@@ -266,8 +271,10 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     walker.side = agent.side;
     ListEdges(walker, place, goal, ahead);
     Vec2 step = Unseen(ChooseStep(walker, others, deltaTime), ahead);
+    const bool hasWaitedLong = agent.held == walker.held;
     agent.held = walker.held;
     agent.side = walker.side;
+    agent.restOnWay = hasWaitedLong && step == Vec2() ? kRest : 0;
     return step;
 }
 
@@ -304,10 +311,19 @@ Vec2 AgentField::StepInWorld(Vec2 measured) const
     return length > longest ? step * (longest / length) : step;
 }
 
-Vec3 Agent::StepAside(float longest) { return radius > 0 ? field.StepInWorld(field.Aside(*this) * longest) : Vec2{}; }
+Vec3 Agent::StepAside(float longest)
+{
+    if (radius <= 0 || Rests(restAside))
+        return {};
+    const Vec2 way = field.Aside(*this);
+    restAside = way == Vec2() ? kRest : 0;
+    return field.StepInWorld(way * longest);
+}
 
 void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
 {
+    if (newSpeed != speed || (point - goal).XY().SquaredLength() > radius * radius)
+        restOnWay = 0; // it is sent elsewhere, or faster
     goal = point;
     speed = newSpeed;
     maximumSpeed = newMaximumSpeed;
@@ -339,6 +355,7 @@ void Agent::OnEnable()
     velocity = {};
     held = 0;
     side = 0;
+    restOnWay = restAside = 0;
     field.Add(*this);
     OnMoved();
     object->TellMovesTo(this);

@@ -44,6 +44,7 @@ private:
     Vec2 velocity; // of the last step
     float held = 0;
     int side = 0;
+    int restOnWay = 0, restAside = 0;                    // steps until it looks round again
     float lookedFar = std::numeric_limits<float>::max(); // for its neighbours, the last time
     double asked = 0;                                    // when the last step was asked for
 };
