@@ -69,7 +69,7 @@ struct CampData // CampRest
 struct JourneyTimes // Journey
 {
     float chapterPlayTime = 0, gamePlayTime = 0; // seconds
-    std::string startVer;                        // the version with which the run began
+    std::string startVer;                        // the version with which the run began; GameVersion writes it
 };
 
 // What the tips of a lost run go by. Battles write it.

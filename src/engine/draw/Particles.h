@@ -22,7 +22,6 @@ public:
     ~ParticleSystem() override;
 
     bool SetRecipe(std::string_view name);
-    const std::string& Recipe() const { return recipeName; }
     const std::string& Sound() const; // that goes with it; whoever shows the effect plays it
     bool playsWhenEnabled = true;
 

@@ -21,7 +21,6 @@ public:
     void SetFill(Colour colour) { fill = colour; }
     bool FlipX() const { return flipX; }
     void SetFlipX(bool flip) { flipX = flip; }
-    bool FlipY() const { return flipY; }
     void SetFlipY(bool flip) { flipY = flip; }
     Vec2 Size() const;          // the natural size until another is set
     void SetSize(Vec2 newSize); // stretches, with the picture's nine slices if it has them
