@@ -88,8 +88,10 @@ bool Enemy::WalksIn()
         const bool isRight = object->LocalPosition().x >= Battle().maxXInCamera;
         WalkTo(object->Position() + Vec3(isRight ? -kFarInside : kFarInside, 0));
         SetAnim_BeforeBattle_Move(1);
+        GiveWay(Priority::entering, originalEnemyData->size_collider1 / 2);
     }
     MoveOn();
+    StepAside(moveSpeed(), object->LocalPosition(), 0, kFarthest); // a wave comes in side by side
     return true;
 }
 

@@ -66,6 +66,17 @@ TEST_F(EnemyTargets, ItWalksInWaitsAndMeetsItsTarget)
     EXPECT_TRUE(foe.flipX) << "and looks at him";
 }
 
+TEST_F(EnemyTargets, AWaveWalksInSideBySide)
+{
+    PutFoe("foe", R"("moveSpeed": 100, "range": 50, "size_collider1": 40)");
+    Begin();
+    Soldier(0, -200, 0);
+    const float outside = battle->maxXInCamera * 1.3f + 150;
+    Enemy &first = Put("foe", outside), &second = Put("foe", outside);
+    ASSERT_TRUE(host->StepUntil([&] { return !first.spawnScreenOut && !second.spawnScreenOut; }, 10));
+    EXPECT_GT((first.object->LocalPosition() - second.object->LocalPosition()).Length(), 25);
+}
+
 TEST_F(EnemyTargets, WhatSlowsItDownIsFeltOnItsWay)
 {
     PutFoe("rusher", R"("moveSpeed": 50, "range": 10)", {{"DEFAULT", ""}, {"RUSH", R"("moveSpeedMul": 4)"}});
