@@ -32,7 +32,7 @@ struct UnitMemory
     Vec3 prevDeltaMove;
     int processSkipCount = 0, processSkipCount2 = 0, processSkipCount3 = 0; // steps without heavy work
     bool spawnsAndAttackComplete = false;                                   // has struck since he came
-    float lastBlowAt = kNotSet;                                             // second of the battle
+    float lastChargeBlowAt = kNotSet;                                       // second of the battle
 
     // His way
     Headway headway;

@@ -33,7 +33,7 @@ Unit::Deeds Unit::Attack(bool directionMode)
         return Fight(directionMode);
 
     // Whoever is told to charge again and again strikes no sooner.
-    Enemy* enemy = Battle().playBatteTime - lastBlowAt >= attackSpeed() ? InWayOfRush(directionMode) : nullptr;
+    Enemy* enemy = Battle().playBatteTime - lastChargeBlowAt >= attackSpeed() ? InWayOfRush(directionMode) : nullptr;
     if (enemy)
         StrikeInRush(*enemy);
     return {.charged = enemy != nullptr, .acted = enemy != nullptr};
@@ -81,7 +81,7 @@ Enemy* Unit::InWayOfRush(bool directionMode) const
 void Unit::StrikeInRush(Enemy& enemy)
 {
     attackTime = 0;
-    lastBlowAt = Battle().playBatteTime;
+    lastChargeBlowAt = Battle().playBatteTime;
     const float shownFor = originalUnitStateData->DamageBreakTime;
     if (!originalUnitStateData->DamageText.empty())
         FlashText(*label_HitText, originalUnitStateData->DamageText, shownFor / 2, 0, shownFor / 2);
