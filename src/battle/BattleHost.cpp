@@ -1,11 +1,8 @@
 #include "battle/BattleHost.h"
 
-static BattleHost* current = nullptr;
+static BattleHost nobody;
+static BattleHost* current = &nobody;
 
-BattleHost& BattleHostNow()
-{
-    static BattleHost nobody;
-    return current ? *current : nobody;
-}
+BattleHost& BattleHostNow() { return *current; }
 
-void SetBattleHost(BattleHost* host) { current = host; }
+void SetBattleHost(BattleHost* host) { current = host ? host : &nobody; }

@@ -24,6 +24,8 @@ struct EnemyMemory
     int absorbArrow_ThunderCount = 0, absorbArrow_Fire_Count = 0; // swallowed, and not answered yet
     bool absorbArrow_ThisOrder = false;                           // has answered since its add-on was last taken off
 
+    bool isPaused = false; // the battle stood still when its step began
+
     // The last full step
     std::optional<eEnemyState_Type> prevState;
     std::optional<bool> prevIsStun, prevIsKnockBack, prevPause, prevMeetTarget2, prevFlipX;

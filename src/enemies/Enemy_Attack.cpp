@@ -71,7 +71,7 @@ void Enemy::KeepLastWait()
 bool Enemy::IsTimeToAttack()
 {
     const bool isEngaged = meetTarget || attackNoMeetTarget;
-    if (!Battle().pause())
+    if (!isPaused)
         mAttackTime = isEngaged || !originalEnemyData->waitFirstAttack ? mAttackTime + DeltaTime() : 0;
     const float interval = attackSpeed();
     const bool wasHeldBack = std::exchange(attackInterval, interval) != interval && interval > 0;

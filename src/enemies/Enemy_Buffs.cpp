@@ -176,7 +176,7 @@ void Enemy::ProcessBuff()
     AnswerAbsorbed(absorbArrow_Fire_Count, enemyBuff_absorb_arrowfire_counterProjectileID,
                    enemyBuff_absorb_arrowfire_counterAttackTime);
 
-    const float passed = Battle().pause() || isStun() || isKnockBack() ? 0 : DeltaTime();
+    const float passed = isPaused || isStun() || isKnockBack() ? 0 : DeltaTime();
     const std::size_t before = buffList.size();
     std::erase_if(buffList, [passed](PlayData_EnemyBuff& buff) {
         buff.remainTime -= passed;

@@ -156,7 +156,7 @@ void Enemy::CatchFire(eStatusEffect status, float time, bool shelled)
 // The damage of a tick waits for its next step like any other.
 void Enemy::AdvanceStatusEffects()
 {
-    if (Battle().pause())
+    if (isPaused)
         return;
     const float step = DeltaTime();
     std::erase_if(statusEffectList, [step](PlayData_StatusEFfect& effect) {

@@ -81,7 +81,7 @@ void Enemy::BePushed(float radius)
     if (hp <= 0)
         return Die(step);
 
-    if (!Battle().pause() && isStun())
+    if (!isPaused && isStun())
         stunTime -= DeltaTime();
     meetTarget = false;
     attackNoMeetTarget &= IgnoresStun();

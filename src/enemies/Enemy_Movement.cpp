@@ -80,7 +80,7 @@ bool Enemy::WalksIn()
         MoveOn();
         return true;
     }
-    if (Battle().pause())
+    if (isPaused)
         return true;
     if (prevDeltaMove.x == 0 && prevDeltaMove.y == 0)
     {
@@ -107,7 +107,7 @@ bool Enemy::RestsOrCoasts(const Candidate& candidate, const Unit* before)
     }
     const bool isQuiet = prevIsStun == false && prevIsKnockBack == false && !isStun() && !isKnockBack() &&
                          autoDefenceRemainTime == 0 && enemyActionPatternList.empty();
-    if (Battle().pause() || !isQuiet ||
+    if (isPaused || !isQuiet ||
         !(type() == eEnemy_Type::ARCHER ? CoastsAsArcher(candidate) : CoastsOnItsWay(candidate, before)))
         return false;
     MoveOn();
@@ -153,7 +153,6 @@ bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
 float Enemy::CheckAttackRange(const Candidate& candidate, const Unit* before)
 {
     const Vec3 here = object->LocalPosition();
-    const bool isPaused = Battle().pause();
     const float step = isPaused ? 0 : DeltaTime(), halfStep = moveSpeed() * DeltaTime() * 0.5f;
     lastCheckAttackRange = range();
     const bool hasMoved = prevPos && (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
@@ -184,7 +183,7 @@ void Enemy::AdvanceGuard()
     autoDefenceRemainTime -= DeltaTime();
     if (autoDefenceRemainTime > 0)
         return;
-    autoDefenceRemainTime = Battle().pause() ? kRightAfterPause : 0;
+    autoDefenceRemainTime = isPaused ? kRightAfterPause : 0;
     if (autoDefenceRemainTime == 0)
         SetState(DEFAULT);
 }
@@ -215,7 +214,7 @@ void Enemy::Move(float radius, float distance)
             MakeRoom();
         LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
     }
-    else if (!Battle().pause())
+    else if (!isPaused)
     {
         if (!isNear)
             meetWaitTime = originalEnemyStateData->meetWaitTime;

@@ -36,7 +36,7 @@ void Enemy::ProcessActionPattern()
                 ShowNewPhase(*this);
         }
 
-    const bool isHeld = Battle().pause() || isStun() || isKnockBack();
+    const bool isHeld = isPaused || isStun() || isKnockBack();
     for (PlayData_EnemyActionPattern& pattern : enemyActionPatternList)
     {
         if (!pattern.currentSkill || !applies(pattern))

@@ -38,6 +38,7 @@ void Enemy::TellFailure(const char* what)
 
 void Enemy::Process2(bool onlyKnockBackAndStun)
 {
+    isPaused = Battle().pause();
     NoteApproach();
     if (checkCoWaitAndProcessKill)
         return;
@@ -144,7 +145,7 @@ Enemy::Candidate Enemy::CheckNeighbours()
 // What is asked last has the last word.
 bool Enemy::KeepsTarget(bool onlyKnockBackAndStun)
 {
-    const bool isHeld = isStun() || isKnockBack(), isPaused = Battle().pause();
+    const bool isHeld = isStun() || isKnockBack();
     if (isHeld)
         meetTarget = false;
     const Unit* kept = target.Get();

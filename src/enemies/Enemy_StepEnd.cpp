@@ -14,7 +14,7 @@ void Enemy::EndStep(const Strike& strike)
     prevIsKnockBack = isKnockBack();
     prevMeetTarget2 = meetTarget;
     prevFlipX = flipX;
-    prevPause = Battle().pause();
+    prevPause = isPaused;
     prevWalks = Walks();
     prevPartAnim = PartAnim();
     prevAttackTime = mAttackTime;
@@ -50,7 +50,7 @@ void Enemy::PlayReadySounds()
 bool Enemy::NeedsNewAnim(bool attacked) const
 {
     if (attacked || prevState != state || prevIsStun != isStun() || prevIsKnockBack != isKnockBack() ||
-        prevPause != Battle().pause() || prevMeetTarget2 != meetTarget || prevFlipX != flipX || prevWalks != Walks() ||
+        prevPause != isPaused || prevMeetTarget2 != meetTarget || prevFlipX != flipX || prevWalks != Walks() ||
         prevPartAnim != PartAnim() || !IsSteady())
         return true;
     if (isStun())
