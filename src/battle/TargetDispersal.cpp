@@ -71,7 +71,7 @@ void TargetDispersal::ListFoes(const BattleData& battle, bool withThoseOutside)
     foes.clear();
     for (Enemy* enemy : battle.enemyList)
         if (enemy->hp > 0 && (withThoseOutside || !enemy->spawnScreenOut))
-            foes.push_back({enemy, PlaceOf(*enemy), 0, enemy->hp});
+            foes.push_back({enemy, PlaceOf(*enemy).XY(), 0, enemy->hp});
 }
 
 void TargetDispersal::ListArchers(const BattleData& battle)
@@ -87,7 +87,7 @@ void TargetDispersal::ListArchers(const BattleData& battle)
         if (unit->isDisperseTarget())
         {
             Assign(*unit, static_cast<Enemy*>(nullptr));
-            Choose(archers.emplace_back(unit, PlaceOf(*unit)));
+            Choose(archers.emplace_back(unit, PlaceOf(*unit).XY()));
         }
     }
     archers.resize(std::min(archers.size(), most));

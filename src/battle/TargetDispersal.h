@@ -21,14 +21,14 @@ private:
     struct Foe
     {
         Enemy* enemy;
-        Vec3 place;
+        Vec2 place;
         float penalty; // for those who are taken already
         int health;    // once all who have chosen him have struck
     };
     struct Archer
     {
         Unit* unit = nullptr;
-        Vec3 place;
+        Vec2 place;
         int choice = -1;    // the best foe; -1: there is none, or he has him already
         float distance = 0; // squared, with the penalty that the foe had then
     };

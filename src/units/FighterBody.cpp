@@ -152,7 +152,7 @@ Object* FighterBody::PlaceFor(std::string_view part) const
 
 // --- Places
 
-Object* FighterBody::Root() const { return anim2Parent->Parent(); }
+Object* FighterBody::Root() const { return rvoController->object; }
 
 Vec3 FighterBody::OnGround(const Object& place) const
 {
@@ -170,9 +170,10 @@ void FighterBody::StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach)
 {
     constexpr float kSlowly = 0.35f, kAtMost = 36; // of his speed: he fights on, and nobody takes him for one who walks
     const float pace = std::min(kSlowly * speed, kAtMost);
-    const Vec3 here = Root()->LocalPosition(), step = rvoController->StepAside(pace * DeltaTime());
+    const Vec3 step = rvoController->StepAside(pace * DeltaTime());
     if (step == Vec3())
         return;
+    const Vec3 here = Root()->LocalPosition();
     for (const Vec3 way : {step, Vec3(0, step.y)})
         if (const Vec3 place = StepWithinField(here, way); DistanceToEdge(place, foe, sizeOfFoe) <= reach)
             return Root()->SetLocalPosition(place);
@@ -184,11 +185,6 @@ Vec3 StepWithinField(Vec3 from, Vec3 step)
     const Vec3 to = from + step;
     return {Clamp(to.x, std::min(battle.battleGround_minX, from.x), std::max(battle.battleGround_maxX, from.x)),
             Clamp(to.y, std::min(battle.battleGround_minY, from.y), std::max(battle.battleGround_maxY, from.y)), to.z};
-}
-
-float DistanceToEdge(Vec3 from, Vec3 middle, float size)
-{
-    return std::max((middle - from).XY().Length() - size / 2, 0.0f);
 }
 
 // --- The health bar

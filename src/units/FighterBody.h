@@ -4,6 +4,7 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
 
+#include <algorithm>
 #include <array>
 #include <span>
 #include <string>
@@ -113,4 +114,7 @@ private:
 Vec3 StepWithinField(Vec3 from, Vec3 step);
 
 // From a place on the field to the edge of whoever stands there and is so wide; 0 for one inside.
-float DistanceToEdge(Vec3 from, Vec3 middle, float size);
+inline float DistanceToEdge(Vec3 from, Vec3 middle, float size)
+{
+    return std::max((middle - from).XY().Length() - size / 2, 0.0f);
+}

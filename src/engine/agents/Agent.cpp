@@ -16,7 +16,7 @@ namespace {
 
 constexpr std::size_t kMostOthers = 12; // the nearest; those behind them are hidden by them
 constexpr int kSquares = 8;             // in a row, a power of two
-constexpr float kSquare = 128;          // how wide one is
+constexpr float kSquare = 96;           // how wide one is
 constexpr double kStillWalking = 0.3;   // seconds: who hasn't asked for a step since then is standing
 constexpr int kRest = 7;                // steps before one who stands looks round again: in a crowd most do
 
@@ -146,13 +146,19 @@ void AgentField::ReadPlaces()
 {
     for (Agent* agent : moved)
     {
-        TakeOff(*agent);
         agent->hasMoved = false;
         agent->place = Measured(agent->object->Position().XY());
-        agent->square = SquareAt(RowOf(agent->place.x), RowOf(agent->place.y));
-        agent->spot = squares[agent->square].size();
+        const std::size_t square = SquareAt(RowOf(agent->place.x), RowOf(agent->place.y));
+        if (agent->isListed && agent->square == square)
+        {
+            squares[square][agent->spot].place = agent->place;
+            continue;
+        }
+        TakeOff(*agent);
+        agent->square = square;
+        agent->spot = squares[square].size();
         agent->isListed = true;
-        squares[agent->square].push_back({agent->place, agent->radius, agent});
+        squares[square].push_back({agent->place, agent->radius, agent});
     }
     moved.clear();
 }
@@ -339,8 +345,8 @@ Vec3 Agent::Delta(float deltaTime)
 
 void Agent::SetRadius(float newRadius)
 {
-    radius = newRadius;
-    field.NoteRadius(*this);
+    if (std::exchange(radius, newRadius) != newRadius)
+        field.NoteRadius(*this);
 }
 
 void Agent::OnMoved()
