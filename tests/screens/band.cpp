@@ -166,9 +166,18 @@ TEST_F(BandScreens, OfferEveryoneWhoHasFallen)
     run.SetPotion(8);
     repair.Show();
     repair.OnClick_UnitRevivalMode();
-    host.Click(repair.fallenList[7]->object->Position().XY());
+    const Vec2 last = repair.fallenList[7]->object->Position().XY(),
+               first = repair.fallenList[0]->object->Position().XY();
+    run.SetPowder(100);
+    host.Click(last);
+    repair.CompleteRevival(); // as the run tells it
     EXPECT_GT(run.unitList[7]->hp(), 0);
     EXPECT_EQ(run.GetAliveUnitCount(), 1);
+    host.Click(first);
+    EXPECT_EQ(run.powder(), 100) << "it was meant for the fallen, not for the arrows in their place";
+    host.Step(60);
+    host.Click(first);
+    EXPECT_LT(run.powder(), 100);
 }
 
 TEST_F(BandScreens, SitRoundTheFire)

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/WidgetTweens.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
@@ -69,8 +70,7 @@ static Vec3 PlaceOfFallen(std::size_t number, std::size_t count)
 
 void RepairMenu::ShowFallen()
 {
-    button_MakeArrowThunder->object->SetActive(!revivalMode);
-    button_MakeArrowFire->object->SetActive(!revivalMode);
+    arrows->object->SetActive(!revivalMode);
     heading->SetActive(!revivalMode);
     label_SelectRevival->object->SetActive(revivalMode);
     std::size_t count = 0;
@@ -147,6 +147,8 @@ void RepairMenu::CompleteRevival()
     revivalMode = false;
     Tell(&MarchWatcher::ViewRevivalButton, false);
     Refresh();
+    arrows->SetAlpha(0); // a second touch at the fallen buys none
+    TweenAlpha::Begin(*arrows->object, 0.2f, 1, 0.6f);
 }
 
 bool RepairMenu::OnBackKey()
@@ -160,8 +162,8 @@ bool RepairMenu::OnBackKey()
 
 void RepairMenu::Describe(TypeBuilder<RepairMenu>& type)
 {
-    FIELDS(type, heading, label_SelectRevival, label_CostPotion, label_CostPotion2, label_CostPowder_Arrow_Thunder,
-           label_CostPowder_Arrow_Fire, button_Heal, button_MakeArrowThunder, button_MakeArrowFire, button_Revival,
-           fallenList);
+    FIELDS(type, heading, label_SelectRevival, arrows, label_CostPotion, label_CostPotion2,
+           label_CostPowder_Arrow_Thunder, label_CostPowder_Arrow_Fire, button_Heal, button_MakeArrowThunder,
+           button_MakeArrowFire, button_Revival, fallenList);
     HANDLERS(type, Show, Hide, OnClick_Heal, OnClick_MakeArrowThunder, OnClick_MakeArrowFire, OnClick_UnitRevivalMode);
 }

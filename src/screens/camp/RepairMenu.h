@@ -23,11 +23,12 @@ public:
 
     Object* heading = nullptr;            // gives way to the question
     Label* label_SelectRevival = nullptr; // who shall stand up again?
+    Widget* arrows = nullptr;             // both buttons; the fallen stand in their place while one is chosen
     Label *label_CostPotion = nullptr, *label_CostPotion2 = nullptr;
     Label *label_CostPowder_Arrow_Thunder = nullptr, *label_CostPowder_Arrow_Fire = nullptr;
     Widget *button_Heal = nullptr, *button_MakeArrowThunder = nullptr, *button_MakeArrowFire = nullptr;
     Widget* button_Revival = nullptr;
-    std::vector<UnitInfo_UnitPos*> fallenList; // stand in place of the arrows while one is chosen
+    std::vector<UnitInfo_UnitPos*> fallenList;
 
     void Update() override;
     void OnDisable() override;
