@@ -35,7 +35,9 @@ void StoreMenu::Open(std::shared_ptr<PlayData_Store> store)
         spriteBG->SetPicture(storeData->BG);
         spriteBG->SetNaturalSize();
     }
-    label_Back->SetText(GameDataManager::Instance().GetText(LeadsOn() ? "exitstore" : "back"));
+    const GameDataManager& data = GameDataManager::Instance();
+    labelText->SetText(data.CheckAndSetLanguageStr(storeData->originalGameData->text));
+    label_Back->SetText(data.GetText(LeadsOn() ? "exitstore" : "back"));
 }
 
 bool StoreMenu::LeadsOn() const { return !storeData->originalGameData->nextEncounter.empty(); }
@@ -92,6 +94,6 @@ bool StoreMenu::OnBackKey()
 
 void StoreMenu::Describe(TypeBuilder<StoreMenu>& type)
 {
-    FIELDS(type, spriteBG, label_Back);
+    FIELDS(type, spriteBG, labelText, label_Back);
     HANDLERS(type, Hide);
 }

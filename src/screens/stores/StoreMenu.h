@@ -10,8 +10,8 @@ struct PlayData_Store;
 template <class T>
 class TypeBuilder;
 
-// What all stores have in common: their picture, and the way out. A store is an encounter of its site, or only a screen
-// beside the camp. One is open at a time.
+// What all stores have in common: their picture, a greeting, and the way out. A store is an encounter of its site, or
+// only a screen beside the camp. One is open at a time.
 class StoreMenu : public Component
 {
 public:
@@ -29,7 +29,7 @@ public:
 
     std::shared_ptr<PlayData_Store> storeData; // the last one
     Sprite* spriteBG = nullptr;
-    Label* label_Back = nullptr;
+    Label *labelText = nullptr, *label_Back = nullptr; // what its keeper says
 
     void OnDisable() override;
     bool OnBackKey() override;

@@ -45,7 +45,6 @@ void StoreMenu_Product::Show(std::shared_ptr<PlayData_Store> store)
 
 void StoreMenu_Product::Refresh()
 {
-    labelText->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(storeData->originalGameData->text));
     const PlayData_StoreProduct* chosen = selectedProduct ? selectedProduct->productData : nullptr;
     label_NoBuy->object->SetActive(FillRows() == 0);
     if (selectedProduct && (!selectedProduct->object->IsActiveSelf() || selectedProduct->productData != chosen))
@@ -231,9 +230,9 @@ void StoreMenu_Product::OnClickSell()
 void StoreMenu_Product::Describe(TypeBuilder<StoreMenu_Product>& type)
 {
     type.Inherit<StoreMenu>();
-    FIELDS(type, labelText, label_NoBuy, label_SelectProduct, label_SelectProduct_WarningBattleSlot, ProductList,
-           button_Buy, button_Sell, currencyBuy, currencySell, labelCost_Buy, labelCost_Sell, label_Buy, label_Sell,
-           selected, buyButtonHighlight, sellButtonHighlight, largeBuyButton, TextID_noselect, TextID_default_select,
-           TextID_buy, TextID_sell);
+    FIELDS(type, label_NoBuy, label_SelectProduct, label_SelectProduct_WarningBattleSlot, ProductList, button_Buy,
+           button_Sell, currencyBuy, currencySell, labelCost_Buy, labelCost_Sell, label_Buy, label_Sell, selected,
+           buyButtonHighlight, sellButtonHighlight, largeBuyButton, TextID_noselect, TextID_default_select, TextID_buy,
+           TextID_sell);
     HANDLERS(type, OnClickProduct, OnClickBuy, OnClickSell);
 }

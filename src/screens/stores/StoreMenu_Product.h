@@ -27,7 +27,7 @@ public:
 
     ProductStoreMenu* selectedProduct = nullptr; // or null
 
-    Label *labelText = nullptr, *label_NoBuy = nullptr, *label_SelectProduct = nullptr;
+    Label *label_NoBuy = nullptr, *label_SelectProduct = nullptr;
     Label* label_SelectProduct_WarningBattleSlot = nullptr;
     std::vector<ProductStoreMenu*> ProductList;
     Sprite *button_Buy = nullptr, *button_Sell = nullptr, *currencyBuy = nullptr, *currencySell = nullptr;

@@ -37,7 +37,8 @@ void StoreMenu_Unit::OnDestroy()
 
 void StoreMenu_Unit::Show(std::shared_ptr<PlayData_Store> store)
 {
-    Tell(&MarchWatcher::March_Camping);
+    if (!store->BG.empty()) // else the band stays before the house of whoever is for hire
+        Tell(&MarchWatcher::March_Camping);
     Open(std::move(store));
     unitDetailInfo->object->SetActive(false);
     selectedUnit = nullptr;
