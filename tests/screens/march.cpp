@@ -4,6 +4,7 @@
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/OriginalGameData_PreviewSpawnTable.h"
 #include "gamedata/OriginalGameData_StageSpawnInfo.h"
+#include "runstate/StoryState.h"
 #include "screens/ScreenTest.h"
 #include "screens/march/MarchFollowColor.h"
 #include "screens/march/MarchManager.h"
@@ -233,6 +234,11 @@ TEST_F(March, ACardTellsOfThoseWhoFollow)
     Tell(&MarchWatcher::ViewUnitInfo, true);
     host.Step(2);
     EXPECT_FALSE(host.Click("touch_swordman")) << "nobody of them follows";
+    StoryShown().isShown = true;
+    host.Step();
+    EXPECT_FALSE(host.Click("touch_people")) << "the story has the picture for itself";
+    StoryShown().isShown = false;
+    host.Step();
     EXPECT_TRUE(host.Click("touch_people"));
     EXPECT_TRUE(window.object->IsActive());
     EXPECT_EQ(window.battleSlot, "people");

@@ -8,6 +8,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "runstate/RowValues.h"
+#include "runstate/StoryState.h"
 #include "screens/march/MarchCountry.h"
 #include "screens/march/MarchOrders.h"
 #include "screens/march/March_Unit.h"
@@ -81,13 +82,14 @@ void MarchCards::Follow(const March_Unit* leader, const March_Unit* swordman, co
 void MarchCards::Card::StandOver(const March_Unit* first, float x, const MarchCountry& country) const
 {
     constexpr float kHeight = 278, kOverLantern = 52; // which he may carry
+    const bool isStory = StoryShown().isShown;        // to which the picture belongs
     Object& place = *slot->object->Parent();
     place.SetActive(first != nullptr);
     if (first)
     {
         place.Parent()->SetLocalPosition({x, kHeight + (first->HoldsPole() ? kOverLantern : 0)});
-        place.Get<Panel>()->SetAlpha(first->alpha());
+        place.Get<Panel>()->SetAlpha(isStory ? 0 : first->alpha());
     }
-    touch->object->SetActive(slot->object->IsActive() && slot->IsSeen());
+    touch->object->SetActive(!isStory && slot->object->IsActive() && slot->IsSeen());
     touch->object->SetLocalPosition(country.InPicture(*slot->object));
 }

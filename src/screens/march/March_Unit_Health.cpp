@@ -8,6 +8,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
 #include "runstate/PlayData_Unit.h"
+#include "runstate/StoryState.h"
 #include "screens/march/MarchManager.h"
 
 #include <algorithm>
@@ -109,14 +110,14 @@ void March_Unit::ShowFallen(bool fallen)
         SetRank(Rank::Standing);
 }
 
-// The bars of those who are well show for a while, then leave the march to be looked at.
+// The bars of those who are well show for a while, then leave the march to be looked at. A story has it for itself.
 void March_Unit::ShowGauge()
 {
     constexpr float kGoesIn = 0.5f;
     gaugeShownFor = std::max(gaugeShownFor - DeltaTime(), 0.0f);
     const bool isFallen = fallenMark->object->IsActiveSelf();
-    const bool isWanted = gaugeShownFor > 0 || hpBardelayTimer > 0 || Sprite_GaugeHP->FillAmount() < 1 ||
-                          (march && march->alwaysViewUnitInfo);
+    const bool tells = !StoryShown().isShown && (gaugeShownFor > 0 || Sprite_GaugeHP->FillAmount() < 1);
+    const bool isWanted = tells || hpBardelayTimer > 0 || (march && march->alwaysViewUnitInfo);
     const float faded = std::max(Sprite_GaugeHPBG->Alpha() - DeltaTime() / kGoesIn, 0.0f);
     Sprite_GaugeHPBG->SetAlpha(isFallen ? 0 : isWanted ? 1 : faded);
 }
