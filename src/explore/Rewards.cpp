@@ -90,11 +90,15 @@ static void StrikeDown(PlayData_Reward& reward)
     }
 }
 
-static void GiveHealth(const PlayData_Reward& reward)
+// Where nobody is hurt or has fallen, nothing is told of it.
+static void GiveHealth(PlayData_Reward& reward)
 {
+    if (reward.hpMulAllUnit > 0 && !Run().IsNeedAllHeal())
+        reward.hpMulAllUnit = 0;
+    reward.allUnitRevival &= Run().IsNeedRevivalHeal();
     if (reward.hpMulAllUnit != 0)
         Run().AllUnitHealAndDamage(reward.hpMulAllUnit);
-    if (reward.allUnitRevival())
+    if (reward.allUnitRevival)
         Run().AllUnitRevival();
 }
 

@@ -29,6 +29,7 @@ PlayData_Reward::PlayData_Reward(std::string_view id)
     arrow_thunder = row.value_Arrow_Thunder_Range.GetValueI();
     fatigue = row.value_Fatigue_Range.GetValueI();
     hpMulAllUnit = row.HpMulAllUnit;
+    allUnitRevival = row.allUnitRevival;
     upgrades = row.Upgrades;
     relics = row.Relics;
     nextEncounter = Pick(row.nextEncounters);

@@ -10,9 +10,9 @@ struct PlayData_Reward
 
     std::string GetText(std::string_view text2 = {}) const; // empty: the row's own text
 
-    ROW_VALUES(originalGameData, allUnitRevival, AddTags, SubTags, OnTags, OffTags, AddUnits, RemoveUnits,
-               DeadRandomUnit, BattleSlots, ChangePlaceButton1, ChangePlaceButton2, ChangePlaceButton3,
-               ChangePlaceButton4, SupportBattle_Arrow, rewardWindowType)
+    ROW_VALUES(originalGameData, AddTags, SubTags, OnTags, OffTags, AddUnits, RemoveUnits, DeadRandomUnit, BattleSlots,
+               ChangePlaceButton1, ChangePlaceButton2, ChangePlaceButton3, ChangePlaceButton4, SupportBattle_Arrow,
+               rewardWindowType)
 
     std::string originalGameDataID;
     TableRow<OriginalGameData_Reward> originalGameData; // never null
@@ -20,6 +20,7 @@ struct PlayData_Reward
     // Losses are below 0; for fatigue the other way round
     int gold = 0, powder = 0, potion = 0, fatigue = 0, arrow_fire = 0, arrow_thunder = 0;
     float hpMulAllUnit = 0;
+    bool allUnitRevival = false;
     std::vector<std::string> upgrades, relics;
 
     // Drawn from the row's lists; empty: none

@@ -120,7 +120,7 @@ static std::string DefaultText(const PlayData_Reward& reward)
         "유닛 뺏김 : $reward_subUnitText");
     if (reward.hpMulAllUnit != 0)
         addLine("$reward_hpMulAllUnit");
-    if (reward.allUnitRevival())
+    if (reward.allUnitRevival)
         addLine("$reward_AllUnitRevival");
     add(!reward.upgrades.empty(), "text_reward_upgrades", "업그레이드 : $reward_Upgrades");
     return lines;
@@ -139,7 +139,7 @@ std::string PlayData_Reward::GetText(std::string_view text2) const
         {"$reward_subUnitText", UnitNames(kRed, RemoveUnits(), RemoveRandomUnit)},
         {"$reward_hpMulAllUnit", Health(hpMulAllUnit)},
         {"$reward_Upgrades", Upgrades(upgrades)},
-        {"$reward_AllUnitRevival", Revival(allUnitRevival())},
+        {"$reward_AllUnitRevival", Revival(allUnitRevival)},
         {"$reward_Relics", RelicNames(relics)},
     };
     // Longer names stand before those that they begin with.
@@ -156,5 +156,7 @@ std::string PlayData_Reward::GetText(std::string_view text2) const
     if (!text.empty())
         text = texts.GetLanguageText(text, false, false);
     text = StringHelper::Text(text, words);
+    while (text.ends_with('\n')) // what wasn't given leaves its line empty
+        text.pop_back();
     return texts.selectLanguage == eLanguages::KOREAN ? FixKoreanParticles(text) : text;
 }

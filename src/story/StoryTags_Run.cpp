@@ -2,6 +2,7 @@
 #include "gamedata/OriginalGameData_Upgrade.h"
 #include "persistence/AchievementManager.h"
 #include "runstate/Pick.h"
+#include "runstate/PlayData_Unit.h"
 #include "runstate/WeatherDeck.h"
 #include "screens/MarchViews.h"
 #include "screens/Notices.h"
@@ -67,30 +68,46 @@ void AddUnit(StoryTagCall& tag)
 
 void AddUnit_Notext(StoryTagCall& tag) { Run().CreateUnit(tag.text); }
 
+std::vector<int> HealthOfAll()
+{
+    std::vector<int> health;
+    for (const auto& unit : Run().unitList)
+        health.push_back(unit->hp());
+    return health;
+}
+
+// Told if it makes a difference to anybody.
+template <class Action>
+void ForHealthOfAll(StoryTagCall& tag, void (ResultAllGood::*line)(std::string_view), std::string_view key,
+                    Action action)
+{
+    const std::vector<int> before = HealthOfAll();
+    action();
+    if (HealthOfAll() != before)
+        Report(tag, line, Format(StoryText(key), Percent(tag.fraction)));
+}
+
 void HealAllUnit(StoryTagCall& tag)
 {
-    Run().AllUnitHealAndDamage(tag.fraction);
-    if (Run().GetAliveUnitCount() > 0) // it wakes nobody
-        Report(tag, &ResultAllGood::AddGood_Other, Format(StoryText("text_se_allunit_heal"), Percent(tag.fraction)));
+    ForHealthOfAll(tag, &ResultAllGood::AddGood_Other, "text_se_allunit_heal",
+                   [&] { Run().AllUnitHealAndDamage(tag.fraction); });
 }
 
 void DamageMulAllUnit(StoryTagCall& tag)
 {
-    Run().AllUnitHealAndDamage(-tag.fraction);
-    Report(tag, &ResultAllGood::AddBad_Other,
-           Format(StoryText("text_se_allunit_damagepercent"), Percent(tag.fraction)));
+    ForHealthOfAll(tag, &ResultAllGood::AddBad_Other, "text_se_allunit_damagepercent",
+                   [&] { Run().AllUnitHealAndDamage(-tag.fraction); });
 }
 
 void AllUnitSetHPPercent_NoHeal(StoryTagCall& tag)
 {
-    Run().AllUnitSetHPPercent_NoHeal(tag.fraction);
-    Report(tag, &ResultAllGood::AddBad_Other, Format(StoryText("text_se_allunit_hppercent"), Percent(tag.fraction)));
+    ForHealthOfAll(tag, &ResultAllGood::AddBad_Other, "text_se_allunit_hppercent",
+                   [&] { Run().AllUnitSetHPPercent_NoHeal(tag.fraction); });
 }
 
 void AllReiviveUnit(StoryTagCall& tag)
 {
-    Run().AllUnitRevival();
-    Report(tag, &ResultAllGood::AddGood_Other, StoryText("text_se_allunit_healandrevive"));
+    ForHealthOfAll(tag, &ResultAllGood::AddGood_Other, "text_se_allunit_healandrevive", [] { Run().AllUnitRevival(); });
 }
 
 void GainRelic(StoryTagCall& tag, bool checkHad)

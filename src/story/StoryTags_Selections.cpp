@@ -154,14 +154,17 @@ void SelectRelicName(StoryTagCall& tag)
 
 using UnitLine = void (ResultAllGood::*)(std::string_view, std::string_view);
 
+// Told of those for whom it makes a difference.
 template <class Action>
 void ForUnits(StoryTagCall& tag, UnitLine line, std::string_view key, float share, Action action)
 {
     if (const Units* units = UnitsUnder(tag, tag.Part(0)))
         for (const auto& unit : *units)
         {
+            const int before = unit->hp();
             action(*unit);
-            Report(tag, line, unit->originalUnitDataID, Format(StoryText(key), Percent(share)));
+            if (unit->hp() != before)
+                Report(tag, line, unit->originalUnitDataID, Format(StoryText(key), Percent(share)));
         }
 }
 

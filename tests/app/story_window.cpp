@@ -162,6 +162,21 @@ TEST_F(StoryWindowTest, LossesOfAnEarlierFightCoverNoText)
     }
 }
 
+TEST_F(StoryWindowTest, WhoIsWellGainsNoHealth)
+{
+    run.CreateUnit("Unit_Captain");
+    PlayData_Unit& captain = *run.unitList.back();
+    Tell("== soup\nIt is hot.{HealAllUnit(0.15)}{AllReiviveUnit()}\n"
+         "{SelectAliveUnit(\"eats\", 1)}{SelectUnit_AddHP(\"eats\", 0.2)}\n+ On -> END\n");
+    for (const bool isHurt : {false, true})
+    {
+        captain.SetHP(isHurt ? 1 : captain.maxHP());
+        window->Show("soup", {});
+        host.Step(100);
+        EXPECT_EQ(window->resultAllGood->sprite_BG->object->IsActive(), isHurt);
+    }
+}
+
 TEST_F(StoryWindowTest, TheBandIsLinedUpWithinAStory)
 {
     auto& band = Add<UnitPosScreen>("UnitPosScreen");

@@ -262,8 +262,8 @@ TEST(Rewards, TellWhatWasReallyGiven)
     game.tables.BuiltIn("UpgradeTable", R"([{"upgradeName": "blade", "level": 1}])");
     game.tables.BuiltIn("RewardTable", R"([{"id": "fair", "enum_rewardWindowType": "MSGBOX", "Gold_Range": [-50],
         "Powder_Range": [-3], "Potion_Range": [-1], "Fatigue_Range": [-20], "Arrow_Fire": [2],
-        "Relics": ["crown", "salt"], "Upgrades": ["blade", "blade"],
-        "text": "$reward_gold $reward_powder $reward_potion $reward_fatigue $reward_arrow_fire $reward_Relics $reward_Upgrades"}])");
+        "Relics": ["crown", "salt"], "Upgrades": ["blade", "blade"], "HpMulAllUnit": 0.2, "allUnitRevival": true,
+        "text": "$reward_gold $reward_powder $reward_potion $reward_fatigue $reward_arrow_fire $reward_Relics $reward_Upgrades\n$reward_hpMulAllUnit$reward_AllUnitRevival"}])");
     Journey& journey = game.SetOut();
     game.run->SetGold(30);
     game.run->SetPowder(5);
