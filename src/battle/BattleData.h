@@ -56,7 +56,7 @@ struct BattleData
     std::vector<Unit*> battleUnitList_all;                          // who are or were there
     OrderedMap<std::string, std::vector<Unit*>> waitBattleUnitList; // battle slot → who waits there
     std::vector<Unit*> supportUnitList;                             // shoot once before the battle, and go
-    bool hasSwordHero = false;                                      // militia of the party take part
+    bool hasSwordHero = false;                                      // militia of the party, with shields, take part
     // Made when the battle is over: who has fled, who fell, and who can't be revived
     std::vector<Unit*> runaway_unitList, dead_unitList, dead_unitList2;
 

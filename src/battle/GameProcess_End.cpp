@@ -47,7 +47,8 @@ void GameProcess::JoinField(Unit& unit)
     join(battleUnitList);
     if (std::ranges::find(supportUnitList, &unit) == supportUnitList.end())
         join(battleUnitList_all);
-    hasSwordHero |= isOfParty && unit.type() == eUnit_Type::MILITIA;
+    hasSwordHero |= isOfParty && unit.type() == eUnit_Type::MILITIA &&
+                    unit.originalUnitData->stateDataDict.Has(eUnitState_Type::SHIELD);
 }
 
 // While no lantern is on the field, the ground is lit about the first of the party who fights by hand, or else the

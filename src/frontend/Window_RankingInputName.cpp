@@ -45,7 +45,7 @@ void Window_RankingInputName::Show(const RankingData& record)
     data = record;
     object->SetActive(true);
     sending->SetActive(false);
-    label_Score->SetText("SCORE : " + ToText(record.score));
+    label_Score->SetText(Format(GameDataManager::Instance().GetText("text_score"), record.score));
     input_Name->filter = nullptr;
     if (!IsAnyNameGood())
         input_Name->filter = LanternWardenGlobalName;

@@ -46,7 +46,7 @@ void GameClearScreen::OnEnable()
     ShowEnding();
     const int score = Run().GetScore();
     label_Score->object->Parent()->SetActive(score != UserDataManager::kNoRankedScore);
-    label_Score->SetText("SCORE : " + ToText(score));
+    label_Score->SetText(Format(GameDataManager::Instance().GetText("text_score"), score));
 }
 
 void GameClearScreen::ShowParty()

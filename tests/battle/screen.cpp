@@ -41,9 +41,9 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
 
     battle->battleUnitList[0]->Kill(false);
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
-    EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "Retreat now, and Mara will not come back.");
+    EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "Lose the fight now, and Mara will not come back.");
     EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
-              "Retreat now, and the journey ends.\nCall your reserves into the fight.");
+              "Lose the fight now, and the journey ends.\nCall your reserves in.");
     host->Click("unit0Window_RetreatButton");
     EXPECT_FALSE(battle->unit0Retreat) << "nobody has read it yet";
     host->Step(60);
@@ -292,8 +292,8 @@ TEST_F(BattleFixture, AnEmptyFieldSaysWhatARetreatCosts)
         battle->battleUnitList[0]->Kill(false);
         ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 1));
         EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
-                  canRetreat ? "Call your reserves into the fight, or retreat."
-                             : "Retreat now, and the journey ends.\nCall your reserves into the fight.");
+                  canRetreat ? "Call your reserves in, or lose the fight."
+                             : "Lose the fight now, and the journey ends.\nCall your reserves in.");
     }
     GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
 }
