@@ -318,6 +318,50 @@ TEST_F(OpenMap, ASiteOfWhichNothingIsKnownIsNamedByWhatIsSeenThere)
     EXPECT_TRUE(icon.sprite->object->Child("icon")->IsActive());
 }
 
+// As seen at the end of a chapter, when every site has its name.
+TEST_F(OpenMap, NamesLeaveEachOtherAndAllMarksAlone)
+{
+    constexpr float kMayTouch = 3;
+    int names = 0, overNames = 0, overMarks = 0;
+    for (const char* areaID : {"Area_AshMoor", "Area_LowVillages"})
+        for (std::uint32_t seed = 1; seed <= 12; ++seed)
+        {
+            ExploreState& now = Explore();
+            now.runPools = {};
+            now.currentSite = nullptr;
+            now.currentArea = MakeArea({.areaID = areaID, .seed = seed});
+            for (const auto& site : Area().allSiteInAreaList)
+                if (site->siteID.empty())
+                    Area().DynamicAllocSite(*site, nullptr, 1, {});
+            now.currentSite = Area().mainRouteSiteList.front();
+            Tell(&MapWatcher::DrawMap, Area());
+            host.Step(2);
+            for (const auto& one : Area().allSiteInAreaList)
+            {
+                const Label& name = *map->mapView->GetViewSiteInMap(one.get())->label_Text;
+                const Vec2 place = name.object->LocalPosition().XY(), half = name.PrintedSize() / 2;
+                if (name.Text().empty())
+                    continue;
+                ++names;
+                for (const auto& other : Area().allSiteInAreaList)
+                {
+                    if (other == one)
+                        continue;
+                    const Vec2 way{std::abs(other->x - place.x), std::abs(other->y - place.y)};
+                    const Vec2 gap{std::max(way.x - half.x, 0.0f), std::max(way.y - half.y, 0.0f)};
+                    overMarks += gap.Length() < LookOf(*other).radius - kMayTouch;
+                    const Label& its = *map->mapView->GetViewSiteInMap(other.get())->label_Text;
+                    const Vec2 apart = its.object->LocalPosition().XY() - place, both = half + its.PrintedSize() / 2;
+                    overNames += !its.Text().empty() && std::abs(apart.x) < both.x - kMayTouch &&
+                                 std::abs(apart.y) < both.y - kMayTouch;
+                }
+            }
+        }
+    EXPECT_GT(names, 200);
+    EXPECT_EQ(overNames, 0);
+    EXPECT_EQ(overMarks, 0);
+}
+
 TEST_F(OpenMap, AWordAboutASiteIsReadAgainAfterItWasClosed)
 {
     ViewSiteInMap& icon = *map->mapView->GetViewSiteInMap(Ways().front());

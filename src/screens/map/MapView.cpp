@@ -122,9 +122,11 @@ void MapView::PlaceNames()
     std::ranges::stable_sort(inOrder, {}, rank);
     for (ViewSiteInMap* icon : inOrder)
     {
-        icon->KeepNameClear(placed);
+        icon->KeepNameClear(viewSiteList, placed);
         placed.push_back(icon);
     }
+    for (const ViewSiteInMap* icon : inOrder) // who came first may make room for the others
+        icon->KeepNameClear(viewSiteList, placed);
 }
 
 void MapView::RefreshSiteIconAndLineAndMyPos(bool onlyIcon)

@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 void ViewSiteInMap::Init(PlayData_SiteInArea& site, Object& names)
 {
@@ -99,30 +100,51 @@ void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, const SiteLo
     label_Text->object->SetLocalPosition({data->x, data->y + (look.hasBand ? -std::abs(away) : away)});
 }
 
-// How much of other names a name would cover there. Two that stand too close in a line read as one.
-float ViewSiteInMap::OverlapAt(float y, const std::vector<ViewSiteInMap*>& placed) const
+static float Overlap(Vec2 place, Vec2 size, Vec2 otherPlace, Vec2 otherSize)
 {
-    constexpr float kApart = 10;
+    const Vec2 both = (size + otherSize) / 2, apart = place - otherPlace;
+    return std::max(both.x - std::abs(apart.x), 0.0f) * std::max(both.y - std::abs(apart.y), 0.0f);
+}
+
+// How much of others a name would cover there. Two that stand too close in a line read as one.
+float ViewSiteInMap::OverlapAt(Vec2 place, const std::vector<ViewSiteInMap*>& sites,
+                               const std::vector<ViewSiteInMap*>& placed) const
+{
+    constexpr float kApart = 10, kFlag = 56;
     const Vec2 size = label_Text->PrintedSize();
     float area = 0;
-    for (const ViewSiteInMap* other : placed)
+    for (const ViewSiteInMap* other : sites)
     {
-        const Vec2 its = other->label_Text->PrintedSize();
-        const Vec3 place = other->label_Text->object->LocalPosition();
-        const float x = (size.x + its.x) / 2 + kApart - std::abs(place.x - data->x);
-        const float height = (size.y + its.y) / 2 - std::abs(place.y - y);
-        area += std::max(x, 0.0f) * std::max(height, 0.0f);
+        const SiteLook look = LookOf(*other->data);
+        const float flag = look.hasBand ? kFlag : 0;
+        if (other != this)
+            area += Overlap(place, size, {other->data->x, other->data->y + flag / 2},
+                            {2 * look.radius, 2 * look.radius + flag});
     }
+    for (const ViewSiteInMap* other : placed)
+        if (other != this && !other->label_Text->Text().empty())
+            area += Overlap(place, size + Vec2{kApart, 0}, other->label_Text->object->LocalPosition().XY(),
+                            other->label_Text->PrintedSize() + Vec2{kApart, 0});
     return area;
 }
 
-void ViewSiteInMap::KeepNameClear(const std::vector<ViewSiteInMap*>& placed) const
+void ViewSiteInMap::KeepNameClear(const std::vector<ViewSiteInMap*>& sites,
+                                  const std::vector<ViewSiteInMap*>& placed) const
 {
     if (!data || label_Text->Text().empty() || LookOf(*data).hasBand)
         return;
-    const float here = label_Text->object->LocalPosition().y, there = 2 * data->y - here;
-    if (OverlapAt(there, placed) < OverlapAt(here, placed))
-        label_Text->object->SetLocalY(there);
+    constexpr float kBeside = 36;
+    const Vec2 disc{data->x, data->y};
+    const float y = static_cast<float>(shownRow->test_posy), half = label_Text->PrintedSize().x / 2;
+    float least = std::numeric_limits<float>::max();
+    for (const Vec2 way : {Vec2{0, y}, Vec2{0, -y}, Vec2{half / 2, y}, Vec2{-half / 2, y}, Vec2{half / 2, -y},
+                           Vec2{-half / 2, -y}, Vec2{half, y}, Vec2{-half, y}, Vec2{half, -y}, Vec2{-half, -y},
+                           Vec2{kBeside + half, 0}, Vec2{-kBeside - half, 0}})
+        if (const float area = OverlapAt(disc + way, sites, placed); area < least)
+        {
+            least = area;
+            label_Text->object->SetLocalPosition(disc + way);
+        }
 }
 
 void ShowSiteMarks(const OriginalGameData_SiteInfo& info, Sprite* familiar, Sprite* named, Sprite* quest)

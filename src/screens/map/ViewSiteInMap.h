@@ -22,7 +22,8 @@ public:
     void Init(PlayData_SiteInArea& site, Object& names); // below which its name stands, over the other sites
     void Refresh();
     bool CheckAndRefresh(); // only if another row shows the site now: they follow the run's tags
-    void KeepNameClear(const std::vector<ViewSiteInMap*>& placed) const; // of their names: above the disc or below
+    // Of all marks and of the names that have their places: below the disc or above, else to a side.
+    void KeepNameClear(const std::vector<ViewSiteInMap*>& sites, const std::vector<ViewSiteInMap*>& placed) const;
 
     void viewGlow(bool on) const;
     void viewSelected(bool on) const;
@@ -43,7 +44,8 @@ private:
     void ShowDisc(const OriginalGameData_SiteInfo& info) const;
     void ShowDeveloperText() const;
     void ShowName(const OriginalGameData_SiteInfo& info, const SiteLook& look) const;
-    float OverlapAt(float y, const std::vector<ViewSiteInMap*>& placed) const;
+    float OverlapAt(Vec2 place, const std::vector<ViewSiteInMap*>& sites,
+                    const std::vector<ViewSiteInMap*>& placed) const;
 
     SiteRef data;
     TableRow<OriginalGameData_SiteInfo> shownRow;
