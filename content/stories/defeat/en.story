@@ -2,11 +2,11 @@
 
 // ---- Somebody still lies there when the band marches on. The price counts heads.
 == lying_cart
-At the edge of the field a man waits with an empty cart. He has a nose for such evenings.{SelectDeadUnit("lying", 1)}
-“Somebody of yours is still lying there,” he says.
+At the edge of the field a man waits with an empty cart. He has a nose for such evenings.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+“Those are yours,” he says, and points: {SelectUnitName("all")}.
 + “Fetch them.”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
 + “Fetch them. We'll owe you.” -> lying_cart_owed
-+ Leave them lying -> lying_left
++ Leave them lying{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")} gone for good)| (the journey ends)} -> lying_left
 
 == lying_cart_paid
 The cart comes slowly, because of the holes. {SelectUnitName("lying")} is the first to sit up, and asks who won.{AllReiviveUnit()}
@@ -16,22 +16,22 @@ He scratches a number into the side of the cart. It is full of numbers.{AddTag("
 “I'll find you,” he says. “I always do.”
 
 == lying_backs
-Whoever can't get up is heavier than this morning. Nobody knows why.{SelectDeadUnit("lying", 1)}
-{SelectUnitName("lying")} says “Go on without me,” and doesn't mean it.
+Whoever can't get up is heavier than this morning. Nobody knows why.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+Today it is {SelectUnitName("all")}. “Go on without me,” somebody says, and doesn't mean it.
 + if fatigue < fatigueMax: Take them on your backs{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_backs_carried
 + if fatigue >= fatigueMax: Drag them along -> lying_dragged
-+ Leave them lying -> lying_left
++ Leave them lying{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")} gone for good)| (the journey ends)} -> lying_left
 
 == lying_backs_carried
 “I can walk,” says {SelectUnitName("lying")} every few steps. By evening it is true.{AllReiviveUnit()}
 
 == lying_spoon
-A pinch of powder on a spoon, a flame under it, and the spoon under the nose. It is said to wake the dead.{SelectDeadUnit("lying", 1)}
-{SelectUnitName("lying")} is only nearly that.
+A pinch of powder on a spoon, a flame under it, and the spoon under the nose. It is said to wake the dead.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+Only nearly that: {SelectUnitName("all")}.
 + Light the spoon{NeedPowder(GetTagCount("$unit_hp0") * 6)} -> lying_spoon_lit
 + if fatigue < fatigueMax: Carry them{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: Drag them along -> lying_dragged
-+ Leave them lying -> lying_left
++ Leave them lying{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")} gone for good)| (the journey ends)} -> lying_left
 
 == lying_spoon_lit
 It bangs. {SelectUnitName("lying")} stands up straight, and salutes the spoon.{AllReiviveUnit()}{PlaySound("ignite_1")}
@@ -42,9 +42,10 @@ cycle:
     - The lantern doesn't want to go on. It is only whoever carries it, but that is how it looks.
     - You count, and there are too few standing. You count from the other end. It doesn't help.
     - “Who is missing?” asks somebody in front, as if it could be nobody.
+{SelectDeadUnit("all", 0)}Still lying there: {SelectUnitName("all")}.
 + if fatigue < fatigueMax: Carry them{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: Drag them along -> lying_dragged
-+ Leave them lying -> lying_left
++ Leave them lying{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")} gone for good)| (the journey ends)} -> lying_left
 
 == lying_again_carried
 cycle:

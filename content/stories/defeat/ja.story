@@ -2,11 +2,11 @@
 
 // ---- Somebody still lies there when the band marches on. The price counts heads.
 == lying_cart
-戦場の端に、空の荷車を引いた男が立っている。こういう晩には、鼻が利くのだ。{SelectDeadUnit("lying", 1)}
-「まだ寝てるのがいるよ。おたくのだろう」
+戦場の端に、空の荷車を引いた男が立っている。こういう晩には、鼻が利くのだ。{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+「まだ寝てるよ。おたくのだろう」と指さす先に、{SelectUnitName("all")}。
 + 「連れてきてくれ」{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
 + 「つけにしてくれ」 -> lying_cart_owed
-+ 置いていく -> lying_left
++ 置いていく{if HasTag("$unit_alive"):（{GetTagCount("$unit_hp0")}人と永遠に別れる）|（旅はここで終わる）} -> lying_left
 
 == lying_cart_paid
 道が穴だらけで、荷車はゆっくり来る。{SelectUnitName("lying")}が真っ先に身を起こし、どっちが勝ったと訊く。{AllReiviveUnit()}
@@ -16,22 +16,22 @@
 「取りに行くよ」と男は言う。「いつも会えるんだ、不思議と」
 
 == lying_backs
-起き上がれない者は、朝より重い。なぜかは誰も知らない。{SelectDeadUnit("lying", 1)}
-「置いていけ」と{SelectUnitName("lying")}が言う。本気ではない。
+起き上がれない者は、朝より重い。なぜかは誰も知らない。{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+今日は、{SelectUnitName("all")}。「置いていけ」という声がする。本気ではない。
 + if fatigue < fatigueMax: 背負っていく{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_backs_carried
 + if fatigue >= fatigueMax: 引きずってでも行く -> lying_dragged
-+ 置いていく -> lying_left
++ 置いていく{if HasTag("$unit_alive"):（{GetTagCount("$unit_hp0")}人と永遠に別れる）|（旅はここで終わる）} -> lying_left
 
 == lying_backs_carried
 「歩ける」と{SelectUnitName("lying")}が、何歩かごとに言う。夕方には、本当に歩いている。{AllReiviveUnit()}
 
 == lying_spoon
-匙に火薬をひとつまみ。火をつけて、鼻の下へ。死人も起きるという。{SelectDeadUnit("lying", 1)}
-{SelectUnitName("lying")}は、まだそこまではいっていない。
+匙に火薬をひとつまみ。火をつけて、鼻の下へ。死人も起きるという。{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+ここに寝ているのは、死人の一歩手前だ。{SelectUnitName("all")}。
 + 匙に火をつける{NeedPowder(GetTagCount("$unit_hp0") * 6)} -> lying_spoon_lit
 + if fatigue < fatigueMax: 背負っていく{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 引きずってでも行く -> lying_dragged
-+ 置いていく -> lying_left
++ 置いていく{if HasTag("$unit_alive"):（{GetTagCount("$unit_hp0")}人と永遠に別れる）|（旅はここで終わる）} -> lying_left
 
 == lying_spoon_lit
 ぽん、と鳴る。{SelectUnitName("lying")}が直立し、匙に敬礼する。{AllReiviveUnit()}{PlaySound("ignite_1")}
@@ -42,9 +42,10 @@ cycle:
     - 灯が先へ行きたがらない。持っている者がそうなのだが、そう見える。
     - 数えると、立っている者が足りない。反対側から数え直す。やはり足りない。
     - 「誰がいない」と前の者が訊く。誰もいなくなっていないこともある、というように。
+{SelectDeadUnit("all", 0)}うしろに寝ているのは、{SelectUnitName("all")}。
 + if fatigue < fatigueMax: 背負っていく{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 引きずってでも行く -> lying_dragged
-+ 置いていく -> lying_left
++ 置いていく{if HasTag("$unit_alive"):（{GetTagCount("$unit_hp0")}人と永遠に別れる）|（旅はここで終わる）} -> lying_left
 
 == lying_again_carried
 cycle:

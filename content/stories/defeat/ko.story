@@ -2,11 +2,11 @@
 
 // ---- Somebody still lies there when the band marches on. The price counts heads.
 == lying_cart
-싸움터 가장자리에 빈 수레를 끄는 남자가 서 있다. 이런 저녁 냄새는 기가 막히게 맡는다.{SelectDeadUnit("lying", 1)}
-“저기 아직 누워 있는 사람, 댁네 사람 아니오?”
+싸움터 가장자리에 빈 수레를 끄는 남자가 서 있다. 이런 저녁 냄새는 기가 막히게 맡는다.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+“저기 누워 있는 사람, 댁네 아니오?” 손가락 끝에 {SelectUnitName("all")}.
 + “데려와 주시오.”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
 + “외상으로 합시다.” -> lying_cart_owed
-+ 그냥 두고 간다 -> lying_left
++ 그냥 두고 간다{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")}명을 영영 잃는다)| (여정이 끝난다)} -> lying_left
 
 == lying_cart_paid
 길이 패어서 수레는 천천히 온다. {SelectUnitName("lying")}(이)가 제일 먼저 일어나 앉더니 누가 이겼느냐고 묻는다.{AllReiviveUnit()}
@@ -16,22 +16,22 @@
 “찾아가리다.” 남자가 말한다. “다들 찾게 되더군.”
 
 == lying_backs
-일어나지 못하는 사람은 아침보다 무겁다. 까닭은 아무도 모른다.{SelectDeadUnit("lying", 1)}
-“나는 두고 가.” {SelectUnitName("lying")}(이)가 말한다. 진심은 아니다.
+일어나지 못하는 사람은 아침보다 무겁다. 까닭은 아무도 모른다.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+오늘은 {SelectUnitName("all")}. “두고 가.” 누가 말한다. 진심은 아니다.
 + if fatigue < fatigueMax: 업고 간다{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_backs_carried
 + if fatigue >= fatigueMax: 끌고서라도 간다 -> lying_dragged
-+ 그냥 두고 간다 -> lying_left
++ 그냥 두고 간다{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")}명을 영영 잃는다)| (여정이 끝난다)} -> lying_left
 
 == lying_backs_carried
 “걸을 수 있어.” {SelectUnitName("lying")}(이)가 몇 걸음마다 말한다. 저녁에는 정말 걷는다.{AllReiviveUnit()}
 
 == lying_spoon
-숟가락에 화약을 조금 얹고 불을 붙여 코 밑에 댄다. 죽은 사람도 깬다고들 한다.{SelectDeadUnit("lying", 1)}
-{SelectUnitName("lying")}(은)는 아직 그 정도는 아니다.
+숟가락에 화약을 조금 얹고 불을 붙여 코 밑에 댄다. 죽은 사람도 깬다고들 한다.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+아직 그 정도는 아닌 사람: {SelectUnitName("all")}.
 + 숟가락에 불을 붙인다{NeedPowder(GetTagCount("$unit_hp0") * 6)} -> lying_spoon_lit
 + if fatigue < fatigueMax: 업고 간다{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 끌고서라도 간다 -> lying_dragged
-+ 그냥 두고 간다 -> lying_left
++ 그냥 두고 간다{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")}명을 영영 잃는다)| (여정이 끝난다)} -> lying_left
 
 == lying_spoon_lit
 펑. {SelectUnitName("lying")}(이)가 벌떡 일어나 숟가락에 경례한다.{AllReiviveUnit()}{PlaySound("ignite_1")}
@@ -42,9 +42,10 @@ cycle:
     - 등불이 가려 하지 않는다. 등불을 든 사람이 그러는 것이지만, 그렇게 보인다.
     - 세어 보니 서 있는 사람이 모자란다. 반대쪽에서부터 다시 센다. 그래도 모자란다.
     - “누가 빠졌지?” 앞에서 누가 묻는다. 아무도 안 빠졌을 수도 있다는 듯이.
+{SelectDeadUnit("all", 0)}뒤에 누워 있는 사람: {SelectUnitName("all")}.
 + if fatigue < fatigueMax: 업고 간다{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 끌고서라도 간다 -> lying_dragged
-+ 그냥 두고 간다 -> lying_left
++ 그냥 두고 간다{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")}명을 영영 잃는다)| (여정이 끝난다)} -> lying_left
 
 == lying_again_carried
 cycle:

@@ -2,11 +2,11 @@
 
 // ---- Somebody still lies there when the band marches on. The price counts heads.
 == lying_cart
-战场边上等着一个人，拉着一辆空车。这种晚上，他鼻子特别灵。{SelectDeadUnit("lying", 1)}
-“那边还躺着的，是你们的人吧？”他说。
+战场边上等着一个人，拉着一辆空车。这种晚上，他鼻子特别灵。{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+“那边躺着的，是你们的人吧？”他指了指：{SelectUnitName("all")}。
 + “把人拉回来。”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
 + “先欠着。” -> lying_cart_owed
-+ 把人留下 -> lying_left
++ 把人留下{if HasTag("$unit_alive"):（永远失去{GetTagCount("$unit_hp0")}人）|（旅程到此结束）} -> lying_left
 
 == lying_cart_paid
 路上尽是坑，车走得很慢。{SelectUnitName("lying")}头一个坐起来，问谁赢了。{AllReiviveUnit()}
@@ -16,22 +16,22 @@
 “我会找到你们的。”他说，“总能碰上。”
 
 == lying_backs
-爬不起来的人，比早上重。谁也不知道为什么。{SelectDeadUnit("lying", 1)}
-“别管我了。”{SelectUnitName("lying")}说。这不是真心话。
+爬不起来的人，比早上重。谁也不知道为什么。{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+今天是{SelectUnitName("all")}。有人说“别管我了”，不是真心话。
 + if fatigue < fatigueMax: 背着走{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_backs_carried
 + if fatigue >= fatigueMax: 拖也要拖走 -> lying_dragged
-+ 把人留下 -> lying_left
++ 把人留下{if HasTag("$unit_alive"):（永远失去{GetTagCount("$unit_hp0")}人）|（旅程到此结束）} -> lying_left
 
 == lying_backs_carried
 “我能走。”{SelectUnitName("lying")}每隔几步就说一遍。到了傍晚，是真的了。{AllReiviveUnit()}
 
 == lying_spoon
-勺里放一撮火药，点着，凑到鼻子底下。据说死人也能醒。{SelectDeadUnit("lying", 1)}
-{SelectUnitName("lying")}还没到那一步。
+勺里放一撮火药，点着，凑到鼻子底下。据说死人也能醒。{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+还差一步的，是{SelectUnitName("all")}。
 + 点着勺子{NeedPowder(GetTagCount("$unit_hp0") * 6)} -> lying_spoon_lit
 + if fatigue < fatigueMax: 背着走{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 拖也要拖走 -> lying_dragged
-+ 把人留下 -> lying_left
++ 把人留下{if HasTag("$unit_alive"):（永远失去{GetTagCount("$unit_hp0")}人）|（旅程到此结束）} -> lying_left
 
 == lying_spoon_lit
 砰的一声。{SelectUnitName("lying")}站得笔直，朝勺子敬了个礼。{AllReiviveUnit()}{PlaySound("ignite_1")}
@@ -42,9 +42,10 @@ cycle:
     - 灯不肯往前走。其实是提灯的人不肯，可看上去就是这样。
     - 你数了数，站着的人不够。又从另一头数起，还是不够。
     - “少了谁？”前面有人问，好像也可能谁都没少。
+{SelectDeadUnit("all", 0)}还躺在后面的：{SelectUnitName("all")}。
 + if fatigue < fatigueMax: 背着走{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 拖也要拖走 -> lying_dragged
-+ 把人留下 -> lying_left
++ 把人留下{if HasTag("$unit_alive"):（永远失去{GetTagCount("$unit_hp0")}人）|（旅程到此结束）} -> lying_left
 
 == lying_again_carried
 cycle:
