@@ -45,7 +45,7 @@ public:
 
     // The end of the run
     void HideWeather();
-    void ShowGameOver(const std::vector<std::string>& tips);
+    void ShowGameOver(const std::vector<std::string>& tips, bool leftAllLying);
     void ShowGameClear();
 
     void FadeBlackScreens(float from, float to, float delay); // around a restart in the middle of a run

@@ -34,10 +34,10 @@ void ExploreScreen::HideWeather()
         WeatherView::sInstance->Show(eWeather::NORMAL);
 }
 
-void ExploreScreen::ShowGameOver(const std::vector<std::string>& tips)
+void ExploreScreen::ShowGameOver(const std::vector<std::string>& tips, bool leftAllLying)
 {
     if (scene && scene->gameoverScreen)
-        scene->gameoverScreen->Show(tips);
+        scene->gameoverScreen->Show(tips, leftAllLying);
 }
 
 void ExploreScreen::ShowGameClear()

@@ -41,12 +41,13 @@ void RunEnd::GameOver_Battle()
 
 void RunEnd::GameOver(const char* logTitle)
 {
+    const bool leftAllLying = Explore().moving2();
     JourneyEvents::Log_FireBase_GameOver();
     journey.Enter(Phase::Over);
     AchievementManager::Instance().AddGameOverCount();
     Run().unitList.clear();
     journey.Screen().HideWeather();
-    journey.Screen().ShowGameOver(GetGameoverTip());
+    journey.Screen().ShowGameOver(GetGameoverTip(), leftAllLying);
     RunHostNow().SendLog(logTitle, "", true);
     ForgetSave();
 }

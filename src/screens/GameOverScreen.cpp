@@ -38,7 +38,7 @@ static void ShowPlaceOfLastFight(const Object& screen)
         screen.Child(part)->Get<Scenery>()->SetPlace(battle->ground->Place());
 }
 
-void GameOverScreen::Show(const std::vector<std::string>& tipList)
+void GameOverScreen::Show(const std::vector<std::string>& tipList, bool leftAllLying)
 {
     RunHostNow().ProcessHiScore(Run().GetScore());
     tipBG->SetActive(false);
@@ -51,7 +51,7 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList)
     ShowPlaceOfLastFight(*object);
     ShowParty();
     ShowModeAndScore();
-    ShowJourney();
+    ShowJourney(leftAllLying);
     ShowTip(Pick(tipList, LookRandom()));
     RunHostNow().PlaySound("Quest_Game_Alert_Cinematic_Drum_Impact_Howl_Airy_1");
     object->SetActive(true);

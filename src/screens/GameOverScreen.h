@@ -17,8 +17,9 @@ class TypeBuilder;
 class GameOverScreen : public Component, public TipPictures
 {
 public:
-    // One of the tips is shown: a key of those with a picture, or a text.
-    void Show(const std::vector<std::string>& tipList);
+    // One of the tips is shown: a key of those with a picture, or a text. The run ended in a battle, or else on the road,
+    // because the band left all of its own lying.
+    void Show(const std::vector<std::string>& tipList, bool leftAllLying = false);
 
     void OnClick_SetSelectMode(); // a new run
     void OnClick_SetMainMenu();
@@ -46,7 +47,7 @@ public:
 private:
     void ShowParty();
     void ShowModeAndScore();
-    void ShowJourney();
+    void ShowJourney(bool leftAllLying);
     void ShowTip(const std::string& tip);
     void ShowPictures(std::string_view tip);
     bool RefreshGameoverAndNewModeInfo(); // false: the run has opened no game mode

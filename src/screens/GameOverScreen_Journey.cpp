@@ -5,12 +5,17 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_BattleSlot.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_SiteInfo.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PlayData_BattleSlot.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
+
+#include <algorithm>
 
 static std::string TextOf(std::string_view key) { return GameDataManager::Instance().GetText(key); }
 
@@ -39,20 +44,42 @@ static std::string WhatCameNext(const PlayData_SiteInArea& here)
     return Format(TextOf(text), NameOf(*last), places);
 }
 
-static bool HadAWayBack()
+static const GameProcess* LostBattle()
 {
     const GameProcess* battle = GameProcess::sInstance;
-    return !Explore().winSite && battle && battle->currentBattleStagedata && battle->currentBattleStagedata->allowBack;
+    return !Explore().winSite && battle && battle->currentBattleStagedata ? battle : nullptr;
+}
+
+// It opens only after a while.
+static bool HadAWayBack()
+{
+    const GameProcess* battle = LostBattle();
+    return battle && battle->currentBattleStagedata->allowBack &&
+           battle->playBatteTime >= GameProcess::playerData().backWaitTime;
+}
+
+static int ReservesNobodyCalled()
+{
+    int count = 0;
+    if (const GameProcess* battle = LostBattle())
+        for (const auto& [id, slot] : Run().battleSlotDict)
+            if (slot->originalGameData->accumulate && std::ranges::count(battle->spawnBattleSlotIDList, id) == 0)
+                count += slot->unitCount();
+    return count;
 }
 
 // The first thing to do differently next time, if there is one. A way back is told of first to who lost never before.
-static std::string WhatWasLeft()
+static std::string WhatWasLeft(bool leftAllLying)
 {
     constexpr int kWorthForging = 40; // powder
     const UserDataManager& run = Run();
+    if (leftAllLying)
+        return TextOf("text_gameover_lying");
     const std::string back = HadAWayBack() ? TextOf("text_gameover_back") : "";
     if (!back.empty() && RunHostNow().GetGameOverCount() == 1)
         return back;
+    if (const int reserves = ReservesNobodyCalled(); reserves > 0)
+        return Format(TextOf("text_gameover_reserves"), reserves);
     if (run.potion() > 0)
         return Format(TextOf("text_gameover_potion"), run.potion());
     if (Explore().prevFatigue >= run.warning_Fatigue())
@@ -62,12 +89,12 @@ static std::string WhatWasLeft()
     return run.powder() >= kWorthForging ? Format(TextOf("text_gameover_powder"), run.powder()) : back;
 }
 
-void GameOverScreen::ShowJourney()
+void GameOverScreen::ShowJourney(bool leftAllLying)
 {
     const PlayData_SiteInArea* here = Explore().currentSite;
     label_Journey->object->SetActive(here != nullptr);
     if (!here)
         return;
     const std::string way = Format(TextOf("text_gameover_way"), NameOf(*here), Run().day + 1, FightsWon());
-    label_Journey->SetText(way + "\n" + WhatCameNext(*here) + "\n" + WhatWasLeft());
+    label_Journey->SetText(way + "\n" + WhatCameNext(*here) + "\n" + WhatWasLeft(leftAllLying));
 }

@@ -3,6 +3,7 @@
 #include "engine/draw/Figure.h"
 #include "engine/ui/Label.h"
 #include "explore/GameoverTip.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/SafeModeManager.h"
 #include "screens/GameClearScreen.h"
 #include "screens/GameOverScreen.h"
@@ -81,6 +82,7 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     Explore().playedEncounterDict = {{"moor_01", 3}, {"moor_ferry", 1}, {"bridge_king", 2}, {"tutorial_a_1", 1}};
     run.failcount = 2;
     run.day = 4;
+    run.battleSlotDict.clear();
     run.SetPotion(2);
     run.SetTotalArrow(0);
     run.SetPowder(0);
@@ -107,6 +109,9 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     const std::string back = "[ffc467]Had you sent one back, the journey would go on.[-]";
     lostJourneys = 1;
     over.Show({});
+    EXPECT_FALSE(over.label_Journey->Text().ends_with(back)) << "nobody can be sent back so early";
+    battle.playBatteTime = run.playerData->backWaitTime;
+    over.Show({});
     EXPECT_TRUE(over.label_Journey->Text().ends_with(back));
     lostJourneys = 2;
     over.Show({});
@@ -114,6 +119,14 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     Explore().prevFatigue = 0;
     over.Show({});
     EXPECT_TRUE(over.label_Journey->Text().ends_with(back)) << "nothing else was left";
+
+    run.SetBattleSlotUnitAndCallCount("people", 5);
+    run.SetBattleSlotUnitAndCallCount("swordman", 3);
+    battle.spawnBattleSlotIDList = {"swordman"};
+    over.Show({});
+    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]Reserves nobody called: 5[-]"));
+    over.Show({}, true);
+    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]Carry the fallen, and the journey goes on.[-]"));
 }
 
 // The game's own texts leave no time for it: it stood on the screen before.
