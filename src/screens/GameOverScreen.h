@@ -17,8 +17,8 @@ class TypeBuilder;
 class GameOverScreen : public Component, public TipPictures
 {
 public:
-    // One of the tips is shown: a key of those with a picture, or a text. The run ended in a battle, or else on the road,
-    // because the band left all of its own lying.
+    // One of the tips is shown: a key of those with a picture, or a text. The run ended in a battle, or else on the
+    // road, because the band left all of its own lying.
     void Show(const std::vector<std::string>& tipList, bool leftAllLying = false);
 
     void OnClick_SetSelectMode(); // a new run

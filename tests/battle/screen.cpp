@@ -41,7 +41,8 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
 
     battle->battleUnitList[0]->Kill(false);
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
-    EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(), "Lose the fight now, and Mara will not come back.");
+    EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(),
+              "Lose the fight now, and Mara will not come back.\nWhoever you call can carry them out.");
     EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
               "Lose the fight now, and the journey ends.\nCall your reserves in.");
     host->Click("unit0Window_RetreatButton");
