@@ -58,7 +58,7 @@ void TutorialPageView::Show(const TutorialSheet& page)
     sheet = page;
     light = FindLight(sheet.light);
     fittedTo = {};
-    wasSeen = isLightOut = isHeeded = false;
+    wasSeen = wasNear = isLightOut = isHeeded = false;
     ShowMark(true);
     object->SetActive(true);
     ShowText();
@@ -113,8 +113,10 @@ void TutorialPageView::Update()
 {
     PointAtLight();
     const bool isSeen = spot->IsActiveSelf();
-    isLightOut |= wasSeen && !isSeen;
+    const bool isNear = light && light->Parent()->IsActive(); // on that screen, though it may never be lit there
+    isLightOut |= (wasSeen && !isSeen) || (wasNear && !isNear);
     wasSeen |= isSeen;
+    wasNear |= isNear;
     if (!light)
         return;
     const auto* button = light->Get<Button>();

@@ -46,5 +46,5 @@ private:
     Ref<Object> light;
     Vec2 fittedTo;
     std::optional<float> top; // of the text, as the layout has it
-    bool wasSeen = false, isLightOut = false, isHeeded = false;
+    bool wasSeen = false, wasNear = false, isLightOut = false, isHeeded = false;
 };

@@ -207,6 +207,20 @@ TEST_F(TutorialFlow, LeavesNoPauseBehindWhereverItIsLeft)
             }
 }
 
+TEST_F(TutorialFlow, EndsWithItsScreenThoughNothingWasLitThere)
+{
+    Object* band = Object::Create("UnitPosScreen", &Canvas());
+    Object::Create("neighbour", band)->SetActive(false); // nobody stands beside the chosen one
+    Parts().back().open();
+    Turn();
+    Turn();
+    host.Step(2);
+    EXPECT_TRUE(Tutorial().currentPage);
+    band->SetActive(false);
+    host.Step(2);
+    EXPECT_FALSE(Tutorial().currentPage);
+}
+
 TEST_F(TutorialFlow, TurnsOnePageHoweverMuchHappens)
 {
     Lesson(1);

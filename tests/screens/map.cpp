@@ -101,6 +101,20 @@ TEST_F(OpenMap, AClickChoosesAWayAndTellsOfIt)
     EXPECT_EQ(told.back(), "OnclickMenu_Default");
 }
 
+TEST_F(OpenMap, MarksWherePeopleWereDrivenOff)
+{
+    Site& behind = *Area().mainRouteSiteList[0];
+    ASSERT_EQ(behind.state, State::COMPLETE);
+    for (const bool isWon : {false, true})
+        for (const char* encounter : {"moor_01", "moor_ferry"})
+        {
+            behind.encounterID = encounter;
+            behind.success = isWon;
+            const bool isLost = !isWon && behind.encounterID == "moor_01";
+            EXPECT_STREQ(LookOf(behind).disc, isLost ? "site-lost" : "site-visited") << encounter;
+        }
+}
+
 TEST_F(OpenMap, IsDraggedToItsEndsAndNoFurther)
 {
     const Site& here = *Explore().currentSite;

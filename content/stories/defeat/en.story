@@ -70,7 +70,10 @@ cycle:
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
-In a doorway stands a woman with a ladle. “I cooked for people who win,” she says. “They didn't come past.”
+random:
+    - In a doorway stands a woman with a ladle. “I cooked for people who win,” she says. “They didn't come past.”
+    - In front of her house a woman stirs a pot that is far too large. “That was for the victory feast,” she says. “Nobody has come yet.”
+    - Beside the road a woman has laid a table, with a cloth. “For those who won,” she says. “They were too happy to eat.”
 + Eat -> taken_in_soup_eat
 + Sleep -> taken_in_soup_sleep
 
@@ -125,7 +128,11 @@ He rubs it out with his sleeve. One can still read it, but only if one knows.
 He sits on top, and sees the road from there for the first time. “Mind the holes,” he says.
 
 == cart_bill_denied
-He looks at those he fetched, one after the other. He says nothing. In the morning some of those who followed you have gone with him.{RemoveBattleSlot_exit("people", 2)}{AddTag("cruel", 1)}
+He looks at those he fetched, one after the other. He says nothing.{AddTag("cruel", 1)}
+if GetBattleSlot("people") > 0:
+    In the morning some of those who followed you have gone with him.{RemoveBattleSlot_exit("people", 2)}
+else:
+    Then he pulls his empty cart past you, very slowly, because of the holes.
 
 // ---- Driven back by a lord. Before each of them burns a fire for those who try again; who was driven back twice is
 // offered another way.
@@ -142,7 +149,7 @@ else:
     Somebody moves up.
 
 == turned_bridge_king_again
-“Twice,” says the king of the marauders, and has it written down. “Good customers can owe me.”
+“You again,” says the king of the marauders, and has it written down. “Good customers can owe me.”
 + Back to the fire -> turned_bridge_king_fire
 + Sign, and cross -> turned_bridge_king_owed
 
@@ -157,7 +164,7 @@ You sign for every head, for the planks, for wear, and for a keg of powder. He r
 == bridge_bill
 For three days a boy with a slate has been running after you. “The bridge,” he pants. “Fifty. And my boots are through.”
 + Pay for the bridge{NeedGold(50)} -> bridge_bill_paid
-+ “Write down another day.” -> bridge_bill_more
++ “Write down another day.” (25 fatigue) -> bridge_bill_more
 
 == bridge_bill_paid
 He bites into every coin, and gives one back. It was too soft. “Or he'll only send me again.”{AddGold(1)}
@@ -180,7 +187,7 @@ In front of you a knife hits a tree. Under it stands, quite fresh: ‘The others
 Everybody looks at {SelectUnitName("hums")}.
 + Back to the fire -> turned_forest_mistress_fire
 + if GetTagCount("$unit_alive") > 1: Say goodbye -> turned_forest_mistress_hums
-+ if GetTagCount("$unit_alive") < 2: Go past her barefoot -> turned_forest_mistress_barefoot
++ if GetTagCount("$unit_alive") < 2: Go past her barefoot (50 fatigue) -> turned_forest_mistress_barefoot
 
 == turned_forest_mistress_fire
 You sit down with your backs to the fire. So that is why.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
@@ -197,7 +204,7 @@ It takes three days. Pine needles are a kind of knife, too.{AddFatigue(50)}
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
     -> turned_village_mistress_again
-“Leaving counts as well,” says the mistress of the knives, and makes a stroke beside your number.
+“Leaving counts as well,” says the mistress of the knives, and chalks a stroke on your sleeve.
 In a cellar without a house burns a fire. Everybody who sits there has a stroke.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 if potion > 0:
     Somebody taps your bottles. “Still full.”
@@ -205,7 +212,7 @@ else if arrow_fire + arrow_thunder > 0:
     Somebody feels your arrows. “Still cold.”
 
 == turned_village_mistress_again
-“Two strokes,” she says. “Those who follow you have no door. I have hundreds. You I would let through for what is in your pockets.”
+“Another stroke,” she says. “Those who follow you have no door. I have hundreds. You I would let through for what is in your pockets.”
 + Back to the fire -> turned_village_mistress_fire
 + if GetBattleSlot("people") + GetBattleSlot("swordman") > 1: Let your followers have doors -> turned_village_mistress_doors
 + Empty your pockets -> turned_village_mistress_purse
@@ -248,7 +255,7 @@ if SelectRelicCount("drain") > 0:
     You push, you pull, you ask it nicely. {SelectRelicName("drain")} stays outside.{SelectRelic_Remove("drain")}{AddFatigue(15)}
 else:
     It rains in there, from below. What was in your powder horns is soup now.{AddPowder(0 - GetPowder())}{AddFatigue(15)}
-Then you stand in a kitchen, and there is still something in the pots. At the gate they are waiting for you.{HealAllUnit(0.4)}
+Then you stand in a kitchen, and there is still something in the pots. You put up your tents behind the wall. In front of it they are waiting for you.{HealAllUnit(0.4)}
 
 // ---- The second fire
 == second_fire_arrows

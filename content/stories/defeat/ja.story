@@ -70,7 +70,10 @@ cycle:
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
-戸口に、お玉を持った女が立っている。「勝った人たちに作ったのに」と女は言う。「通らないんだよ」
+random:
+    - 戸口に、お玉を持った女が立っている。「勝った人たちに作ったのに」と女は言う。「通らないんだよ」
+    - 家の前で、女が大きすぎる鍋をかき回している。「祝勝会のぶんだけど」と女は言う。「まだ誰も来ないんだよ」
+    - 女が道ばたに食卓を出している。布まで掛けてある。「勝った人たちのだよ。胸がいっぱいで入らないってさ」
 + 食べる -> taken_in_soup_eat
 + 眠る -> taken_in_soup_sleep
 
@@ -125,7 +128,11 @@ cycle:
 男は荷台に座る。そこから道を見るのは初めてだという。「穴に気をつけて」
 
 == cart_bill_denied
-男は、運んできた顔をひとつずつ見る。何も言わない。朝になると、ついてきた者が何人か、男について行っている。{RemoveBattleSlot_exit("people", 2)}{AddTag("cruel", 1)}
+男は、運んできた顔をひとつずつ見る。何も言わない。{AddTag("cruel", 1)}
+if GetBattleSlot("people") > 0:
+    朝になると、ついてきた者が何人か、男について行っている。{RemoveBattleSlot_exit("people", 2)}
+else:
+    それから、空の荷車を引いて通りすぎる。穴が多いので、ずいぶんゆっくりだ。
 
 // ---- Driven back by a lord. Before each of them burns a fire for those who try again; who was driven back twice is
 // offered another way.
@@ -142,7 +149,7 @@ else:
     誰かが詰めてくれる。
 
 == turned_bridge_king_again
-「二度目だ」と略奪者の王が言い、書きとめさせる。「お得意様には、つけも利く」
+「また来たな」と略奪者の王が言い、書きとめさせる。「お得意様には、つけも利く」
 + 火に戻る -> turned_bridge_king_fire
 + 署名して渡る -> turned_bridge_king_owed
 
@@ -157,7 +164,7 @@ else:
 == bridge_bill
 石板を持った少年が、三日も追いかけてきた。「橋の」と息を切らす。「五十枚。靴も、もうだめ」
 + 橋の代金を払う{NeedGold(50)} -> bridge_bill_paid
-+ 「もう一日つけておけ」 -> bridge_bill_more
++ 「もう一日つけておけ」（疲労25） -> bridge_bill_more
 
 == bridge_bill_paid
 少年は金貨を一枚ずつ噛み、一枚返してくる。柔らかすぎるそうだ。「これだと、また行かされるから」{AddGold(1)}
@@ -180,7 +187,7 @@ else if arrow_fire + arrow_thunder > 0:
 皆が{SelectUnitName("hums")}を見る。
 + 火に戻る -> turned_forest_mistress_fire
 + if GetTagCount("$unit_alive") > 1: 別れを言う -> turned_forest_mistress_hums
-+ if GetTagCount("$unit_alive") < 2: 裸足で通る -> turned_forest_mistress_barefoot
++ if GetTagCount("$unit_alive") < 2: 裸足で通る（疲労50） -> turned_forest_mistress_barefoot
 
 == turned_forest_mistress_fire
 火に背を向けて座る。座ってみると、わけがわかる。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
@@ -197,7 +204,7 @@ else if arrow_fire + arrow_thunder > 0:
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
     -> turned_village_mistress_again
-「出ていくのも一回」と刃の女主人が言い、こちらの番号の横に線を一本引く。
+「出ていくのも一回」と刃の女主人が言い、こちらの袖に白墨で線を一本引く。
 家のない地下室で、火が燃えている。そこに座る者は皆、線が一本ある。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
@@ -205,7 +212,7 @@ else if arrow_fire + arrow_thunder > 0:
     誰かが火薬の矢に触れる。「まだ冷たい」
 
 == turned_village_mistress_again
-「線が二本」と女主人が言う。「ついてきた者たちには戸がない。私には何百もある。おまえたちは、懐のものを置けば通す」
+「線が、また一本」と女主人が言う。「ついてきた者たちには戸がない。私には何百もある。おまえたちは、懐のものを置けば通す」
 + 火に戻る -> turned_village_mistress_fire
 + if GetBattleSlot("people") + GetBattleSlot("swordman") > 1: ついてきた者に戸をやる -> turned_village_mistress_doors
 + 懐を空にする -> turned_village_mistress_purse
@@ -248,7 +255,7 @@ if SelectRelicCount("drain") > 0:
     押して、引いて、頼んでもみる。{SelectRelicName("drain")}は外に残る。{SelectRelic_Remove("drain")}{AddFatigue(15)}
 else:
     中では、雨が下から来る。火薬入れの中身は、もう汁だ。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
-そして、台所に立っている。鍋には、まだ何か残っている。門では、こちらを待っている。{HealAllUnit(0.4)}
+そして、台所に立っている。鍋には、まだ何か残っている。城壁の内側に天幕を張る。外側では、こちらを待っている。{HealAllUnit(0.4)}
 
 // ---- The second fire
 == second_fire_arrows

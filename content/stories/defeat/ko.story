@@ -70,7 +70,10 @@ cycle:
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
-문간에 여자가 국자를 들고 서 있다. “이긴 사람들 주려고 끓였는데.” 여자가 말한다. “안 지나가네요.”
+random:
+    - 문간에 여자가 국자를 들고 서 있다. “이긴 사람들 주려고 끓였는데.” 여자가 말한다. “안 지나가네요.”
+    - 집 앞에서 여자가 너무 큰 솥을 젓고 있다. “승전 잔치에 쓰려던 건데.” 여자가 말한다. “아직 아무도 안 왔어요.”
+    - 여자가 길가에 상을 차려 놓았다. 상보까지 깔았다. “이긴 사람들 거예요. 가슴이 벅차서 못 먹겠대요.”
 + 먹는다 -> taken_in_soup_eat
 + 잔다 -> taken_in_soup_sleep
 
@@ -125,7 +128,11 @@ cycle:
 남자는 짐칸에 앉아 간다. 거기서 길을 보기는 처음이란다. “구덩이 조심하시오.”
 
 == cart_bill_denied
-남자는 실어 온 얼굴을 하나하나 본다. 아무 말도 하지 않는다. 아침에 보니, 따라오던 이들 몇이 그 수레를 따라갔다.{RemoveBattleSlot_exit("people", 2)}{AddTag("cruel", 1)}
+남자는 실어 온 얼굴을 하나하나 본다. 아무 말도 하지 않는다.{AddTag("cruel", 1)}
+if GetBattleSlot("people") > 0:
+    아침에 보니, 따라오던 이들 몇이 그 수레를 따라갔다.{RemoveBattleSlot_exit("people", 2)}
+else:
+    그러고는 빈 수레를 끌고 지나간다. 길이 패어서 아주 천천히.
 
 // ---- Driven back by a lord. Before each of them burns a fire for those who try again; who was driven back twice is
 // offered another way.
@@ -142,7 +149,7 @@ else:
     누가 자리를 내준다.
 
 == turned_bridge_king_again
-“두 번째군.” 약탈자의 왕이 받아 적게 한다. “단골한테는 외상도 주오.”
+“또 왔군.” 약탈자의 왕이 받아 적게 한다. “단골한테는 외상도 주오.”
 + 모닥불로 돌아간다 -> turned_bridge_king_fire
 + 이름을 쓰고 건넌다 -> turned_bridge_king_owed
 
@@ -157,7 +164,7 @@ else:
 == bridge_bill
 석판을 든 아이가 사흘째 뒤를 쫓아왔다. “다리요.” 숨이 넘어간다. “쉰 닢이요. 신발도 다 닳았어요.”
 + 다리 값을 낸다{NeedGold(50)} -> bridge_bill_paid
-+ “하루 더 적어 둬라.” -> bridge_bill_more
++ “하루 더 적어 둬라.”(피로 25) -> bridge_bill_more
 
 == bridge_bill_paid
 아이는 금화를 하나하나 깨물어 보고 한 닢을 돌려준다. 물러서 안 된단다. “이런 거 받아 가면 또 보내요.”{AddGold(1)}
@@ -180,7 +187,7 @@ else if arrow_fire + arrow_thunder > 0:
 모두 {SelectUnitName("hums")} 쪽을 본다.
 + 모닥불로 돌아간다 -> turned_forest_mistress_fire
 + if GetTagCount("$unit_alive") > 1: 작별 인사를 한다 -> turned_forest_mistress_hums
-+ if GetTagCount("$unit_alive") < 2: 맨발로 지나간다 -> turned_forest_mistress_barefoot
++ if GetTagCount("$unit_alive") < 2: 맨발로 지나간다(피로 50) -> turned_forest_mistress_barefoot
 
 == turned_forest_mistress_fire
 불을 등지고 앉는다. 앉아 보니 까닭을 알겠다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
@@ -197,7 +204,7 @@ else if arrow_fire + arrow_thunder > 0:
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
     -> turned_village_mistress_again
-“나가는 것도 한 번이야.” 칼의 여주인이 우리 번호 옆에 줄을 하나 긋는다.
+“나가는 것도 한 번이야.” 칼의 여주인이 우리 소매에 분필로 줄을 하나 긋는다.
 집 없는 지하실에 모닥불이 타고 있다. 거기 앉은 사람은 모두 줄이 하나씩 있다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 if potion > 0:
     누가 허리의 물약병을 두드려 본다. “아직 가득하군.”
@@ -205,7 +212,7 @@ else if arrow_fire + arrow_thunder > 0:
     누가 화약 단 화살을 만져 본다. “아직 차갑군.”
 
 == turned_village_mistress_again
-“줄이 둘이네. 너희를 따라온 사람들은 문이 없지. 나는 수백 짝이 있고. 너희는 주머니에 든 것만 두면 보내 줄게.”
+“줄이 또 하나. 너희를 따라온 사람들은 문이 없지. 나는 수백 짝이 있고. 너희는 주머니에 든 것만 두면 보내 줄게.”
 + 모닥불로 돌아간다 -> turned_village_mistress_fire
 + if GetBattleSlot("people") + GetBattleSlot("swordman") > 1: 따라온 이들에게 문을 준다 -> turned_village_mistress_doors
 + 주머니를 비운다 -> turned_village_mistress_purse
@@ -248,7 +255,7 @@ if SelectRelicCount("drain") > 0:
     밀고, 당기고, 부탁도 해 본다. {SelectRelicName("drain")}(은)는 밖에 남는다.{SelectRelic_Remove("drain")}{AddFatigue(15)}
 else:
     그 안에서는 비가 밑에서 온다. 화약통에 든 것은 이제 국이다.{AddPowder(0 - GetPowder())}{AddFatigue(15)}
-그러고는 부엌에 서 있다. 솥에 아직 먹을 것이 있다. 성문에서는 우리를 기다린다.{HealAllUnit(0.4)}
+그러고는 부엌에 서 있다. 솥에 아직 먹을 것이 있다. 성벽 안쪽에 천막을 친다. 바깥쪽에서는 우리를 기다린다.{HealAllUnit(0.4)}
 
 // ---- The second fire
 == second_fire_arrows

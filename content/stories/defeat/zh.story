@@ -70,7 +70,10 @@ cycle:
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
-门口站着个女人，手里拿着汤勺。“我是给打赢的人煮的。”她说，“他们没从这儿过。”
+random:
+    - 门口站着个女人，手里拿着汤勺。“我是给打赢的人煮的。”她说，“他们没从这儿过。”
+    - 房子前，一个女人搅着一口大得过头的锅。“本来是庆功用的。”她说，“还没有人来。”
+    - 一个女人在路边摆了张桌子，还铺了桌布。“给打赢的人准备的。”她说，“他们说高兴得吃不下。”
 + 喝汤 -> taken_in_soup_eat
 + 睡觉 -> taken_in_soup_sleep
 
@@ -125,7 +128,11 @@ cycle:
 他坐在车上，头一回从那儿看这条路。“当心坑。”他说。
 
 == cart_bill_denied
-他把拉回来的人一个个看过去，什么也没说。到了早上，跟着你们的人有几个跟他走了。{RemoveBattleSlot_exit("people", 2)}{AddTag("cruel", 1)}
+他把拉回来的人一个个看过去，什么也没说。{AddTag("cruel", 1)}
+if GetBattleSlot("people") > 0:
+    到了早上，跟着你们的人有几个跟他走了。{RemoveBattleSlot_exit("people", 2)}
+else:
+    然后他拉着空车从旁边过去。路上尽是坑，走得很慢。
 
 // ---- Driven back by a lord. Before each of them burns a fire for those who try again; who was driven back twice is
 // offered another way.
@@ -142,7 +149,7 @@ else:
     有人挪了挪，让出个位子。
 
 == turned_bridge_king_again
-“第二回了。”掠夺者之王说着，叫人记下来，“老主顾可以赊账。”
+“又是你们。”掠夺者之王说着，叫人记下来，“老主顾可以赊账。”
 + 回火堆去 -> turned_bridge_king_fire
 + 签字过桥 -> turned_bridge_king_owed
 
@@ -157,7 +164,7 @@ else:
 == bridge_bill
 一个拿石板的男孩追了你们三天。“桥钱。”他喘着说，“五十。我的鞋也跑穿了。”
 + 把桥钱付了{NeedGold(50)} -> bridge_bill_paid
-+ “再记一天。” -> bridge_bill_more
++ “再记一天。”（疲劳25） -> bridge_bill_more
 
 == bridge_bill_paid
 他把金币一枚枚咬过，退回一枚，太软了。“不然他又要叫我跑一趟。”{AddGold(1)}
@@ -180,7 +187,7 @@ else if arrow_fire + arrow_thunder > 0:
 大家都看着{SelectUnitName("hums")}。
 + 回火堆去 -> turned_forest_mistress_fire
 + if GetTagCount("$unit_alive") > 1: 道个别 -> turned_forest_mistress_hums
-+ if GetTagCount("$unit_alive") < 2: 光着脚过去 -> turned_forest_mistress_barefoot
++ if GetTagCount("$unit_alive") < 2: 光着脚过去（疲劳50） -> turned_forest_mistress_barefoot
 
 == turned_forest_mistress_fire
 你们背朝着火坐下。坐下就明白了。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
@@ -197,7 +204,7 @@ else if arrow_fire + arrow_thunder > 0:
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
     -> turned_village_mistress_again
-“出去也算一次。”飞刀夫人说着，在你们的号码旁边画了一道。
+“出去也算一次。”飞刀夫人说着，用粉笔在你们袖子上画了一道。
 一个没了房子的地窖里烧着火。坐在那儿的人，个个都有一道。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
 if potion > 0:
     有人敲了敲你们腰上的药瓶。“还满着呢。”
@@ -205,7 +212,7 @@ else if arrow_fire + arrow_thunder > 0:
     有人摸了摸绑着火药的箭。“还是凉的。”
 
 == turned_village_mistress_again
-“两道了。”她说，“跟着你们的人没有门，我有几百扇。至于你们，把口袋里的留下，就放你们过去。”
+“又添一道。”她说，“跟着你们的人没有门，我有几百扇。至于你们，把口袋里的留下，就放你们过去。”
 + 回火堆去 -> turned_village_mistress_fire
 + if GetBattleSlot("people") + GetBattleSlot("swordman") > 1: 让跟着的人领扇门 -> turned_village_mistress_doors
 + 掏空口袋 -> turned_village_mistress_purse
@@ -248,7 +255,7 @@ if SelectRelicCount("drain") > 0:
     推过，拉过，好话也说了。{SelectRelicName("drain")}还是留在了外头。{SelectRelic_Remove("drain")}{AddFatigue(15)}
 else:
     那里头的雨是从下面来的。你们的火药，现在是汤了。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
-然后你们就站在厨房里了，锅里还剩着东西。城门那边，他们还在等你们。{HealAllUnit(0.4)}
+然后你们就站在厨房里了，锅里还剩着东西。你们在城墙里面搭起帐篷。外面，他们还在等你们。{HealAllUnit(0.4)}
 
 // ---- The second fire
 == second_fire_arrows

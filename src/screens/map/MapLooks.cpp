@@ -38,12 +38,12 @@ SiteLook LookOf(const Site& site)
     constexpr SiteLook kHere{"site-here", 66.7f, 28, 30, "3a1f12", false, false, true},
         kReachable{"site-reachable", 66.7f, 28, 30, ""};
     constexpr SiteLook kVisited{"site-visited", 54.7f, 22, 27, "e0bd85", true},
-        kSeen{"site-seen", 57.3f, 23, 27, "a9b6c0"};
+        kLost{"site-lost", 54.7f, 22, 27, "e0bd85", true}, kSeen{"site-seen", 57.3f, 23, 27, "a9b6c0"};
     constexpr SiteLook kHidden{"site-hidden", 52, 21, 0, ""};
     if (IsHere(site))
         return kHere;
     if (IsReached(site))
-        return kVisited;
+        return site.HoldsBattle() && !site.success ? kLost : kVisited;
     if (IsOpen(site))
         return kReachable;
     const bool isKnown = !site.siteID.empty() || !SiteInfoOf(site)->text.empty(); // or something of it has a name
