@@ -56,6 +56,7 @@ TEST_F(Score, ShowsTheLowestOpenTier)
 
 TEST_F(Score, KeepsRoomForLongTexts)
 {
+    Clear(window->mainAchievementList1[1]); // the line of great foes names those whom the deeds above leave out
     run.AddTagCount("toll", 3);
     window->Show();
     EXPECT_NE(window->label_text2->Text().find("Tolls paid: 3"), std::string::npos);
