@@ -17,56 +17,69 @@
 
 namespace {
 
-// The ring has closed a moment after shields begin to help: whoever raises them as it touches isn't too early.
-constexpr float kLater = 0.1f;
+// The ring has closed a moment after shields begin to help: whoever raises them as it touches isn't too early. For what
+// is gone by then it doesn't close.
+constexpr float kLater = 0.1f, kStaysClosed = 0.1f;
 
-// Until something on a straight way comes within reach of a place; below 0: since. It may stand still there.
-float SecondsInto(Vec2 from, Vec2 to, float speed, Vec2 place, float reach)
+// While something can be parried: seconds from now, below 0: ago
+struct Chance
 {
-    const Vec2 way = (to - from).Normalized(), there = place - from;
-    if (speed <= 0 || way == Vec2())
-        return there.Length() <= reach ? -kLater : kFarthest;
-    const float along = there.x * way.x + there.y * way.y;
-    const float half = reach * reach - (there - way * along).SquaredLength();
-    if (half < 0 || along + std::sqrt(half) < 0 || along - std::sqrt(half) > (to - from).Length())
-        return kFarthest; // it passes him, or somebody else is in between
-    return (along - std::sqrt(half)) / speed;
+    float begins = kFarthest, ends = kFarthest;
+};
+
+// Something flies a straight way, and waits at its end. Whom does it pass within reach?
+Chance Passes(Vec2 from, Vec2 to, float way, float speed, float waits, Vec2 place, float reach)
+{
+    const Vec2 ahead = (to - from).Normalized(), there = place - from;
+    if (speed <= 0 || ahead == Vec2())
+        return there.Length() <= reach ? Chance{-kLater} : Chance();
+    const float along = there.x * ahead.x + there.y * ahead.y;
+    const float half = std::sqrt(std::max(reach * reach - (there - ahead * along).SquaredLength(), 0.0f));
+    const float enters = along - half, leaves = along + half;
+    if (half <= 0 || leaves < 0 || enters > way)
+        return {}; // it passes him, or somebody else is in between
+    return {enters / speed, leaves < way ? leaves / speed : way / speed + waits};
 }
 
-float SecondsOfCharge(const Enemy& enemy, const Unit& unit)
+Chance ChanceOfCharge(const Enemy& enemy, const Unit& unit)
 {
     const float reach = unit.ParryingReach(enemy), speed = enemy.moveSpeed();
     if (reach == kNotSet || enemy.isStun())
-        return kFarthest;
+        return {};
     const float way = enemy.GetDistance(unit.object->LocalPosition()) - reach;
     if (speed <= 0)
-        return way > 0 ? kFarthest : -kLater;
-    return way / speed;
+        return way > 0 ? Chance() : Chance{-kLater};
+    return {way / speed};
 }
 
 // A shot flies for a blink only, so the ring begins while the bow is drawn.
-float SecondsOfNextShot(const Enemy& enemy, const Unit& unit)
+Chance ChanceOfNextShot(const Enemy& enemy, const Unit& unit)
 {
     const float draws = enemy.hp > 0 && enemy.target ? enemy.SecondsToShot() : kFarthest;
     const auto shot =
         draws < kFarthest ? GameDataManager::Instance().GetProjectileData(enemy.projectile(), false) : nullptr;
     const float reach = shot ? unit.ParryingReach(*shot, eUnitState_Type::SHIELD) : kNotSet;
     if (reach == kNotSet)
-        return kFarthest;
-    const float flies = SecondsInto(enemy.object->LocalPosition().XY(), enemy.target->object->LocalPosition().XY(),
-                                    shot->speed, unit.object->LocalPosition().XY(), reach);
-    return flies < kFarthest ? draws + std::max(flies, 0.0f) : kFarthest;
+        return {};
+    const Vec3 from = enemy.object->LocalPosition();
+    const Chance flies =
+        Passes(from.XY(), enemy.target->object->LocalPosition().XY(), enemy.target->GetDistanceForProjectile(from),
+               shot->speed, shot->parrying_AddCheckTime, unit.object->LocalPosition().XY(), reach);
+    return flies.begins < kFarthest ? Chance{draws + std::max(flies.begins, 0.0f), draws + flies.ends} : Chance();
 }
 
-float SecondsOfShot(const Arrow& arrow, const Unit& unit)
+Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
 {
     const float reach = arrow.target_Unit ? unit.ParryingReach(*arrow.originalData, eUnitState_Type::SHIELD) : kNotSet;
     if (reach == kNotSet)
-        return kFarthest;
-    const float flies = SecondsInto(arrow.object->LocalPosition().XY(), arrow.target_Unit->object->LocalPosition().XY(),
-                                    arrow.velocity.XY().Length(), unit.object->LocalPosition().XY(),
-                                    reach + static_cast<float>(arrow.parryingRange));
-    return std::max(flies, arrow.SecondsToParrying());
+        return {};
+    const Vec3 from = arrow.object->LocalPosition();
+    const Chance flies =
+        Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(),
+               arrow.target_Unit->GetDistanceForProjectile(from), arrow.waitTime > 0 ? 0 : arrow.speed,
+               arrow.waitDamageTime ? arrow.damageWaitTime : arrow.originalData->parrying_AddCheckTime,
+               unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
+    return {std::max(flies.begins, arrow.SecondsToParrying()), flies.ends};
 }
 
 } // namespace
@@ -75,9 +88,10 @@ GameProcess::ParryChance GameProcess::NextParryChance() const
 {
     ParryChance next;
     const float able = parrying.SecondsUntilAble(playerData());
-    auto note = [&](const Unit* unit, float seconds) {
-        seconds = seconds < kFarthest ? std::max(seconds + kLater, 0.0f) : kFarthest;
-        if (seconds < next.seconds && seconds >= able)
+    auto note = [&](const Unit* unit, Chance chance) {
+        const float closes = chance.begins + kLater, seconds = std::max(closes, 0.0f);
+        const bool lasts = chance.ends - closes >= kStaysClosed && chance.ends > kFixedStep; // until it is pressed
+        if (chance.begins < kFarthest && lasts && seconds < next.seconds && seconds >= able)
             next = {unit, seconds};
     };
     for (const Unit* unit : battleUnitList)
@@ -85,9 +99,12 @@ GameProcess::ParryChance GameProcess::NextParryChance() const
         if (!unit->CanRaiseShield())
             continue;
         for (const Enemy* enemy : enemyList)
-            note(unit, std::min(SecondsOfCharge(*enemy, *unit), SecondsOfNextShot(*enemy, *unit)));
+        {
+            note(unit, ChanceOfCharge(*enemy, *unit));
+            note(unit, ChanceOfNextShot(*enemy, *unit));
+        }
         for (const Arrow* arrow : arrowList)
-            note(unit, SecondsOfShot(*arrow, *unit));
+            note(unit, ChanceOfShot(*arrow, *unit));
     }
     return next;
 }

@@ -96,12 +96,13 @@ Enemy* Unit::ForcedTarget() const
 }
 
 // Behind his shield a soldier stays with his target. Those from battle slots are many: they look for another one only
-// now and then.
+// now and then. Whoever aims at somebody outside of the picture looks for one who has come in.
 bool Unit::KeepsTarget()
 {
     constexpr int kSearchesEvery = 10; // steps
+    const bool isSeen = !target || !target->spawnScreenOut;
     if (state == SHIELD && type() == eUnit_Type::MILITIA)
-        return true;
+        return isSeen;
     if (battleSlotID.empty())
         return false;
     if (isStun() || isKnockBack())
@@ -109,7 +110,7 @@ bool Unit::KeepsTarget()
     if (!target || target->hp < 1)
         return false;
     if (meetTarget)
-        return true;
+        return isSeen;
     processSkipCount = (processSkipCount + 1) % kSearchesEvery;
     return processSkipCount != 0;
 }

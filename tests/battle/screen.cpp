@@ -103,6 +103,18 @@ protected:
         raider.SetState(eEnemyState_Type::RUSH);
         raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(330, 0));
     }
+    // The captain stands so far aside of its way.
+    const Arrow* LetShootAtArcher(float aside)
+    {
+        Unit &captain = *battle->battleUnitList[1], &archer = *battle->battleUnitList[0];
+        EXPECT_EQ(archer.type(), eUnit_Type::ARCHER);
+        archer.object->SetLocalPosition({-250, -100});
+        captain.object->SetLocalPosition({-100, -100 + aside});
+        Enemy& foe = *battle->enemyList[0];
+        foe.object->SetLocalPosition({250, -100});
+        foe.hp = foe.maxHP(); // what is thrown back strikes it
+        return battle->CreateProjectile(foe, archer, "FoeArrow");
+    }
     void RaiseShields() { battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD); }
     bool Show_RelicInBattle(const std::string& /*id*/, std::function<void()> /*yes*/,
                             std::function<void()> /*no*/) override
@@ -211,20 +223,14 @@ TEST_F(Rings, CloseOnlyAboutWhoCanRaiseHisShield)
     EXPECT_EQ(battle->parrying.LogCount(), 1);
 }
 
-// An arrow at the archer behind the shield
+// An arrow at the archer behind the shield. Far from it, or past its edge for a blink, it promises nothing.
 TEST_F(Rings, CloseForWhatFliesPastTheShieldAtSomebodyElse)
 {
     Begin({"Unit_Captain", "Unit_Archer"});
-    Unit &captain = *battle->battleUnitList[1], &archer = *battle->battleUnitList[0];
-    ASSERT_EQ(archer.type(), eUnit_Type::ARCHER);
-    for (const float aside : {200.0f, 0.0f})
+    for (const float aside : {200.0f, 67.0f, 0.0f})
     {
         SCOPED_TRACE(aside);
-        archer.object->SetLocalPosition({-250, -100});
-        captain.object->SetLocalPosition({-100, -100 + aside});
-        Enemy& foe = *battle->enemyList[0];
-        foe.object->SetLocalPosition({250, -100});
-        Arrow* arrow = battle->CreateProjectile(foe, archer, "FoeArrow");
+        const Arrow* arrow = LetShootAtArcher(aside);
         bool isShown = false;
         for (int i = 0; i < 100 && std::ranges::count(battle->arrowList, arrow) > 0 && !HasRingClosed(); ++i)
         {
@@ -236,6 +242,27 @@ TEST_F(Rings, CloseForWhatFliesPastTheShieldAtSomebodyElse)
     RaiseShields();
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 1);
+}
+
+TEST_F(Rings, KeepTheirWordUntilTheyAreGone)
+{
+    constexpr int kTimeToPress = 5; // frames
+    Begin({"Unit_Captain", "Unit_Archer"});
+    int thrownBack = 0;
+    for (bool isClosed = true; isClosed;)
+    {
+        battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::DEFAULT);
+        battle->parrying.Begin(GameProcess::playerData());
+        LetShootAtArcher(0);
+        ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+        host->Step(thrownBack); // each time a frame later
+        isClosed = HasRingClosed();
+        RaiseShields();
+        host->Step(2);
+        thrownBack += isClosed;
+        ASSERT_EQ(battle->parrying.LogCount(), thrownBack);
+    }
+    EXPECT_GE(thrownBack, kTimeToPress);
 }
 
 TEST_F(BattleFixture, WhoFallsIsNamed)

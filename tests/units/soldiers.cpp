@@ -83,6 +83,26 @@ TEST_F(Soldiers, SomeStayOnlyForATime)
     EXPECT_EQ(unit.hp, 0);
 }
 
+// Those from battle slots and those behind their shields stay with whom they fight, but not with one outside.
+TEST_F(Soldiers, WhoAimsOutOfThePictureTurnsToTheFirstWhoComesIn)
+{
+    Unit& unit = Begin(R"(, "range": 900)", "", FoeAt(700, 0) + ", " + FoeAt(750, 0));
+    Enemy &outside = *battle->enemyList.at(0), &inside = *battle->enemyList.at(1);
+    for (const bool isCalled : {true, false})
+    {
+        SCOPED_TRACE(isCalled);
+        unit.battleSlotID = isCalled ? "people" : "";
+        outside.spawnScreenOut = inside.spawnScreenOut = true;
+        Seconds(0.5f);
+        ASSERT_EQ(unit.target, &outside);
+        if (!isCalled)
+            unit.SetState(State::SHIELD, true);
+        inside.spawnScreenOut = false;
+        Seconds(0.1f);
+        EXPECT_EQ(unit.target, &inside);
+    }
+}
+
 // Orders: taken, kept for later, or refused.
 TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
 {

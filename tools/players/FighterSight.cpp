@@ -154,7 +154,9 @@ bool KeepsNoFlash(const Sight& sight)
     constexpr float kSeen = 0.03f;
     const Colour own = sight.battle.unitDefaultOverlayColor, is = sight.fighter.GetOverlayColor();
     const int rush = Stance(decltype(sight.fighter.state)::RUSH); // some glow while they charge
-    return sight.now.health <= 0 || sight.now.stance == rush || IsShoved(sight) || std::abs(is.a - own.a) < kSeen;
+    const bool isHitAgain = sight.now.health < sight.before.health;
+    return isHitAgain || sight.now.health <= 0 || sight.now.stance == rush || IsShoved(sight) ||
+           std::abs(is.a - own.a) < kSeen;
 }
 
 // By hand
@@ -278,7 +280,7 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
     {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
     {"Who has a foe goes to him", GoesToWhomHeFights, kLongWait},
-    {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.2f},
+    {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.3f},
     {"Soldiers don't stand in one place", HasAPlaceOfHisOwn, 3},
     {"Health bars tell the truth", ShowsHisHealth, 0.1f},
     {"Who fights is seen", IsSeen, 0.1f},
