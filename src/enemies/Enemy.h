@@ -177,6 +177,7 @@ private:
     Candidate CheckNeighbours();
     bool KeepsTarget(bool onlyKnockBackAndStun);
     Candidate SearchTarget() const;
+    Candidate WhomItCanStrike(const Candidate& wanted);
     void EndStep(const Strike& strike);
     bool ComesDownTo(float timeLeft) const;
     void PlayReadySounds();
@@ -197,6 +198,7 @@ private:
     float CheckAttackRange(const Candidate& candidate, const Unit* before);
     void AdvanceGuard();
     bool MayAttack() const;
+    bool MayAttack(const Unit& unit) const;
     void Move(float radius, float distance);
     void Approach(float radius);
     bool Walks() const;

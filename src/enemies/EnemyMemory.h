@@ -11,6 +11,8 @@
 
 #include <optional>
 
+class Unit;
+
 // What a foe remembers from step to step, for itself alone. Like its open state it is forgotten with each new use.
 struct EnemyMemory
 {
@@ -41,6 +43,7 @@ struct EnemyMemory
     // Its way
     Vec3 prevDeltaMove, delta_lastMove; // the last step, and the last one of a walk
     Headway headway;
+    Ref<Unit> standIn;      // whom it fights while others stand between it and its target
     float standDepth = 0;   // how far onto the field it comes to shoot
     float meetWaitTime = 0; // that its target has to stay within reach before it strikes
     float lastCheckAttackRange = 0;

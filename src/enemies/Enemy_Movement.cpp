@@ -56,15 +56,13 @@ bool Enemy::IsOnScreen() const
     return Battle().minXInCamera * kMargin <= x && x <= Battle().maxXInCamera * kMargin;
 }
 
-// Where the soldiers can see and reach it: it comes there before it fights. Who fights by hand does so wherever others
-// hold it up.
+// Where the soldiers can see and reach it: it comes there before it fights. Where others hold it up it fights at once,
+// but shoots only from the field.
 bool Enemy::HasComeIn() const
 {
-    const float x = object->LocalPosition().x;
-    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack;
-    const float depth = shoots ? standDepth : 0;
-    return (Battle().battleGround_minX <= x && x <= Battle().battleGround_maxX - depth) ||
-           (!shoots && headway.IsHeldUp());
+    const float x = object->LocalPosition().x, left = Battle().battleGround_minX, right = Battle().battleGround_maxX;
+    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack, isOnField = left <= x && x <= right;
+    return headway.IsHeldUp() ? isOnField || !shoots : isOnField && (!shoots || x <= right - standDepth);
 }
 
 // It walks straight in: there is nobody to go round yet. Returns whether that was its step.
@@ -144,7 +142,7 @@ bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
     auto leadsThere = [](float step, float rest) {
         return (step >= 0 && rest > 0) || (step <= 0 && rest < 0) || (step == 0 && rest == 0);
     };
-    return leadsThere(prevDeltaMove.x, way.x) && leadsThere(prevDeltaMove.y, way.y);
+    return leadsThere(prevDeltaMove.x, way.x) && leadsThere(prevDeltaMove.y, way.y) && SkipsThisStep();
 }
 
 // --- How near it has to come
@@ -157,7 +155,7 @@ float Enemy::CheckAttackRange(const Candidate& candidate, const Unit* before)
     lastCheckAttackRange = range();
     const bool hasMoved = prevPos && (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
     prevPos = here;
-    if (candidate.unit != before || hasMoved || prevState != state)
+    if ((candidate.unit != before && !headway.IsHeldUp()) || hasMoved || prevState != state)
         range2Time = Battle().range2TimeCheckAddTime;
     if (state == RUSH || candidate.distance > lastCheckAttackRange)
         range2Time -= step;
@@ -191,10 +189,10 @@ void Enemy::AdvanceGuard()
 // --- The way to its target
 
 // Some leave those alone who are in certain stances.
-bool Enemy::MayAttack() const
+bool Enemy::MayAttack() const { return !target || MayAttack(*target); }
+bool Enemy::MayAttack(const Unit& unit) const
 {
-    const std::vector<eUnitState_Type>& denied = originalEnemyStateData->value_attackDenyStateList;
-    return !target || (target->hp >= 1 && std::ranges::count(denied, target->state) == 0);
+    return unit.hp >= 1 && std::ranges::count(originalEnemyStateData->value_attackDenyStateList, unit.state) == 0;
 }
 
 void Enemy::Move(float radius, float distance)
@@ -210,7 +208,7 @@ void Enemy::Move(float radius, float distance)
     if (meetTarget || attackNoMeetTarget)
     {
         GiveWay(Priority::fighting, radius);
-        if (meetTarget && state != SHIELD)
+        if (meetTarget)
             MakeRoom();
         LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
     }
@@ -233,7 +231,7 @@ void Enemy::Move(float radius, float distance)
 void Enemy::MakeRoom()
 {
     const float x = object->LocalPosition().x;
-    StepAside(moveSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
+    StepAside(state == SHIELD ? 0 : moveSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
     if (!HasComeIn())
         object->SetLocalX(x);
 }
@@ -241,7 +239,7 @@ void Enemy::MakeRoom()
 void Enemy::Approach(float radius)
 {
     if (state == SHIELD)
-        return;
+        return StepAside(0, object->LocalPosition(), 0, kFarthest);
     const bool rushes = state == RUSH;
     GiveWay(rushes ? Priority::charging : Priority::walking, radius);
     const Vec3 before = object->LocalPosition();

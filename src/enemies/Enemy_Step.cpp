@@ -110,9 +110,30 @@ Enemy::Candidate Enemy::ChooseTarget(bool onlyKnockBackAndStun)
     if (readyNearbyAttack)
         return neighbour;
     if (!isDisperseTarget() && !keeps)
-        return SearchTarget();
+        return WhomItCanStrike(SearchTarget());
     Unit* unit = isDisperseTarget() ? disperseTarget.Get() : target.Get();
-    return {unit, unit ? unit->GetDistance(object->LocalPosition()) : kFarthest};
+    return WhomItCanStrike({unit, unit ? unit->GetDistance(object->LocalPosition()) : kFarthest});
+}
+
+// Where others stand between it and its target, it fights the nearest who is in reach, as long as he is.
+Enemy::Candidate Enemy::WhomItCanStrike(const Candidate& wanted)
+{
+    const auto isInReach = [this](const Unit* unit, float distance) {
+        return unit && distance <= lastCheckAttackRange && MayAttack(*unit) && !unit->backAction;
+    };
+    const auto distanceTo = [this](const Unit* unit) { return unit->GetDistance(object->LocalPosition()); };
+    if (state != DEFAULT || isInReach(wanted.unit, wanted.distance))
+        standIn = nullptr;
+    else if (!standIn || !isInReach(standIn.Get(), distanceTo(standIn.Get())))
+    {
+        standIn = nullptr;
+        float nearest = kFarthest;
+        if (headway.IsHeldUp())
+            for (Unit* unit : Battle().battleUnitList)
+                if (const float distance = distanceTo(unit); distance < nearest && isInReach(unit, distance))
+                    standIn = unit, nearest = distance;
+    }
+    return standIn ? Candidate{standIn.Get(), distanceTo(standIn.Get())} : wanted;
 }
 
 // An archer turns to militia who come close, and fights them by hand; the nearest of several.

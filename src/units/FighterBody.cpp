@@ -169,7 +169,8 @@ float FighterBody::arrowStartHeight() const { return transform_ArrowStart->Local
 void FighterBody::StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach)
 {
     constexpr float kSlowly = 0.35f, kAtMost = 36; // of his speed: he fights on, and nobody takes him for one who walks
-    const float pace = std::min(kSlowly * speed, kAtMost);
+    constexpr float kAtLeast = 4;                  // behind a shield
+    const float pace = Clamp(kSlowly * speed, kAtLeast, kAtMost);
     const Vec3 step = rvoController->StepAside(pace * DeltaTime());
     if (step == Vec3())
         return;

@@ -91,6 +91,7 @@ struct FighterBody
     void ShowRanges(bool on, std::span<const float> diameters); // for developers
 
     // Who fights beside others lets them be seen: he steps off their place, as far as he still reaches his foe.
+    // At speed 0, as behind a shield, he shifts his feet.
     void StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach);
 
     // How he falls. A push that he suffered carries the effect along. Null if there is none.

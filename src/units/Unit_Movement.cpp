@@ -52,7 +52,10 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
     else if (!directionMode && !noMove && ComesIn(*this))
         GiveWay(Priority::walking, 0);
     else if (!target)
+    {
         GiveWay(Priority::standing, radius);
+        StepAside(moveSpeed(), object->LocalPosition(), 0, kFarthest);
+    }
     else if (targetDistance <= lastCheckAttackRange)
     {
         meetTarget = true;

@@ -1,5 +1,6 @@
 #include "enemies/EnemyField.h"
 
+#include "engine/agents/Agent.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
 
@@ -113,6 +114,26 @@ TEST_F(EnemyTargets, ThoseInOnePlacePartAndNobodyLeavesThePicture)
     for (const Enemy* enemy : {&first, &second})
         EXPECT_TRUE(enemy->meetTarget && enemy->target == &unit) << "and both fight on";
     EXPECT_FLOAT_EQ(strayed.object->LocalPosition().x, edge);
+}
+
+TEST_F(EnemyTargets, WhomALineKeepsFromItsTargetFightsTheLine)
+{
+    PutFoe("hunter", R"("range": 60, "moveSpeed": 50, "size_collider1": 59, "archerFirstTargeting": true)");
+    std::vector<std::string> party(9, "Unit_Captain");
+    party.push_back("Unit_Archer");
+    Begin(party);
+    std::ranges::stable_sort(battle->battleUnitList, {}, [](const Unit* unit) { return unit->type(); });
+    for (std::size_t i = 0; i < 9; ++i)
+        Soldier(i, 0, battle->battleGround_minY + 75 * static_cast<float>(i)).rvoController->SetRadius(30);
+    const Unit& archer = Soldier(9, -250, 0);
+    Enemy& hunter = Put("hunter", 150);
+    host->Step(2);
+    ASSERT_TRUE(hunter.target == &archer);
+    ASSERT_TRUE(host->StepUntil([&] { return hunter.meetTarget; }, 5));
+    const Unit* inTheWay = hunter.target.Get();
+    EXPECT_NE(inTheWay, &archer);
+    Seconds(2);
+    EXPECT_TRUE(hunter.meetTarget && hunter.target == inTheWay) << "and stays with him";
 }
 
 TEST_F(EnemyTargets, OneThatFailsDoesNotHoldUpTheOthers)
