@@ -74,11 +74,10 @@ Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
     if (reach == kNotSet)
         return {};
     const Vec3 from = arrow.object->LocalPosition();
-    const Chance flies =
-        Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(),
-               arrow.target_Unit->GetDistanceForProjectile(from), arrow.waitTime > 0 ? 0 : arrow.speed,
-               arrow.waitDamageTime ? arrow.damageWaitTime : arrow.originalData->parrying_AddCheckTime,
-               unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
+    const Chance flies = Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(),
+                                arrow.target_Unit->GetDistanceForProjectile(from), arrow.waitTime > 0 ? 0 : arrow.speed,
+                                arrow.waitDamageTime ? arrow.damageWaitTime : arrow.originalData->parrying_AddCheckTime,
+                                unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
     return {std::max(flies.begins, arrow.SecondsToParrying()), flies.ends};
 }
 
