@@ -32,6 +32,7 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
     };
     const Case cases[] = {
         {"The band walks by night", 220, "The band walks\nby night"},
+        {"“Then I walk,” he says. “I like walking.”", 470, "“Then I walk,” he says. “I like\nwalking.”"},
         {"등불을 든 병사들이 밤길을", 200, "등불을 든\n병사들이 밤길을"},
         {"灯火守护着夜路。雾来了", 210, "灯火守护着\n夜路。雾来了"},
         {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"},     // no line begins with a full stop

@@ -117,9 +117,11 @@ private:
 
     void FindBreaks()
     {
+        constexpr char32_t kFirstEastAsian = 0x3001; // quotation marks and dashes lie before it
         std::u32string codes;
         for (const Character& character : characters)
             codes.push_back(character.code);
+        hasPhrases = std::ranges::any_of(codes, [](char32_t c) { return c >= kFirstEastAsian; });
         const std::vector<LineBreak> found = FindLineBreaks(codes);
         for (std::size_t i = 0; i < found.size(); ++i)
             characters[i].lineBreak = found[i];
@@ -127,12 +129,12 @@ private:
 
     bool CutsPhrase(std::size_t at) const { return characters[at].lineBreak != LineBreak::BetweenPhrases; }
 
-    // Lines end with a clause where that needs no line more.
+    // Lines of phrases end with a clause where that needs no line more.
     void ChooseEnds(std::size_t from, std::size_t to)
     {
         prefersClauses = false;
         const int fewestLines = Wrap(from, to, style.room).lines;
-        if (fewestLines == 1)
+        if (fewestLines == 1 || !hasPhrases)
             return;
         prefersClauses = true;
         prefersClauses = Wrap(from, to, style.room).lines == fewestLines;
@@ -179,11 +181,12 @@ private:
         return made;
     }
 
-    // Where next to nothing is left for the last line, those before it are shorter, and give it some of theirs.
+    // Where next to nothing is left for the last line, those before it are shorter, and give it some of theirs. One
+    // word alone is enough in languages without phrases.
     float RoomFor(std::size_t from, std::size_t to) const
     {
-        constexpr float kLeastOfLine = 0.25f, kNarrower = 0.95f, kNarrowest = 0.6f;
-        const float least = style.room * kLeastOfLine;
+        constexpr float kLeastPhrase = 0.25f, kLeastWord = 0.1f, kNarrower = 0.95f, kNarrowest = 0.6f;
+        const float least = style.room * (hasPhrases ? kLeastPhrase : kLeastWord);
         const Wrapping whole = Wrap(from, to, style.room);
         if (whole.lines == 1 || whole.lastWidth >= least)
             return style.room;
@@ -305,6 +308,7 @@ private:
     const TextStyle& style;
     std::vector<TextMarks> states;
     std::vector<Character> characters;
+    bool hasPhrases = false; // else lines break between any two words
     bool prefersClauses = false;
     std::size_t copied = 0; // how much of the text the processed text holds already
     TextLayout layout;
