@@ -21,6 +21,7 @@
 #include "screens/camp/RepairMenu.h"
 #include "screens/forge/UpgradeScreen.h"
 #include "screens/map/MapScreen.h"
+#include "screens/resources/GoodsInfo.h"
 #include "screens/stores/StoreMenu_Product.h"
 
 // Also while it still fades.
@@ -36,14 +37,15 @@ bool ExploreMenus::IsAble() const
     return scene && (Explore().readyUserOrderInCamping() || isInStore) && !Explore().movingSiteScreenEffect();
 }
 
-// In a lonely hut nothing else can be done.
+// In a lonely hut nothing else can be done, and a store has no camp.
 void ExploreMenus::RefreshTabs() const
 {
     const bool isOpen = !StoreMenu::shown || IsAble();
+    const bool isStoreInFront = StoreMenu::shown && StoreMenu::shown->object->Get<Panel>()->Alpha() > 0;
     for (Object* tab : scene->UI2->object->Children())
         if (auto* button = tab->Get<Button>())
         {
-            button->SetEnabled(isOpen);
+            button->SetEnabled(isOpen && !(isStoreInFront && tab->Name() == "UI2_Button_Default"));
             if (Object* news = tab->Child("upgradeAble"))
                 news->SetActive(isOpen);
         }
@@ -78,6 +80,8 @@ void ExploreMenus::HideStops()
 void ExploreMenus::ShowTab(const char* state) const
 {
     Layouts::ShowState(*scene->UI2->object->Parent(), state);
+    if (auto* info = scene->UI->object->Get<GoodsInfo>())
+        info->Hide();
     scene->defaultNoPlaceMenu->object->SetActive(false);
 }
 

@@ -225,7 +225,7 @@ TEST_F(TutorialFlow, TurnsOnePageHoweverMuchHappens)
 {
     Lesson(1);
     Turn();
-    Turn(); // the shields are up: "Only rain", until a second after the first hit
+    Turn(); // the shields are up: "Think of it as rain", until a second after the first hit
     for (int hit = 0; hit < 10; ++hit)
     {
         tutorial().Heed(DamageUnit);

@@ -15,6 +15,7 @@ public:
     void Onclick_Potion() { Toggle(tweenPotion); }
     void Onclick_Powder() { Toggle(tweenPowder); }
     void Onclick_Gold() { Toggle(tweenGold); }
+    void Hide();
 
     Widget *tweenFatigue = nullptr, *tweenPotion = nullptr, *tweenPowder = nullptr, *tweenGold = nullptr;
 
@@ -23,7 +24,6 @@ public:
 
 private:
     void Toggle(Widget* tip);
-    void Hide();
 
     Widget* shown = nullptr;
     TweenHandle showing;
