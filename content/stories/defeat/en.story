@@ -110,7 +110,7 @@ You explain it, with stones for the soldiers. Half-way through you see where it 
 ~ ChangeSiteOne1("wild", "folk_king", "site_camp")
 cycle:
     - Somebody has left a barn open, and the light on. In the straw lie others who have lost. Together you are quite a few.{AddBattleSlot("swordman", 3)}
-    - On a gate hangs a board: ‘For the next who lose.’ Behind it there is straw, a full jug, and an old sergeant who can't sleep either.{UpgradeRandom(1)}
+    - On a gate hangs a board: “For the next who lose.” Behind it there is straw, a full jug, and an old sergeant who can't sleep either.{UpgradeRandom(1)}
     - A farmer points to his hayloft before you have asked. In the morning he stands there with his sons and four pitchforks. They have never lost.{AddBattleSlot("people", 4)}
 They know a stretch of road where nobody is waiting for you.{AddFatigue(-25)}{HealAllUnit(0.4)}{ChangeSiteOne2("", "", "")}
 
@@ -183,7 +183,7 @@ else if arrow_fire + arrow_thunder > 0:
     Somebody feels your arrows. “Still cold.”
 
 == turned_forest_mistress_again
-In front of you a knife hits a tree. Under it stands, quite fresh: ‘The others may pass. The one who hums stays.’{SelectAliveUnit("hums", 1)}
+In front of you a knife hits a tree. Under it stands, quite fresh: “The others may pass. The one who hums stays.”{SelectAliveUnit("hums", 1)}
 Everybody looks at {SelectUnitName("hums")}.
 + Back to the fire -> turned_forest_mistress_fire
 + if GetTagCount("$unit_alive") > 1: Say goodbye -> turned_forest_mistress_hums

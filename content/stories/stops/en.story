@@ -3,7 +3,7 @@
 // Left at the mill.
 == camp_sleeper
 A man sleeps in the warm ash, with his hat over his face. “Left at the mill,” he says, and his feet move.
-On a slate beside him it says: ‘Please don't wake me. I'm on my way home.’
+On a slate beside him it says: “Please don't wake me. I'm on my way home.”
 + Whisper -> camp_sleeper_quiet
 + Turn up the lantern{NeedPowder(8)} -> camp_sleeper_light
 + Wake him -> camp_sleeper_dark
@@ -47,7 +47,7 @@ Then he unties the string and sits down by the fire. He has never tried it.{AddF
 
 // Everybody wants to.
 == camp_log
-By the fire lies a log to sit on. Somebody has cut into it: ‘Please don't burn this. Everybody wants to.’
+By the fire lies a log to sit on. Somebody has cut into it: “Please don't burn this. Everybody wants to.”
 + Sit down on it -> camp_log_seat
 + Burn it -> camp_log_burnt
 + Read the rest -> camp_log_names
@@ -61,7 +61,7 @@ It burns all night, without a crackle. It must have been drying for years.{AddFa
 In the morning you eat standing up. Somebody comes along the road with a heavy pack, and looks for something, and then looks at you.
 
 == camp_log_names
-Below it, row by row, stands everybody who didn't. Halfway down, in a tidy hand: ‘Seven of us. Seven cold backs.’
+Below it, row by row, stands everybody who didn't. Halfway down, in a tidy hand: “Seven of us. Seven cold backs.”
 + Cut your names below -> camp_log_signed
 + Burn it -> camp_log_burnt
 
@@ -77,13 +77,13 @@ They aren't your names.
 + Wait for them{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_back
-‘If we aren't back by midnight, please eat it. It would be a pity about the beans.’
+“If we aren't back by midnight, please eat it. It would be a pity about the beans.”
 It is past midnight. It mostly is.
 + Sit down and eat -> camp_bowls_eaten
 + Wait for them{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
-For one evening you answer to those names. Whoever sits at ‘Old Anselm’ gets a cushion, and has to tell the one about the flood.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
+For one evening you answer to those names. Whoever sits at “Old Anselm” gets a cushion, and has to tell the one about the flood.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
 One of you asks whether he may keep his.
 
 == camp_bowls_waited
@@ -121,6 +121,7 @@ All four hands are bad. So nobody wanted to be the first to show his.
 One after the other, they must have gone to fetch wood.
 + Take the money -> camp_cards_money
 + Deal them a new game{NeedGold(6)} -> camp_cards_dealt
++ Sit down a little way off -> camp_cards_off
 
 == camp_cards_money
 You have just counted it when four men come back with wood. “Who won?” asks one.{PlaySound("coins_wood")}
@@ -168,8 +169,8 @@ It is a hard seat. But it is the only one from which you see all the others, and
 After an hour you get up. Standing, you see even more.{AddFatigue(-16)}{HealAllUnit(0.1)}
 
 == camp_stones_rolled
-Underneath, six people have scratched into it, each in his own hand: ‘Sit down, captain.’
-And below that, in a tidy one: ‘Tomorrow.’{AddFatigue(-24)}
+Underneath, six people have scratched into it, each in his own hand: “Sit down, captain.”
+And below that, in a tidy one: “Tomorrow.”{AddFatigue(-24)}
 
 == camp_stones_free
 You squeeze onto the other six. Nobody has said anything about the seventh.
@@ -177,7 +178,7 @@ In the morning there is frost on all of them but one.{AddFatigue(-20)}{HealAllUn
 
 // How small is it?
 == shrine_small
-Here lives the saint of small things. The stone says what he sees to: buttons, hiccups, milk teeth. ‘Nothing larger, please.’
+Here lives the saint of small things. The stone says what he sees to: buttons, hiccups, milk teeth. “Nothing larger, please.”
 + Ask for dry feet -> shrine_small_feet
 + Ask for the beacon -> shrine_small_beacon
 + if HasTag("$unit_hp0"): Ask him to wake somebody -> shrine_small_fallen
@@ -235,7 +236,7 @@ He doesn't say anything. He only gets a little darker.{HealAllUnit(0.15)}{AddTag
 
 // What people leave behind.
 == shrine_jars
-On the shelf of this shrine people leave what they would like to be rid of, in jars. ‘Fear of water.’ ‘Fear of geese.’ ‘Fear of the dark’: forty of those.
+On the shelf of this shrine people leave what they would like to be rid of, in jars. “Fear of water.” “Fear of geese.” “Fear of the dark”: forty of those.
 + Leave yours here -> shrine_jars_left
 + Open the one with the geese -> shrine_jars_geese
 + Look behind the jars -> shrine_jars_behind
@@ -249,7 +250,7 @@ For a while nothing happens. Then there is something white on a fence, and you h
 It was a shirt. You go back for it. There is money in the pocket.{AddGold(16)}
 
 == shrine_jars_behind
-Right at the back stands a small bottle, thick with dust. ‘Courage,’ says the label. ‘Found it again at home.’{AddPotion(1)}{AddTag("shrine", 1)}
+Right at the back stands a small bottle, thick with dust. “Courage,” says the label. “Found it again at home.”{AddPotion(1)}{AddTag("shrine", 1)}
 
 // The second one has been widened, twice.
 == shrine_slots
@@ -263,7 +264,7 @@ The coin falls for a long time. Then it is quiet, as if somebody were looking fo
 A hand comes out of the slot, and feels its way to yours. It only wants to shake it.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
-After a while a slip of paper comes out. The ink is still wet. ‘We have noticed it too.’{PlaySound("page")}
+After a while a slip of paper comes out. The ink is still wet. “We have noticed it too.”{PlaySound("page")}
 That is all. It helps more than you would think.{AddFatigue(-12)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
@@ -272,14 +273,15 @@ You sharpen her pens for her. She gives you what people put in when they have no
 
 // There is always one by the door.
 == trade_keg
-if gold < 18:
+if gold < 18 or GetTagCount("$visitsite") == keg_at:
     -> END
+~ keg_at = GetTagCount("$visitsite")
 cycle:
     - You are about to leave when a small powder keg rolls against your boots. “Cheap,” says the keeper. “I only fall over it.”
     - The keeper pats a keg, as one pats a horse. “Never gone off,” says the keeper. “Not once.”
     - By the door stand two kegs. “The small one is for careful people,” says the keeper. “The big one is for quick ones.”
-+ The small keg{NeedGold(18)} -> trade_keg_small
-+ The big keg{NeedGold(50)} -> trade_keg_big
++ The small keg: 10 powder{NeedGold(18)} -> trade_keg_small
++ The big keg: 30 powder{NeedGold(50)} -> trade_keg_big
 + Go without -> END
 
 == trade_keg_small
@@ -304,7 +306,7 @@ She lays the nine coins on it, and leans. It cracks like a dry branch. After tha
 == trade_mine
 “And your own hands?” asks the woman from the mine. “By the hour?” Next to her stands a keg that nobody has fetched.
 + Dig for an hour{NeedFatigue(8)} -> trade_mine_dug
-+ Buy the keg{NeedGold(14)} -> trade_mine_keg
++ Buy the keg: 10 powder{NeedGold(14)} -> trade_mine_keg
 + Walk on -> END
 
 == trade_mine_dug
@@ -409,7 +411,7 @@ You carry up all that you can, and nobody says a word. It would only be in the w
 
 // If it stops, run.
 == mine_canary
-A canary sings in a cage at the mouth of the mine. Under it hangs a board: ‘If it stops, run.’
+A canary sings in a cage at the mouth of the mine. Under it hangs a board: “If it stops, run.”
 You have just filled the first keg when it stops.
 + Run -> mine_canary_run
 + Go on digging -> mine_canary_dig

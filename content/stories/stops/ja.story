@@ -121,6 +121,7 @@
 ひとりずつ、薪を取りに行ったらしい。
 + 金を取る -> camp_cards_money
 + 札を配り直す{NeedGold(6)} -> camp_cards_dealt
++ 少し離れて座る -> camp_cards_off
 
 == camp_cards_money
 数え終えたところへ、男が四人、薪を抱えて戻ってくる。「誰が勝った」とひとりが訊く。{PlaySound("coins_wood")}
@@ -272,14 +273,15 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // There is always one by the door.
 == trade_keg
-if gold < 18:
+if gold < 18 or GetTagCount("$visitsite") == keg_at:
     -> END
+~ keg_at = GetTagCount("$visitsite")
 cycle:
     - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店の者が言う。「ここに置いても、つまずくだけだから」
     - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い足す。「一度もだ」
     - 戸口に樽が二つある。「小さいのは用心深い客に、大きいのは足の速い客に」と店主が言う。
-+ 小さい樽{NeedGold(18)} -> trade_keg_small
-+ 大きい樽{NeedGold(50)} -> trade_keg_big
++ 小さい樽（火薬10）{NeedGold(18)} -> trade_keg_small
++ 大きい樽（火薬30）{NeedGold(50)} -> trade_keg_big
 + 買わずに出る -> END
 
 == trade_keg_small
@@ -304,7 +306,7 @@ if gold < 9:
 == trade_mine
 「手は空いてるかい。一時間いくらだい」と坑道の女が訊く。横に、誰も取りに来ない火薬樽がある。
 + 一時間掘る{NeedFatigue(8)} -> trade_mine_dug
-+ 樽を買う{NeedGold(14)} -> trade_mine_keg
++ 樽を買う（火薬10）{NeedGold(14)} -> trade_mine_keg
 + 先へ行く -> END
 
 == trade_mine_dug

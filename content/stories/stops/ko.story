@@ -121,6 +121,7 @@
 한 사람씩, 장작을 하러 간 모양이다.
 + 판돈을 챙긴다 -> camp_cards_money
 + 패를 새로 돌린다{NeedGold(6)} -> camp_cards_dealt
++ 조금 떨어져 앉는다 -> camp_cards_off
 
 == camp_cards_money
 막 다 셌을 때 네 사내가 장작을 안고 돌아온다. “누가 땄소?” 한 사람이 묻는다.{PlaySound("coins_wood")}
@@ -272,14 +273,15 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // There is always one by the door.
 == trade_keg
-if gold < 18:
+if gold < 18 or GetTagCount("$visitsite") == keg_at:
     -> END
+~ keg_at = GetTagCount("$visitsite")
 cycle:
     - 막 떠나려는데 작은 화약통이 굴러와 장화에 닿는다. “싸게 주겠소.” 주인이 말한다. “여기 두면 내 발에만 걸려서.”
     - 주인이 통을 말 등처럼 쓰다듬는다. “터진 적이 없소.” 그러고는 덧붙인다. “한 번도.”
     - 문가에 통이 둘 있다. “작은 건 조심스러운 손님용, 큰 건 발 빠른 손님용이오.”
-+ 작은 통{NeedGold(18)} -> trade_keg_small
-+ 큰 통{NeedGold(50)} -> trade_keg_big
++ 작은 통, 화약 10{NeedGold(18)} -> trade_keg_small
++ 큰 통, 화약 30{NeedGold(50)} -> trade_keg_big
 + 그냥 나간다 -> END
 
 == trade_keg_small
@@ -304,7 +306,7 @@ if gold < 9:
 == trade_mine
 “그쪽 손은 어떻소? 한 시간에 얼마로.” 갱에서 온 여자가 묻는다. 옆에는 아무도 찾아가지 않은 화약통이 있다.
 + 한 시간 일한다{NeedFatigue(8)} -> trade_mine_dug
-+ 통을 산다{NeedGold(14)} -> trade_mine_keg
++ 통을 산다, 화약 10{NeedGold(14)} -> trade_mine_keg
 + 가던 길을 간다 -> END
 
 == trade_mine_dug

@@ -121,6 +121,7 @@
 他们大概是一个接一个，捡柴去了。
 + 把钱拿走 -> camp_cards_money
 + 重新发一局{NeedGold(6)} -> camp_cards_dealt
++ 离远一点坐下 -> camp_cards_off
 
 == camp_cards_money
 刚把钱数完，四个男人抱着柴回来了。“谁赢了？”一个人问。{PlaySound("coins_wood")}
@@ -272,14 +273,15 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // There is always one by the door.
 == trade_keg
-if gold < 18:
+if gold < 18 or GetTagCount("$visitsite") == keg_at:
     -> END
+~ keg_at = GetTagCount("$visitsite")
 cycle:
     - 刚要走，一只小火药桶滚过来，碰到了靴子。“便宜卖。”店主说，“搁在这儿，只会绊着我。”
     - 店主拍拍火药桶，像在拍一匹马。“从来没炸过。”又补了一句，“一次都没有。”
     - 门边放着两只桶。“小的卖给小心的人，”店主说，“大的卖给跑得快的人。”
-+ 小桶{NeedGold(18)} -> trade_keg_small
-+ 大桶{NeedGold(50)} -> trade_keg_big
++ 小桶，火药10{NeedGold(18)} -> trade_keg_small
++ 大桶，火药30{NeedGold(50)} -> trade_keg_big
 + 空手上路 -> END
 
 == trade_keg_small
@@ -304,7 +306,7 @@ if gold < 9:
 == trade_mine
 “你们自己的手呢？”矿上的女人问，“按钟点算。”她旁边有一桶火药，一直没人来取。
 + 下去挖一个钟头{NeedFatigue(8)} -> trade_mine_dug
-+ 买下那桶{NeedGold(14)} -> trade_mine_keg
++ 买下那桶，火药10{NeedGold(14)} -> trade_mine_keg
 + 继续赶路 -> END
 
 == trade_mine_dug
