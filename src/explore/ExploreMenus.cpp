@@ -31,6 +31,13 @@ static void Show(Widget* widget, bool isShown = true)
     TweenAlpha::Begin(*widget->object, 0, 1);
 }
 
+// A tip belongs to the screen on which it was asked for.
+static void HideTip(const ExploreScene& scene)
+{
+    if (auto* tips = scene.UI->object->Get<GoodsInfo>())
+        tips->Hide();
+}
+
 bool ExploreMenus::IsAble() const
 {
     const bool isInStore = StoreMenu::shown && StoreMenu::shown == StoreMenu_Product::sInstance;
@@ -80,8 +87,7 @@ void ExploreMenus::HideStops()
 void ExploreMenus::ShowTab(const char* state) const
 {
     Layouts::ShowState(*scene->UI2->object->Parent(), state);
-    if (auto* info = scene->UI->object->Get<GoodsInfo>())
-        info->Hide();
+    HideTip(*scene);
     scene->defaultNoPlaceMenu->object->SetActive(false);
 }
 
@@ -164,6 +170,7 @@ void ExploreMenus::OnClick_ShowRepair()
 {
     if (!scene || !Explore().readyUserOrderInCamping() || !RepairMenu::sInstance)
         return;
+    HideTip(*scene);
     scene->defaultScreen2->SetActive(false);
     RepairMenu::sInstance->Show();
 }

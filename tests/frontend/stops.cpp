@@ -1,6 +1,7 @@
 #include "area/PlayData_SiteInArea.h"
 #include "battle/hud/WindowBattleSlotInfo.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
 #include "explore/ExploreScreen.h"
@@ -17,6 +18,7 @@
 #include "screens/camp/RepairMenu.h"
 #include "screens/forge/UpgradeScreen.h"
 #include "screens/map/MapScreen.h"
+#include "screens/resources/GoodsInfo.h"
 #include "screens/stores/StoreMenu.h"
 
 // A journey, from its first camp on.
@@ -54,9 +56,13 @@ TEST_F(Stops, CloseOneScreenWithEachPressOfTheBackKey)
         {[&] { explore.OnClickMenu_UnitList(); }, "band "},
         {[&] { explore.OnClick_ShowRepair(); }, "repair "},
     };
+    GoodsInfo& tips = *FindComponents<GoodsInfo>().front();
     for (const auto& [open, name] : screens)
     {
+        tips.Onclick_Gold();
+        EXPECT_TRUE(tips.tweenGold->object->IsActive());
         open();
+        EXPECT_FALSE(tips.tweenGold->object->IsActive()) << name;
         host.Step(2);
         EXPECT_EQ(Shown(), name);
         Escape();
@@ -65,9 +71,13 @@ TEST_F(Stops, CloseOneScreenWithEachPressOfTheBackKey)
 
     Journey::sInstance->PlayEncounter("inn_ashford");
     host.Step(5);
+    const auto& back = *Canvas().Find("UI2_Button_Default")->Get<Button>();
     for (const auto& [open, name] : {screens[0], screens[1], screens[2]})
     {
+        EXPECT_FALSE(back.IsEnabled()) << "a store has no camp";
         open();
+        host.Step(2);
+        EXPECT_TRUE(back.IsEnabled());
         EXPECT_EQ(Shown(), name + "store ");
         EXPECT_EQ(TotalAlpha(*StoreMenu::shown->object), 0);
         Escape();
@@ -200,12 +210,13 @@ TEST_F(Stops, LeadIntoANewRunOfTheSameKindIfThatIsAskedFor)
     EXPECT_TRUE(ComesToTheLobby()) << "once";
 }
 
-TEST_F(Stops, EndWithALanternThatWavesBack)
+TEST_F(Stops, EndWithWhatIsSaidOfTheBand)
 {
     UserDataManager::sInstance->OnTag("GAMECLEAR");
     Journey::sInstance->GameClear();
     EXPECT_TRUE(Wait([] { return IsShown<WindowMessageBox>(); }, 1));
-    EXPECT_EQ(WindowMessageBox::sInstance->labelText->Text(), GameDataManager::Instance().GetText("clear_answer"));
+    EXPECT_EQ(WindowMessageBox::sInstance->labelText->Text(),
+              GameDataManager::Instance().GetText("clear_said_unbeaten"));
 }
 
 TEST_F(Stops, WarnWhileNobodyStandsBehindTheFrontRow)
