@@ -1,5 +1,7 @@
 #include "enemies/EnemyField.h"
 
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Enemy.h"
 #include "projectiles/Arrow.h"
 
 #include <algorithm>
@@ -105,4 +107,17 @@ TEST_F(EnemyVolleys, WhatItSwallowsItThrowsBack)
     eater.AddAbsorb(true, false);
     EXPECT_EQ(ShotsWithin(50), "");
     EXPECT_EQ(ShotsWithin(30), "0 1") << "after 1.2 seconds, at the nearest";
+}
+
+// Behind the front row no shield would catch it.
+TEST_F(EnemyVolleys, BeginBeforeWhomTheFoeFights)
+{
+    constexpr float kHalfASoldier = 20;
+    Begin();
+    for (const auto& [id, row] : GameDataManager::Instance().enemyDict)
+    {
+        Enemy& enemy = Put(id);
+        EXPECT_LT(enemy.object->LocalPosition().x - enemy.arrowStart().x, enemy.range() + kHalfASoldier) << id;
+        enemy.Kill(true, true, false);
+    }
 }
