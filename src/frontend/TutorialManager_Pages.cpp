@@ -39,7 +39,7 @@ void TutorialManager::OnClick_AnyScreen()
 void TutorialManager::OnClick_BesideLight()
 {
     constexpr int kInsists = 2;
-    if (currentToturalList && ++touchesBeside >= kInsists)
+    if (currentToturalList && time >= waitViewTime && ++touchesBeside >= kInsists)
         LetGo();
 }
 
@@ -176,7 +176,7 @@ void TutorialManager::Update()
     const TutorialSheet& sheet = (*currentToturalList)[place];
     const bool waits = HasToWait();
     page->object->SetActive(!waits);
-    blackScreen_WaitViewTime->SetActive(!waits && time < waitViewTime && (sheet.resume_AnyScreenTouch || sheet.cover));
+    blackScreen_WaitViewTime->SetActive(!waits && time < waitViewTime && sheet.resume_AnyScreenTouch);
     if (waits)
         return HoldTime(false);
 

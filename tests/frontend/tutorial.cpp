@@ -528,6 +528,14 @@ TEST_F(Lessons, GoOnAfterAFightThatWasOverBeforeItBegan)
     EXPECT_NE(Explore().encounter, first);
 }
 
+TEST_F(Lessons, HeedTheFirstTouchOfWhatIsLit)
+{
+    ASSERT_TRUE(host.StepUntil([] { return tutorial().page->darkness.front()->object->IsActive(); }, 30));
+    TouchWhatIsLit();
+    host.Step();
+    EXPECT_EQ(GameProcess::sInstance->onActionUnitType[eUnit_Type::MILITIA], eUnitState_Type::SHIELD);
+}
+
 // A touch beside the light may be a slip; the second one isn't.
 TEST_F(Lessons, LetGoWhoWantsSomethingElse)
 {
