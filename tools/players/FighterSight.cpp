@@ -1,5 +1,6 @@
 #include "FighterSight.h"
 
+#include "WayOpen.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/EnumNames.h"
@@ -198,6 +199,15 @@ bool GoesToWhomHeFights(const Sight& sight)
            !sight.fighter.target || sight.now.speed <= 0 || sight.strikes;
 }
 
+// Who stands in the second row waits for a place; some leave those alone who are in certain stances.
+bool GoesWhereThereIsAWay(const FoeSight& sight)
+{
+    const Unit* target = sight.fighter.target.Get();
+    return GoesToWhomHeFights(sight) ||
+           std::ranges::count(sight.fighter.originalEnemyStateData->value_attackDenyStateList, target->state) > 0 ||
+           !IsWayOpen(sight.battle, sight.fighter);
+}
+
 template <class Sight>
 bool IsDoneWithHisCharge(const Sight& sight)
 {
@@ -320,6 +330,12 @@ bool FoeTakesTimeBetweenBlows(const FoeSight& sight)
            sight.sinceBlow >= sight.before.interval * kShare;
 }
 
+// Some have a minute's way.
+bool ComesIn(const FoeSight& sight)
+{
+    return !sight.fighter.spawnScreenOut || std::abs(sight.now.place.x) < std::abs(sight.before.place.x);
+}
+
 constexpr Question<FoeSight> kOfFoes[] = {
     {"A foe's health lies between none and full", HasHealthOfHisOwn},
     {"A fallen foe stays down", StaysDown},
@@ -327,7 +343,7 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"No foe moves faster than he can walk", WalksAsFastAsHeCan},
     {"A foe who walks moves his legs", WalksOnHisFeet, 0.4f},
     {"A foe who was thrown up comes down", StandsOnTheGround, 2},
-    {"Foes come into the picture", [](const FoeSight& sight) { return !sight.fighter.spawnScreenOut; }, 40},
+    {"Foes come into the picture", ComesIn, 5},
     {"Foes fight in the picture", StandsInThePicture, 3},
     {"Foes don't stand in one place", HasAPlaceOfHisOwn, 3},
     {"A foe's charge ends", IsDoneWithHisCharge, kLongCharge},
@@ -337,7 +353,7 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"A foe who strikes reaches his man", ReachesWhomHeStrikes},
     {"A foe who strikes looks at his man", LooksAtWhomHeStrikes},
     {"A foe who has met his man strikes him", StrikesWhomHeHasMet, 8},
-    {"A foe goes to whom he fights", GoesToWhomHeFights, kLongWait},
+    {"A foe goes to whom he can fight", GoesWhereThereIsAWay, 6},
     {"Nobody strikes a foe who can't be seen while others can", IsHurtOnlyWhereHeIsSeen},
     {"Who can't burn doesn't", BurnsOnlyIfHeCan, 0.1f},
     {"A foe's health bar tells the truth", ShowsHisHealth, 0.1f},
