@@ -32,7 +32,6 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
     };
     const Case cases[] = {
         {"The band walks by night", 220, "The band walks\nby night"},
-        {"“Then I walk,” he says. “I like walking.”", 470, "“Then I walk,” he says. “I like\nwalking.”"},
         {"등불을 든 병사들이 밤길을", 200, "등불을 든\n병사들이 밤길을"},
         {"灯火守护着夜路。雾来了", 210, "灯火守护着\n夜路。雾来了"},
         {"灯火守护着夜。雾来了", 180, "灯火守护着\n夜。雾来了"},     // no line begins with a full stop
@@ -55,6 +54,16 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
         label.SetText(processed); // line by line typewriters write it back
         EXPECT_EQ(label.ProcessedText(), processed);
     }
+}
+
+// A page is read line by line, what stands in the middle of a window at one look.
+TEST(Texts, FillTheLinesOfAPage)
+{
+    Host host;
+    Label& label = MakeLabel("It is filled to the brim. These days that is a medal.", 620);
+    EXPECT_EQ(label.ProcessedText(), "It is filled to the brim. These days\nthat is a medal.");
+    label.SetAlign(TextAlign::Left);
+    EXPECT_EQ(label.ProcessedText(), "It is filled to the brim. These days that is a\nmedal.");
 }
 
 TEST(Texts, KeepTheirPhrasesWhole)

@@ -90,6 +90,8 @@ void Label::OnResize()
 
 void Label::SetAlign(TextAlign horizontal, VerticalAlign vertical)
 {
+    if (align != horizontal)
+        Change();
     align = horizontal;
     verticalAlign = vertical;
 }
@@ -114,7 +116,8 @@ const TextLayout& Label::Layout() const
     if (layout)
         return *layout;
     constexpr float kStep = 0.94f, kSmallest = 0.5f, kSmallestForPhrases = 0.8f;
-    TextStyle style{fontSize, letterSpacing, lineSpacing, outline, wraps ? size.x : 0, bold, markup};
+    TextStyle style{fontSize,           letterSpacing, lineSpacing, outline,
+                    wraps ? size.x : 0, bold,          markup,      align == TextAlign::Left};
     layout = std::make_unique<TextLayout>(LayOutText(text, style));
     auto isPoor = [this](float next) { return !Fits(*layout) || (layout->cutsPhrases && next > kSmallestForPhrases); };
     for (float scale = kStep; shrinks && isPoor(scale) && scale > kSmallest; scale *= kStep)

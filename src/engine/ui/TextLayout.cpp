@@ -121,7 +121,7 @@ private:
         std::u32string codes;
         for (const Character& character : characters)
             codes.push_back(character.code);
-        hasPhrases = std::ranges::any_of(codes, [](char32_t c) { return c >= kFirstEastAsian; });
+        fillsLines = style.fillsLines && std::ranges::none_of(codes, [](char32_t c) { return c >= kFirstEastAsian; });
         const std::vector<LineBreak> found = FindLineBreaks(codes);
         for (std::size_t i = 0; i < found.size(); ++i)
             characters[i].lineBreak = found[i];
@@ -129,12 +129,12 @@ private:
 
     bool CutsPhrase(std::size_t at) const { return characters[at].lineBreak != LineBreak::BetweenPhrases; }
 
-    // Lines of phrases end with a clause where that needs no line more.
+    // Lines end with a clause where that needs no line more.
     void ChooseEnds(std::size_t from, std::size_t to)
     {
         prefersClauses = false;
         const int fewestLines = Wrap(from, to, style.room).lines;
-        if (fewestLines == 1 || !hasPhrases)
+        if (fewestLines == 1 || fillsLines)
             return;
         prefersClauses = true;
         prefersClauses = Wrap(from, to, style.room).lines == fewestLines;
@@ -181,12 +181,11 @@ private:
         return made;
     }
 
-    // Where next to nothing is left for the last line, those before it are shorter, and give it some of theirs. One
-    // word alone is enough in languages without phrases.
+    // Where next to nothing is left for the last line, those before it are shorter, and give it some of theirs.
     float RoomFor(std::size_t from, std::size_t to) const
     {
-        constexpr float kLeastPhrase = 0.25f, kLeastWord = 0.1f, kNarrower = 0.95f, kNarrowest = 0.6f;
-        const float least = style.room * (hasPhrases ? kLeastPhrase : kLeastWord);
+        constexpr float kLeastOfLine = 0.25f, kLeastOfFilled = 0.1f, kNarrower = 0.95f, kNarrowest = 0.6f;
+        const float least = style.room * (fillsLines ? kLeastOfFilled : kLeastOfLine);
         const Wrapping whole = Wrap(from, to, style.room);
         if (whole.lines == 1 || whole.lastWidth >= least)
             return style.room;
@@ -308,7 +307,7 @@ private:
     const TextStyle& style;
     std::vector<TextMarks> states;
     std::vector<Character> characters;
-    bool hasPhrases = false; // else lines break between any two words
+    bool fillsLines = false;
     bool prefersClauses = false;
     std::size_t copied = 0; // how much of the text the processed text holds already
     TextLayout layout;

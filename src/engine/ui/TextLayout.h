@@ -20,6 +20,7 @@ struct TextStyle
     float room = 0; // the width in which lines are wrapped; 0: no wrapping
     bool bold = false;
     bool markup = true;
+    bool fillsLines = false; // with words up to the edge, though few are left for the last line
     bool operator==(const TextStyle&) const = default;
 };
 
