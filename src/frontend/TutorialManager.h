@@ -81,6 +81,7 @@ private:
     void LetGo();
     void TurnPage();
     static bool IsKnown(const TutorialSheet& page);
+    bool IsUntrue(const TutorialSheet& page) const; // it tells of a charge, and there is none like that
     static bool IsLeftOut(const TutorialSheet& page);
     void ShowPage(std::size_t place);
     void EndList();
@@ -97,6 +98,7 @@ private:
     float time = 0;                                       // real seconds that the page has been shown
     int touchesBeside = 0;                                // its light
     bool waitDelay = false;                               // it is about to be turned
+    bool isOverdue = false;                               // what it waited for hasn't happened
     bool holdsTime = false;                               // the game stands still for it
     TweenHandle turning, fading;
 

@@ -47,9 +47,9 @@ void TutorialManager::OnClick_BesideLight()
 void TutorialManager::LetGo()
 {
     if (IsOfCamp())
-        EndList();
-    else
-        NextPage();
+        return EndList();
+    isOverdue = true;
+    NextPage();
 }
 
 // What happens while a page is about to be turned doesn't count.
@@ -70,6 +70,19 @@ bool TutorialManager::IsKnown(const TutorialSheet& page)
     return (page.untilShot && HasShot()) || (page.untilCalled && HasCalledPeople());
 }
 
+static bool HasParried()
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    return battle && (battle->parrying.LogCount() > 0 || battle->parrying.IsAsked());
+}
+
+bool TutorialManager::IsUntrue(const TutorialSheet& page) const
+{
+    if (page.charge == eTutorialCharge::near)
+        return isOverdue || HasParried();
+    return page.charge == eTutorialCharge::thrownBack && GameProcess::sInstance && !HasParried();
+}
+
 // The page behind one that is left out is shown whatever it asks.
 bool TutorialManager::IsLeftOut(const TutorialSheet& page)
 {
@@ -81,12 +94,16 @@ bool TutorialManager::IsLeftOut(const TutorialSheet& page)
 
 void TutorialManager::TurnPage()
 {
-    std::size_t next = place + 1;
-    while (next < currentToturalList->size() && IsKnown((*currentToturalList)[next]))
-        ++next;
-    if (next < currentToturalList->size() && IsLeftOut((*currentToturalList)[next]))
-        ++next;
-    if (next < currentToturalList->size())
+    const TutorialPageList& list = *currentToturalList;
+    auto firstWithPoint = [&](std::size_t next) {
+        while (next < list.size() && (IsKnown(list[next]) || IsUntrue(list[next])))
+            ++next;
+        return next;
+    };
+    std::size_t next = firstWithPoint(place + 1);
+    if (next < list.size() && IsLeftOut(list[next]))
+        next = firstWithPoint(next + 1);
+    if (next < list.size())
         ShowPage(next);
     else
         EndList();
@@ -98,7 +115,7 @@ void TutorialManager::ShowPage(std::size_t newPlace)
     place = newPlace;
     time = 0;
     touchesBeside = 0;
-    waitDelay = false;
+    waitDelay = isOverdue = false;
     HoldTime(false);
     Tutorial().currentPage = sheet;
     Tutorial().noViewSkipButton = sheet.noViewSkipButton;
@@ -184,7 +201,8 @@ void TutorialManager::Update()
     time += UnscaledFrameTime();
     const bool isInBattle = Tutorial().tutorialIdx == kBattles || Tutorial().tutorialIdx == kRest;
     HoldTime(sheet.pausePlaying && isInBattle && !IsSceneRunning());
-    if (page->IsHeeded())
+    const bool needsNoHint = Tutorial().NeedCheckParryingAble_Monster() && HasParried();
+    if (page->IsHeeded() || needsNoHint)
         NextPage();
     else if (sheet.resume_Time > 0 && !wasDue && time >= sheet.resume_Time)
         LetGo();

@@ -25,6 +25,7 @@ static TutorialSheet ReadSheet(const Json& json)
     sheet.cover = ReadFlag(json, "cover");
     sheet.untilShot = ReadFlag(json, "untilShot");
     sheet.untilCalled = ReadFlag(json, "untilCalled");
+    sheet.charge = ReadName<eTutorialCharge>(json, "charge");
     sheet.belowHeading = ReadFlag(json, "belowHeading");
     sheet.pausePlaying = ReadFlag(json, "pausePlaying", sheet.pausePlaying);
     sheet.resume_Condition = ReadName<eResume_Condition>(json, "resume_Condition");

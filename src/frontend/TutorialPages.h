@@ -6,6 +6,7 @@
 #include <vector>
 
 NAMED_ENUM(eTutorialHand, above, left, right, below, none)
+NAMED_ENUM(eTutorialCharge, any, near, thrownBack)
 
 // One page as content/tutorial.json has it: what it does to the game, what it says, and what it points at.
 struct TutorialSheet : TutorialPage
@@ -17,6 +18,7 @@ struct TutorialSheet : TutorialPage
     bool cover = false;        // everything else is dark and can't be touched
     bool untilShot = false;    // told only to those who never used fire or thunder
     bool untilCalled = false;  // or never called the people who follow
+    eTutorialCharge charge{};  // told only as one comes near, or once one was thrown back
     bool belowHeading = false; // the words leave a screen's heading free
 };
 using TutorialPageList = std::vector<TutorialSheet>;

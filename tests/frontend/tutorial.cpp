@@ -536,6 +536,33 @@ TEST_F(Lessons, HeedTheFirstTouchOfWhatIsLit)
     EXPECT_EQ(GameProcess::sInstance->onActionUnitType[eUnit_Type::MILITIA], eUnitState_Type::SHIELD);
 }
 
+// Nobody is praised for what he didn't do, or told to do what he has done.
+TEST_F(Lessons, SpeakOfAChargeAsItWas)
+{
+    GameProcess& battle = *GameProcess::sInstance;
+    const std::string praise = GameDataManager::Instance().GetText("tutorial_a2_thrown");
+    const auto canThrowBack = [&battle] {
+        return std::ranges::any_of(battle.battleUnitList,
+                                   [](const Unit* unit) { return unit->GetParryingAbleAndDis(true, false) >= 0; });
+    };
+    for (const bool isInTime : {true, false})
+    {
+        SCOPED_TRACE(isInTime ? "in time" : "too early");
+        ExploreProcess::sInstance->Start2({"MODE_Tutorial"});
+        ASSERT_TRUE(Wait([&] {
+            if (Explore().encounter == "tutorial_a_1" && battle.viewStartDirection)
+                battle.OnClick_Clear();
+            host.Click(Vec2{0, 0});
+            return Explore().encounter == "tutorial_a_2" && !battle.enemyList.empty() && !battle.viewStartDirection;
+        }));
+        ASSERT_TRUE(!isInTime || host.StepUntil(canThrowBack, 20));
+        battle.GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
+        const bool isPraised = host.StepUntil([&] { return tutorial().page->text->Text() == praise; }, 12);
+        EXPECT_EQ(isPraised, isInTime);
+        EXPECT_EQ(battle.parrying.LogCount() > 0, isInTime);
+    }
+}
+
 // A touch beside the light may be a slip; the second one isn't.
 TEST_F(Lessons, LetGoWhoWantsSomethingElse)
 {
