@@ -74,13 +74,13 @@ Full bowls stand round the fire, exactly one for each of you. On each lies a sli
 They aren't your names.
 + Sit down and eat -> camp_bowls_eaten
 + Turn the slips over -> camp_bowls_back
-+ Wait for them{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: Wait for them{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_back
 “If we aren't back by midnight, please eat it. It would be a pity about the beans.”
 It is past midnight. It mostly is.
 + Sit down and eat -> camp_bowls_eaten
-+ Wait for them{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: Wait for them{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 For one evening you answer to those names. Whoever sits at “Old Anselm” gets a cushion, and has to tell the one about the flood.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -205,7 +205,7 @@ A woman lights a candle for her husband. He stands beside her and eats an apple.
 
 == shrine_advance_each
 They burn in a row. Then one goes out, and everybody looks at everybody.{PlaySound("lantern_out")}
-“That was the wind,” says the woman, and lights it again with her own. “That doesn't count.”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
+“That was the wind,” says the woman, and lights it again with her own. “That doesn't count.”{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
 “Looked after,” he says. She brushes the crumbs off his coat, and straightens his collar, and then the candle.
@@ -229,7 +229,7 @@ At the next bend you look back. You can see him quite well. You wouldn't have th
 
 == shrine_stand_in_real
 He blinks at it. “And what do I do now?” You say that he can go home.{PlaySound("lantern_lit")}
-He runs. Then he comes back for the plums, and gives you half of them, and runs again.{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
+He runs. Then he comes back for the plums, and gives you half of them, and runs again.{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
 He doesn't say anything. He only gets a little darker.{HealAllUnit(0.15)}{AddTag("cruel", 1)}
@@ -261,7 +261,7 @@ The shrine has two slots. One is for thanks and one is for complaints. The secon
 
 == shrine_slots_thanks
 The coin falls for a long time. Then it is quiet, as if somebody were looking for his glasses.
-A hand comes out of the slot, and feels its way to yours. It only wants to shake it.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+A hand comes out of the slot, and feels its way to yours. It only wants to shake it.{AddFatigue(-8)}{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
 After a while a slip of paper comes out. The ink is still wet. “We have noticed it too.”{PlaySound("page")}
@@ -316,7 +316,7 @@ The hourglass down there is filled with gravel. When it has run through, she pay
 It had been ordered by a man with a pipe.{AddPowder(10)}
 
 == trade_deserters
-if gold < 14:
+if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
 Behind the cart sits a third deserter. “I don't drink,” he says. “I'd like to be paid.”
 + Pay him{NeedGold(14)} -> trade_deserters_paid

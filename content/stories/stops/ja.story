@@ -74,13 +74,13 @@
 知らない名前ばかりだ。
 + 座って食べる -> camp_bowls_eaten
 + 紙を裏返す -> camp_bowls_back
-+ 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_back
 「真夜中までに戻らなければ食べてください。豆がもったいないので」
 真夜中は過ぎている。近ごろは、たいてい過ぎている。
 + 座って食べる -> camp_bowls_eaten
-+ 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 ひと晩、その名前で呼びあう。「アンゼルム爺さん」の席の者は敷物をもらい、洪水の話をさせられる。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -205,7 +205,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_advance_each
 蝋燭が並んで燃える。ひとつ消える。皆、互いの顔を見る。{PlaySound("lantern_out")}
-「風よ」と女は言い、自分の火でつけ直す。「今のは数に入らない」{HealAllUnit(0.35)}{AddTag("shrine", 1)}
+「風よ」と女は言い、自分の火でつけ直す。「今のは数に入らない」{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
 「大事にされてるよ」と夫は言う。女は外套のくずを払い、襟を直し、ついでに蝋燭も直す。
@@ -229,7 +229,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_stand_in_real
 男の子は灯を見て目をしばたたく。「じゃあ、ぼくはどうすれば」。帰っていい、と教える。{PlaySound("lantern_lit")}
-走っていく。すももを取りに戻り、半分くれて、また走っていく。{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
+走っていく。すももを取りに戻り、半分くれて、また走っていく。{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
 男の子は何も言わない。少し暗くなるだけだ。{HealAllUnit(0.15)}{AddTag("cruel", 1)}
@@ -261,7 +261,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_slots_thanks
 硬貨が長いこと落ちていく。それから静かになる。誰かが眼鏡を探しているように。
-穴から手が出てきて、こちらの手をさぐる。握手がしたかっただけだ。{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+穴から手が出てきて、こちらの手をさぐる。握手がしたかっただけだ。{AddFatigue(-8)}{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
 しばらくして紙切れが出てくる。インクはまだ乾いていない。「こちらでも気づいております」{PlaySound("page")}
@@ -316,7 +316,7 @@ if gold < 9:
 注文したのは、煙管をくわえた男だったそうだ。{AddPowder(10)}
 
 == trade_deserters
-if gold < 14:
+if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
 荷車のうしろに、脱走兵がもうひとり座っている。「私は飲みません。給料がほしいんです」
 + 給料を払う{NeedGold(14)} -> trade_deserters_paid

@@ -74,13 +74,13 @@
 우리 이름은 아니다.
 + 앉아서 먹는다 -> camp_bowls_eaten
 + 쪽지를 뒤집어 본다 -> camp_bowls_back
-+ 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_back
 ‘자정까지 안 오면 드세요. 콩이 아까우니까.’
 자정은 지났다. 요즘은 거의 늘 지나 있다.
 + 앉아서 먹는다 -> camp_bowls_eaten
-+ 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 하룻저녁 그 이름으로 서로 부른다. ‘안젤름 영감’ 자리에 앉은 사람은 방석을 받고, 홍수 이야기를 해야 한다.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -205,7 +205,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_advance_each
 초가 나란히 탄다. 그러다 하나가 꺼진다. 다들 서로를 본다.{PlaySound("lantern_out")}
-“바람이에요.” 여자가 제 초로 다시 붙여 준다. “이번 건 안 쳐요.”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
+“바람이에요.” 여자가 제 초로 다시 붙여 준다. “이번 건 안 쳐요.”{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
 “챙겨 주니 좋지요.” 여자가 남편 외투의 부스러기를 털고, 깃을 바로잡고, 초도 바로 세운다.
@@ -229,7 +229,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_stand_in_real
 아이가 불을 보고 눈을 깜박인다. “그럼 전 뭐 해요?” 집에 가도 된다고 말해 준다.{PlaySound("lantern_lit")}
-아이가 뛰어간다. 자두를 가지러 돌아와 반을 나눠 주고, 또 뛰어간다.{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
+아이가 뛰어간다. 자두를 가지러 돌아와 반을 나눠 주고, 또 뛰어간다.{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
 아이는 아무 말도 하지 않는다. 조금 어두워질 뿐이다.{HealAllUnit(0.15)}{AddTag("cruel", 1)}
@@ -261,7 +261,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_slots_thanks
 동전이 한참 떨어진다. 그러고는 조용하다. 누가 안경을 찾는 것처럼.
-구멍에서 손이 하나 나와 더듬더듬 이쪽 손을 찾는다. 악수가 하고 싶었을 뿐이다.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+구멍에서 손이 하나 나와 더듬더듬 이쪽 손을 찾는다. 악수가 하고 싶었을 뿐이다.{AddFatigue(-8)}{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
 한참 뒤 쪽지가 나온다. 잉크가 아직 마르지 않았다. ‘저희도 알고 있습니다.’{PlaySound("page")}
@@ -316,7 +316,7 @@ if gold < 9:
 주문한 사람은 담뱃대를 물고 있었단다.{AddPowder(10)}
 
 == trade_deserters
-if gold < 14:
+if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
 수레 뒤에 탈영병이 하나 더 앉아 있다. “저는 안 마십니다. 봉급을 받고 싶습니다.”
 + 봉급을 준다{NeedGold(14)} -> trade_deserters_paid

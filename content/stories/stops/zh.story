@@ -61,7 +61,7 @@
 早饭是站着吃的。路上来了个背重包的人，四下找了找什么，然后看着你们。
 
 == camp_log_names
-下面一行行，写的是没有烧它的人。中间有一行工整的字：“七个人。七个背都冷。”
+下面一行行，写的是没有烧它的人。中间有一行工整的字：“七个人。后背全是冷的。”
 + 把名字刻在下面 -> camp_log_signed
 + 烧了它 -> camp_log_burnt
 
@@ -74,13 +74,13 @@
 不是你们的名字。
 + 坐下来吃 -> camp_bowls_eaten
 + 把纸条翻过来 -> camp_bowls_back
-+ 等他们回来{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 等他们回来{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_back
 “要是半夜还没回来，就请吃了吧。豆子怪可惜的。”
 已经过了半夜。这年头，多半都过了半夜。
 + 坐下来吃 -> camp_bowls_eaten
-+ 等他们回来{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 等他们回来{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 这一晚，你们就用那些名字互相叫。坐在“老安塞姆”位子上的人得了个垫子，还得讲发大水的故事。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -205,7 +205,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_advance_each
 蜡烛排成一排烧着。灭了一支。大家你看我，我看你。{PlaySound("lantern_out")}
-“是风。”女人说着，用自己那支把它重新点上，“这回不算。”{HealAllUnit(0.35)}{AddTag("shrine", 1)}
+“是风。”女人说着，用自己那支把它重新点上，“这回不算。”{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
 “有人惦记着，挺好。”他说。她掸掉他外套上的渣子，理了理领子，又把蜡烛扶正。
@@ -229,7 +229,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_stand_in_real
 他冲着灯眨了眨眼。“那我现在做什么？”你说，他可以回家了。{PlaySound("lantern_lit")}
-他跑了。又跑回来拿李子，分了一半给你们，再跑。{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
+他跑了。又跑回来拿李子，分了一半给你们，再跑。{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
 他什么也没说，只是暗了一点。{HealAllUnit(0.15)}{AddTag("cruel", 1)}
@@ -261,7 +261,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_slots_thanks
 钱币掉了好久。然后一片安静，像是有人在找眼镜。
-口里伸出一只手，摸索着找到你的手。它只是想握一握。{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+口里伸出一只手，摸索着找到你的手。它只是想握一握。{AddFatigue(-8)}{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
 过了一阵，递出来一张纸条，墨还没干：“我们也注意到了。”{PlaySound("page")}
@@ -316,7 +316,7 @@ if gold < 9:
 订货的是个叼烟斗的人。{AddPowder(10)}
 
 == trade_deserters
-if gold < 14:
+if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
 车后面还坐着第三个逃兵。“我不喝。”他说，“我想领饷。”
 + 给他发饷{NeedGold(14)} -> trade_deserters_paid
