@@ -7,7 +7,7 @@
 const char Arguments::kHelp[] =
     "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy|timid] [--road normal|easy|hard|any] "
     "[--modes ID,ID] [--jobs N] [--continue] [--watch] [--figures] [--events] [--verbose]\n"
-    "         [--reserves at-once|fitting|in-need|never] [--stages all|ID,ID [--habits NAME,NAME]]\n"
+    "         [--reserves at-once|fitting|spared|in-need|never] [--stages all|ID,ID [--habits NAME,NAME]]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
     "The modes that aren't named go by the seed; those that are needn't be earned.\n"
     "--figures prints a table instead: all players on the normal road, the careful on all roads, what they chose;\n"
@@ -16,7 +16,8 @@ const char Arguments::kHelp[] =
     "--continue saves and continues at every camp, and fails if anything differs.\n"
     "--watch asks at every look whether what is shown is true and what was earned is there, takes a detour at every\n"
     "camp, and fails if a rule was broken: it tells which, how often, and when first.\n"
-    "--reserves says when the reserves are called; fitting, when nothing is said: while the foes are more.\n"
+    "--reserves says when the reserves are called; fitting, when nothing is said: while the foes are more; spared:\n"
+    "at once, but only in fights that the band couldn't win without them with nobody fallen.\n"
     "--stages prints what is won at ordinary stages with the bands of these journeys, by players who do one thing in\n"
     "every fight and look up every two to three seconds. --verbose tells of each fight on stderr, too: stage, band,\n"
     "habit, won, fallen, health left in %, fallen reserves, seconds, fire and thunder arrows, potions, worth.\n";
@@ -29,8 +30,11 @@ static const std::map<std::string, Traveller::Kind> kPlayers{{"random", Travelle
 static const std::map<std::string, std::string> kRoads{
     {"normal", "Normal"}, {"easy", "Easy"}, {"hard", "Hard"}, {"any", "Any"}};
 
-static const std::map<std::string, When> kReserves{
-    {"at-once", When::AtOnce}, {"fitting", When::Fitting}, {"in-need", When::InNeed}, {"never", When::Never}};
+static const std::map<std::string, When> kReserves{{"at-once", When::AtOnce},
+                                                   {"spared", When::AtOnce},
+                                                   {"fitting", When::Fitting},
+                                                   {"in-need", When::InNeed},
+                                                   {"never", When::Never}};
 
 bool Arguments::Read(int count, char** words)
 {
@@ -67,7 +71,10 @@ bool Arguments::Read(int count, char** words)
         else if (word == "--habits")
             habits = Split(words[++i], ",");
         else if (word == "--reserves" && kReserves.contains(words[i + 1]))
+        {
             reserves = kReserves.at(words[++i]);
+            sparesReserves = words[i] == std::string_view("spared");
+        }
         else
             return false;
     }

@@ -18,7 +18,8 @@ struct Arguments
     std::string player = "careful", road = "normal";
     std::vector<std::string> modes, stages, habits;
     When reserves = When::Fitting;
-    bool isNamed = false; // the player or the road
+    bool sparesReserves = false; // where the band does without them
+    bool isNamed = false;        // the player or the road
     bool events = false, verbose = false, continues = false, figures = false, watches = false;
 
     bool Read(int count, char** words); // false: they make no sense

@@ -11,6 +11,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/stores/StoreMenu.h"
+#include "units/Unit.h"
 
 #include <sys/wait.h>
 #include <unistd.h>
@@ -85,20 +86,29 @@ bool Fights::IsOrdinary() const
            (row->failEncounters.empty() || !row->failEncounters.front().starts_with("again_"));
 }
 
-// In a copy of this process, so that the journey goes on from here.
-bool Fights::WouldWin(BattlePlayer::Manner manner)
+bool Fights::NeedsReserves() { return !WouldWin(BattlePlayer::Manner::Plays, When::Never, true); }
+
+// In a copy of this process, so that the journey goes on from here. Cleanly: with nobody fallen.
+bool Fights::WouldWin(BattlePlayer::Manner manner, When reserves, bool cleanly)
 {
     struct Verdict : BattleHost
     {
-        void EndBattle(const BattleOutcome& outcome) override { _exit(outcome.win); }
+        explicit Verdict(bool cleanly) : cleanly(cleanly) {}
+        void EndBattle(const BattleOutcome& outcome) override
+        {
+            const bool fell = std::ranges::any_of(outcome.allList, [](const Unit* unit) { return unit->hp <= 0; });
+            _exit(outcome.win && !(cleanly && fell));
+        }
+        bool cleanly;
     };
     constexpr int kLongest = 600; // half seconds
     const pid_t copy = fork();
     if (copy == 0)
     {
-        Verdict verdict;
+        Verdict verdict(cleanly);
         SetBattleHost(&verdict);
         BattlePlayer player(*GameProcess::sInstance, manner);
+        player.reserves = reserves;
         for (int i = 0; i < kLongest; ++i)
         {
             player.Act();

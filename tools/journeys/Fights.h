@@ -15,13 +15,14 @@ public:
 
     bool Note();              // with each look at the journey; true: one begins
     void TryWithoutThought(); // the one that runs, once, if it is an ordinary one
+    bool NeedsReserves();     // the one that runs: without them the band loses it, or somebody falls
 
 private:
     void CountDefeats();
     void CountLeftBehind();
     bool IsHelped();
     bool IsOrdinary() const;
-    bool WouldWin(BattlePlayer::Manner manner);
+    bool WouldWin(BattlePlayer::Manner manner, When reserves = When::AtOnce, bool cleanly = false);
 
     Host& host;
     Ending& ending;

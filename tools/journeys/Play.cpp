@@ -110,6 +110,8 @@ void Play::GoOn()
                 Explore().phase = Phase::Over; // nothing more to learn here
             if (arguments.figures)
                 fights.TryWithoutThought();
+            if (arguments.sparesReserves && std::exchange(judged, ending.battles) != ending.battles)
+                fighter.reserves = fights.NeedsReserves() ? When::AtOnce : When::Never;
             if (traveller.WatchesTheFight())
                 fighter.Act();
         }

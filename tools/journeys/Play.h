@@ -48,6 +48,7 @@ private:
     int site = -1;
     int camp = -1;         // the day of the last one
     std::string lastPlace; // where he could look about
+    int judged = 0;        // the last fight in which it was asked who is needed
     int stuck = 0, decided = 0, weighed[4] = {};
     bool differs = false;
     float stay = 0, played = 0, readFor = 0, lastDecision = 0; // seconds
