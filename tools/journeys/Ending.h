@@ -8,6 +8,7 @@ struct Ending
     Kind kind = StoodStill;
     int seed = 0, chapter = 0, battles = 0, fatigue = 0;
     float gold[4] = {}, powder[4] = {}; // what the band carried on its marches through each chapter; the last one first
+    float followers[4] = {};            // who marched with it
     float minutes = 0;                  // without the time that reading takes
     float readingMinutes = 0;           // as long as a person would take, decisions included
     float longestWait = 0;              // seconds from one decision to the next

@@ -41,6 +41,7 @@ void Figures::Add(const Ending& ending)
         ++reached[chapter];
         gold[chapter] += ending.gold[chapter];
         powder[chapter] += ending.powder[chapter];
+        followers[chapter] += ending.followers[chapter];
     }
     std::istringstream ids(ending.had);
     for (std::string id; ids >> id;)
@@ -90,6 +91,7 @@ void Figures::PrintPurses() const
     };
     print("- Carried on the marches of chapter 1, 2 and 3: gold", gold);
     print("; powder", powder);
+    print("; followers", followers);
     std::printf("\n");
 }
 

@@ -35,7 +35,7 @@ private:
     int ordinary = 0, wonByReserves = 0, wonByCharges = 0;
     double minutes = 0, readingMinutes = 0, clearedMinutes = 0, battles = 0, fatigue = 0;
     int reached[4] = {}; // each chapter
-    double gold[4] = {}, powder[4] = {};
+    double gold[4] = {}, powder[4] = {}, followers[4] = {};
     std::vector<float> waits;
     std::map<int, std::set<std::string>> hadBySeed;
     std::map<std::string, Count> had;

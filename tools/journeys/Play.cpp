@@ -15,6 +15,7 @@
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
+#include "runstate/PlayData_BattleSlot.h"
 #include "runstate/UserDataManager.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -167,6 +168,10 @@ void Play::WeighPurse()
     ending.powder[0] = static_cast<float>(Run().powder());
     ending.gold[chapter] += (ending.gold[0] - ending.gold[chapter]) * share;
     ending.powder[chapter] += (ending.powder[0] - ending.powder[chapter]) * share;
+    float followers = 0;
+    for (const auto& [id, slot] : Run().battleSlotDict)
+        followers += static_cast<float>(slot->unitCount());
+    ending.followers[chapter] += (followers - ending.followers[chapter]) * share;
 }
 
 void Play::Watch()
