@@ -37,6 +37,7 @@ public:
     bool HoldsBattle() const; // as its own encounter
     bool mainRoute() const { return routeType == eSiteRouteType::MAIN; }
     bool IsAhead() const; // neither reached nor passed by
+    PlayData_SiteInArea* OnlyWay() const { return subRoute_Up || subRoute_Down ? nullptr : nextSite; } // null at a fork
     bool noSelectRouteAndCheckPreview() const { return noSelectRoute && IsAhead(); }
 
     Saved_PlayData_SiteInArea GetSavedData() const;

@@ -25,7 +25,6 @@
 #include "screens/Notices.h"
 #include "screens/Window_Autosave.h"
 
-// Where only one way leads on, it is chosen already.
 static void OpenTheWays()
 {
     ExploreState& now = Explore();
@@ -33,7 +32,7 @@ static void OpenTheWays()
     for (PlayData_SiteInArea* next : {here.nextSite, here.subRoute_Up, here.subRoute_Down})
         if (next)
             next->SetState(ePlayDataSiteInAreaState::BEFORE);
-    now.nextTargetSite = here.subRoute_Up || here.subRoute_Down ? nullptr : here.nextSite;
+    now.nextTargetSite = here.OnlyWay();
     now.nextTargetSite2 = nullptr;
     now.currentArea->ResetSelectSite_Dark();
     Tell(&MapWatcher::SetUnitPos);

@@ -53,6 +53,8 @@ void EncounterPlay::Arrive()
     hasJustArrived = state.phase == Phase::March;
     prevEncounter_Story = isAfterBattle = false;
     journey.Enter(Phase::Site);
+    state.nextTargetSite = state.currentSite->OnlyWay(); // a store shows the map
+    state.nextTargetSite2 = nullptr;
     if (state.playing != Playing::Nothing)
         return; // the story that has brought the party here goes on first
     if (std::string first = SiteQueue::Take(); !first.empty())

@@ -184,9 +184,7 @@ static void RestoreJourney(const SavedAllData& data)
     RestoreMap(*journey.currentArea, saved.mainMapview);
     journey.prevSite = SiteRef(saved.prevSite);
     journey.currentSite = SiteRef(saved.currentSite);
-    const PlayData_SiteInArea& site = *journey.currentSite;
-    if (!site.subRoute_Up && !site.subRoute_Down)
-        journey.nextTargetSite = site.nextSite;
+    journey.nextTargetSite = journey.currentSite->OnlyWay();
     for (const auto& [id, savedStore] : saved.storeDict)
         if (GameDataManager::Instance().GetStoreData(savedStore.originalGameDataID, true))
         {

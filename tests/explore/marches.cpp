@@ -224,6 +224,7 @@ TEST(Arrival, PlaysWhatWaitsInItsOrder)
         road.run->RegisterEncounter("taken", "village");
         road.run->RegisterEncounter("gate", "story_gate");
         road.run->RegisterEncounter("yard", "story_yard");
+        Explore().nextTargetSite = &road.At(1);
         if (jumps)
         {
             journey.Enter(Phase::Site);
@@ -238,8 +239,10 @@ TEST(Arrival, PlaysWhatWaitsInItsOrder)
         for (int i = 0; i < 20; ++i)
         {
             road.Wait(1);
-            if (std::exchange(seen, road.played.size()) != road.played.size())
-                journey.EndSite();
+            if (std::exchange(seen, road.played.size()) == road.played.size())
+                continue;
+            EXPECT_FALSE(Explore().nextTargetSite) << "the road forks here";
+            journey.EndSite();
         }
         std::vector<std::string> order = {"story_call", "story_place", "story_gate", "story_yard", "story_area"};
         if (jumps)
