@@ -99,6 +99,11 @@ void PlayData_Store::LeaveOutWhoJoined()
     std::erase_if(buyUnitList, [&](const std::string& id) { return !run.AbleGetUnit(id); });
 }
 
+bool PlayData_Store::IsUnitStore() const
+{
+    return !originalGameData->units.empty() || !originalGameData->moreUnits.empty();
+}
+
 int PlayData_Store::priceRest() const { return originalGameData->priceRest; }
 int PlayData_Store::restFatigueValue() const { return originalGameData->restFatigueValue; }
 

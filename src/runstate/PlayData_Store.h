@@ -37,7 +37,7 @@ struct PlayData_Store : Saved_PlayData_Store
 
     int priceRest() const;
     int restFatigueValue() const;
-    bool IsUnitStore() const { return !buyUnitList.empty(); }
+    bool IsUnitStore() const; // also when nobody is left to hire
     bool IsRestFatigueValue() const { return restFatigueValue() > 0; }
     bool IsBattleSlotStore() const { return !battleSlotProductList.empty(); }
 

@@ -167,6 +167,14 @@ TEST_F(Stores, HireOutNobodyWhoHasJoinedElsewhere)
     EXPECT_EQ(run.gold(), 1000);
 }
 
+TEST_F(Stores, StayWhatTheyAreWhenEverybodyWasHired)
+{
+    auto& hut = Add<StoreMenu_Unit>("StoreMenu_Unit");
+    PlayData_Store people("store_hut");
+    people.buyUnitList.clear();
+    EXPECT_EQ(StoreMenu::For(people), &hut);
+}
+
 TEST_F(Stores, LetTheBandRestForGold)
 {
     auto& menu = Add<StoreMenu_Unit>("StoreMenu_Unit");
