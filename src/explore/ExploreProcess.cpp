@@ -152,7 +152,6 @@ bool ExploreProcess::LoadAndStart(const std::string& filename)
     if (!JourneySave::Load(filename))
         return false;
     Tell(&MarchWatcher::ResetMarch);
-    Tell(&MarchWatcher::ViewUnitInfo, true); // also in a store beside the road
     Tell(&MapWatcher::DrawMap, *Explore().currentArea);
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
     if (WeatherView::sInstance && !Explore().hideWeather)

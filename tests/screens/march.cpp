@@ -228,10 +228,10 @@ TEST_F(March, ACardTellsOfThoseWhoFollow)
     list->object->SetActive(false);
     run.SetBattleSlotUnitAndCallCount("swordman", 0);
     run.SetBattleSlotUnitAndCallCount("people", 3);
-    Tell(&MarchWatcher::ResetMarch);
+    Tell(&MarchWatcher::ViewUnitInfo, false);
     host.Step(2);
     EXPECT_FALSE(host.Click("touch_people")) << "it isn't seen";
-    Tell(&MarchWatcher::ViewUnitInfo, true);
+    Tell(&MarchWatcher::ResetMarch); // as after a change of the formation, also in a store
     host.Step(2);
     EXPECT_FALSE(host.Click("touch_swordman")) << "nobody of them follows";
     StoryShown().isShown = true;

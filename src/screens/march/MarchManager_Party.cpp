@@ -70,9 +70,7 @@ void MarchManager::ResetMarch()
     for (const char* slot : {kSwordmen, kPeople})
         MatchFollowers(slot, eRemoveAction::NONE, x, hasLost);
     viewRevivalMode = false;
-    ViewUnitInfo(alwaysViewUnitInfo);
-    for (const auto& figure : marchUnitList)
-        figure->ViewHPBar(true);
+    ViewUnitInfo(true);
     Country().Stay();
     SetPos(lastArrivalPos = eArrivalPos::CENTER, false, true);
 }
