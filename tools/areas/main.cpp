@@ -3,17 +3,21 @@
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
+#include "gamedata/OriginalGameData_SiteInfo.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunTables.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
 #include <cstdio>
+#include <map>
+#include <set>
 
 // Prints the maps that the tables give, and how easily they are laid out.
 
 static constexpr char kHelp[] = "areas [AREA…] [--seed N] [--seeds N]\n"
-                                "Without an area all of them. One seed (1) prints the map, more print what is usual.\n";
+                                "Without an area all of them. One seed (1) prints the map, more print what is usual.\n"
+                                "Below it: names that stand more than once, on how many of the maps.\n";
 
 using Site = PlayData_SiteInArea;
 
@@ -40,6 +44,24 @@ static void PrintMap(const PlayData_Area& area)
     }
 }
 
+// Fills the open places, as for a band that walks along the main route.
+static void Walk(PlayData_Area& area, int chapter)
+{
+    for (Site* site : area.mainRouteSiteList)
+        if (site->encounterID.empty())
+            area.DynamicAllocSite(*site, site->prevSite, chapter, "");
+}
+
+// The names that stand on a map more than once.
+static std::set<std::string> SharedNames(const PlayData_Area& area)
+{
+    std::set<std::string> names, shared;
+    for (const auto& site : area.allSiteInAreaList)
+        if (!names.insert(site->originalInfoGameData->text).second)
+            shared.insert(site->originalInfoGameData->text);
+    return shared;
+}
+
 static int ChapterOf(std::string_view area)
 {
     for (const auto& [id, chapter] : GameDataManager::Instance().chapterDict)
@@ -51,6 +73,7 @@ static int ChapterOf(std::string_view area)
 static void Print(const std::string& areaID, int firstSeed, int seeds)
 {
     int attempts = 0, sites = 0, sideRoutes = 0, worst = 0;
+    std::map<std::string, int> mapsByName; // where it stands more than once
     UserDataManager::sInstance->chapter = ChapterOf(areaID);
     for (int seed = firstSeed; seed < firstSeed + seeds; ++seed)
     {
@@ -65,10 +88,15 @@ static void Print(const std::string& areaID, int firstSeed, int seeds)
             sideRoutes += area->GetForkRoadCount(*site);
         if (seeds == 1)
             PrintMap(*area);
+        Walk(*area, UserDataManager::sInstance->chapter);
+        for (const std::string& name : SharedNames(*area))
+            ++mapsByName[name];
     }
     const auto each = [&](int sum) { return static_cast<double>(sum) / seeds; };
     std::printf("%-20s %5.1f sites %5.1f side routes %6.2f attempts, at most %d\n", areaID.c_str(), each(sites),
                 each(sideRoutes), each(attempts), worst);
+    for (const auto& [name, maps] : mapsByName)
+        std::printf("%7.1f %%  %s\n", 100 * each(maps), name.c_str());
 }
 
 int main(int count, char** words)
