@@ -81,9 +81,9 @@ void PlayData_SiteInArea::SetData(std::string_view site, std::string_view encoun
     state = State::PREVIEW;
     success = false; // another site stands here
     originalGameData = siteID.empty() ? nullptr : tables.GetSiteData(siteID, true);
-    originalInfoGameData = siteID.empty() ? nullptr : tables.GetSiteInfoData(siteID, this, true);
     if (originalGameData)
         AddLabel(originalGameData->siteLabels);
+    originalInfoGameData = siteID.empty() ? nullptr : tables.GetSiteInfoData(siteID, this, true); // asks for labels
 }
 
 void PlayData_SiteInArea::ChangeEncounter(std::string_view encounter)

@@ -10,6 +10,7 @@
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_Site.h"
+#include "gamedata/OriginalGameData_SiteInfo.h"
 #include "gamedata/OriginalGameData_StaticSite.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
@@ -179,6 +180,30 @@ TEST_F(ShippedMaps, WhatWasNotPlayedComesBackToItsPools)
                 std::ranges::sort(left);
                 std::ranges::sort(whole);
                 EXPECT_EQ(left, whole) << id;
+            }
+    }
+}
+
+// Fights and people: a player speaks of them by name. Stores and camps say what they are.
+TEST_F(ShippedMaps, NoNameStandsTwiceOnARoad)
+{
+    for (const char* mode : {"", "HARDMODE", "NIGHTMARCH"})
+    {
+        run->OnTag(mode);
+        for (const auto& [id, chapter] : Areas())
+            for (int seed = 1; seed <= 40; ++seed)
+            {
+                SCOPED_TRACE(Format("{0} {1}, seed {2}", mode, id, seed));
+                std::set<std::string> names;
+                const auto area = Make(id, chapter, seed);
+                for (Site* site : area->mainRouteSiteList)
+                {
+                    if (site->encounterID.empty())
+                        area->DynamicAllocSite(*site, site->prevSite, chapter, "");
+                    const std::string& group = site->originalGameData->appear_friendGroup;
+                    const bool isSpokenOf = group == "fight" || group == "people";
+                    EXPECT_TRUE(!isSpokenOf || names.insert(site->originalInfoGameData->text).second) << site->siteID;
+                }
             }
     }
 }
