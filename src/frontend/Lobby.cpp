@@ -29,6 +29,7 @@
 static std::string TextOf(std::string_view key) { return GameDataManager::Instance().GetText(key); }
 static std::string TextIfAny(std::string_view key) { return GameDataManager::Instance().GetText(key, true); }
 static bool HasSavedJourney() { return SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot); }
+static bool HasEverSetOut() { return GameSettings().GetInt("replayCount") > 0; } // if only for the lessons
 
 // ---- its life ----------------------------------------------------------------------------------------------------
 
@@ -120,7 +121,7 @@ void Lobby::OnClick_Start()
 {
     if (IsBusy())
         return;
-    if (!TutorialManager::CheckViewTutorial())
+    if (!TutorialManager::CheckViewTutorial() && !HasEverSetOut())
         return OnClick_Tutorial();
     OnClickButton_PlaySound();
     ShowPanel(panel_Start);

@@ -165,10 +165,12 @@ void TutorialManager::ProcessRemainTutorial()
     played_TutorialC_2 = IsSeen(kSeenC_2);
     played_TutorialC_3 = IsSeen(kSeenC_3);
     played_TutorialD = IsSeen(kSeenD);
-    if (IsSeen(kSeenB) && !(played_TutorialC_2 && played_TutorialC_3 && played_TutorialD))
-        Tutorial().tutorialIdx = kRest;
-    if (IsSeen(kSeenB) || Run().GetTagCount("TUTORIAL") <= 0)
+    if (IsSeen(kSeenB) || Run().GetTagCount("TUTORIAL") <= 0) // who left the lessons hears the rest, too
+    {
+        if (!(played_TutorialC_2 && played_TutorialC_3 && played_TutorialD))
+            Tutorial().tutorialIdx = kRest;
         return;
+    }
     Tutorial().tutorialIdx = kAfterBattles; // the player left after them, or they begin in a moment
     played_TutorialAIdx = kBattleCount + 1;
     supplies = Run().skillRemainCountDict;

@@ -513,6 +513,23 @@ TEST_F(Lessons, AreSavedWithTheCampThatFollowsThem)
     }
 }
 
+// He may choose his journey, and hears there what the lessons hadn't come to.
+TEST_F(Lessons, AreNotForcedOnWhoHasLeftThem)
+{
+    ASSERT_TRUE(Wait([] { return Tutorial().tutorialIdx == 0; }));
+    RunHostNow().GotoMainMenu();
+    ASSERT_TRUE(ComesToTheLobby());
+    host.Step(60);
+    for (const char* button : {"panel_Top/buttonStart", "button_Start_Normal", "buttonStart", "buttonStart"})
+    {
+        ASSERT_TRUE(host.Click(button)) << button;
+        host.Step(2);
+    }
+    ASSERT_TRUE(SetsOut());
+    EXPECT_FALSE(::Run().IsOnTag("TUTORIAL"));
+    EXPECT_EQ(Tutorial().tutorialIdx, 2);
+}
+
 TEST_F(Lessons, GoOnAfterAFightThatWasOverBeforeItBegan)
 {
     ASSERT_TRUE(
