@@ -141,6 +141,19 @@ TEST(StoryEffects, OfPassages)
         EXPECT_EQ(Journey().Tell(effect.calls, false), effect.changes) << effect.calls;
 }
 
+TEST(StoryEffects, WhoStaysBehindWithAGoodbyeIsNotLost)
+{
+    for (const auto& [how, lost] : {std::pair{"exit", 0}, {"missing", 1}, {"kill", 1}})
+    {
+        Journey journey;
+        journey.run->joinedUnitCount = 5;
+        const int before = journey.run->GetTagCount("$killhero");
+        journey.Tell(R"({SelectUnit_UnitIDList("a", "sword", 1)}{SelectUnit_Delete_)" + std::string(how) + R"(("a")})",
+                     false);
+        EXPECT_EQ(journey.run->GetTagCount("$killhero") - before, lost) << how;
+    }
+}
+
 TEST(StoryEffects, OfChoices)
 {
     for (const Effect& effect : {Effect{R"({NeedGold(4)})", "gold 6"},
