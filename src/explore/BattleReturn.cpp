@@ -37,6 +37,7 @@ void BattleReturn::EndBattle(const BattleOutcome& outcome)
     journey.Screen().ShowEndOfBattle();
     BattleHostNow().Wind2(false); // a gust of the battle
     UntoldBattles() = {};         // each battle is told by itself
+    Run().killBattleSlotUnitCountDict_lastBattle.clear();
     TakeHealth(outcome);
     TakeFallen(outcome);
     DismissSlotsOfRelics();
@@ -159,6 +160,7 @@ void BattleReturn::NoteLoss(const std::string& battleSlotID, int wounded, int de
     UntoldBattles().battleSlotBadDetails.push_back({battleSlotID, "", wounded, dead});
     Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, battleSlotID, wounded, dead);
     Run().CheckAndAddBattleSlotUnitAndCallCount(battleSlotID, dead);
+    Run().killBattleSlotUnitCountDict_lastBattle[battleSlotID] += dead;
 }
 
 // ---- the run ------------------------------------------------------------------------------------------------------

@@ -280,6 +280,8 @@ static constexpr Query queries[] = {
      [](State run, Term) { return CountJoined(run) - static_cast<int>(run.unitList.size()) - run.dischargeUnitCount; }},
     {"$killbattleslot:", WrittenName,
      [](State run, Term term) { return Count(run.killBattleSlotUnitCountDict, term.name); }},
+    {"$killbattleslot_lastbattle:", WrittenName,
+     [](State run, Term term) { return Count(run.killBattleSlotUnitCountDict_lastBattle, term.name); }},
     {"$visitsite", Nothing, [](State run, Term) { return run.visitSite; }},
     {"$has_selectunit:", WrittenName,
      [](State, Term term) -> int { return RunHostNow().UserHasSelectUnit(term.name); }},

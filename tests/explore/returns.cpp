@@ -136,6 +136,7 @@ TEST(BattleReturn, TellsWhatEachBattleHasCost)
             game.standing = {game.Fighter(survivor->uniqueID, 9)};
             game.EndBeforeStory(true);
         }
+        EXPECT_EQ(game.run->GetTagCount("$killbattleslot_lastbattle:monks"), wounded == 2) << "for whom one mourns now";
         EXPECT_EQ(TellOfBattle("Coins."), told);
         EXPECT_EQ(TellOfBattle("Coins."), "Coins.");
     }
