@@ -10,6 +10,7 @@
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/StoryFiles.h"
 #include "runstate/StoryState.h"
+#include "screens/ResultAllGood.h"
 #include "screens/ScreenTest.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -59,12 +60,11 @@ protected:
         isOver = true;
     }
 
+    virtual void PrepareBand() {}
+
     void Begin(const std::string& knot, bool isRich)
     {
         run.Init();
-        if (hasFallen)
-            for (const auto& unit : run.unitList)
-                unit->SetHP(0);
         RuleRandom().Seed(7);
         window->ResetRun();
         run.SetGold(isRich ? 500 : 0);
@@ -74,6 +74,7 @@ protected:
         if (isRich)
             for (const std::string& tag : tags)
                 run.OnTag(tag);
+        PrepareBand();
         isOver = false;
         next.clear();
         window->Show(knot, {});
@@ -171,7 +172,7 @@ protected:
 
     Window_StoryEncounter* window = nullptr;
     std::set<std::string> knots, tags;
-    bool isOver = false, hasFallen = false;
+    bool isOver = false;
     std::string next;
 };
 
@@ -191,12 +192,11 @@ TEST_F(EnglishStories, AreToldToEachOfTheirEnds) { TellEach(); }
 TEST_F(JapaneseStories, AreToldToEachOfTheirEnds) { TellEach(); }
 TEST_F(ChineseStories, AreToldToEachOfTheirEnds) { TellEach(); }
 
-// Nobody is named and nothing is asked of anybody where all have fallen.
-class FallenBandTest : public EnglishStories
+class MetStories : public EnglishStories
 {
 protected:
-    // Without the stories that the tables call only while somebody can stand
-    std::set<std::string> Met() const
+    // Whole, as the tables call them
+    std::set<std::string> Met(bool alsoOnConditions) const
     {
         std::set<std::string> met;
         const GameDataManager& data = GameDataManager::Instance();
@@ -212,9 +212,20 @@ protected:
                                      &place->button4encounters})
                 add(*door);
         for (const auto& [id, call] : data.dynamicCallStoryEncounterDict)
-            if (call->condition_HasTags.empty())
+            if (alsoOnConditions || call->condition_HasTags.empty())
                 add({call->encounterID});
         return met;
+    }
+};
+
+// Nobody is named and nothing is asked of anybody where all have fallen.
+class FallenBandTest : public MetStories
+{
+protected:
+    void PrepareBand() override
+    {
+        for (const auto& unit : run.unitList)
+            unit->SetHP(0);
     }
     void CheckLooks(const std::string& where) override
     {
@@ -228,11 +239,38 @@ protected:
 
 TEST_F(FallenBandTest, IsAskedForNobody)
 {
-    const std::set<std::string> met = Met();
+    const std::set<std::string> met = Met(false); // others are called only while somebody can stand
     ASSERT_GT(met.size(), 100u);
-    hasFallen = true;
     for (const std::string& encounter : met)
         TellAll(encounter, true);
+}
+
+// Who finds no room leaves something else.
+class FullMilitiaTest : public MetStories
+{
+protected:
+    void PrepareBand() override
+    {
+        run.SetBattleSlotUnitAndCallCount("swordman", kNoLimit);
+        run.SetFatigue(run.fatigueMax / 2);
+    }
+    void CheckLooks(const std::string& where) override
+    {
+        if (!window->resultAllGood->label_systemmsg->object->IsActive())
+            return;
+        const auto isGain = [](const Label* label) { return label->object->GetInParents<ResultAllGood>() != nullptr; };
+        EXPECT_GT(std::ranges::count_if(FindComponents<Label>(), isGain), 1)
+            << where << ": " << window->label_content->Text();
+        ++timesFull;
+    }
+    int timesFull = 0;
+};
+
+TEST_F(FullMilitiaTest, IsNotAllThatAStoryHasToSay)
+{
+    for (const std::string& encounter : Met(true))
+        TellAll(encounter, true);
+    EXPECT_GT(timesFull, 0);
 }
 
 } // namespace
