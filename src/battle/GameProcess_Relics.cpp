@@ -12,6 +12,7 @@
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/UserDataManager.h"
+#include "units/Healing.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -130,11 +131,7 @@ void RelicSkill::Strike(Unit& unit) const
         battle.LogUnitDamage(nullptr, unit.SetDamage(skill.damage, nullptr, skill.ignoreArmor, true), unit);
     unit.KnockBackAndStun({}, Defends(unit) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
     unit.BreakOff(skill.resetRush, skill.resetShield);
-    if (skill.heal > 0)
-        unit.SetHeal(skill.heal);
-    if (skill.heal2 > 0)
-        unit.SetHeal2(skill.heal2);
-    if (skill.heal > 0 || skill.heal2 > 0)
+    if (Heal(unit, skill.heal, skill.heal2))
         unit.ShowEffect("head", "effect_heal", nullptr);
 }
 
@@ -159,10 +156,7 @@ void RelicSkill::Strike(Enemy& enemy) const
     enemy.KnockBackAndStun(push, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
     enemy.BreakOff(skill.resetRush, skill.resetShield && !hadShell);
     enemy.AddStatusEffect(skill.statusEffect, skill.statusEffect_Time, skill.statusEffect_overlapping, hadShell);
-    if (skill.heal > 0)
-        enemy.SetHeal(skill.heal);
-    if (skill.heal2 > 0)
-        enemy.SetHeal2(skill.heal2);
+    Heal(enemy, skill.heal, skill.heal2);
     if (skill.callDirectLighting)
         battle.LightningEnemy(enemy, true);
 }

@@ -8,6 +8,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
+#include "units/Healing.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -97,13 +98,7 @@ void GameProcess::UseOnField(const UserData_Skill& skill, Vec2 targetPos)
 {
     const bool ignoreArmor = skill.ignoreArmor();
     auto isReached = [&](const auto& fighter) { return fighter.GetDistance(targetPos) <= skill.range(); };
-    auto heal = [&](auto& fighter) {
-        if (skill.heal() > 0)
-            fighter.SetHeal(skill.heal());
-        if (skill.heal2() > 0)
-            fighter.SetHeal2(skill.heal2());
-        return skill.heal() > 0 || skill.heal2() > 0;
-    };
+    auto heal = [&](auto& fighter) { return Heal(fighter, skill.heal(), skill.heal2()); };
     if (skill.enemyTarget())
     {
         for (Enemy* enemy : enemyList)

@@ -4,6 +4,7 @@
 #include "engine/draw/Particles.h"
 #include "gamedata/OriginalGameData_EnemySkill.h"
 #include "projectiles/Arrow.h"
+#include "units/Healing.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -52,10 +53,7 @@ void Enemy::GiveBuffs(const Row& row, const Part& caller, float time)
 
 void Enemy::HelpWithSkill(const Row& row, Enemy& enemy)
 {
-    if (row.heal > 0)
-        enemy.SetHeal(row.heal);
-    if (row.heal2 > 0)
-        enemy.SetHeal2(row.heal2);
+    Heal(enemy, row.heal, row.heal2);
     if (row.recovery_shell > 0)
         enemy.SetRecoverShell(row.recovery_shell);
     if (row.recovery_shell2 > 0)

@@ -7,6 +7,7 @@
 #include "projectiles/Arrow.h"
 #include "projectiles/HitValues.h"
 #include "units/Blow.h"
+#include "units/Healing.h"
 #include "units/UnitSkill.h"
 
 #include <algorithm>
@@ -128,10 +129,7 @@ void Unit::HelpUnits(Skill& skill, const std::vector<Unit*>& units, Enemy* enemy
     if (data.projectilePrefab().empty())
         for (Unit* unit : FirstOf(units, data.targetMaxCount()))
         {
-            if (data.heal() > 0)
-                unit->SetHeal(data.heal());
-            if (data.heal2() > 0)
-                unit->SetHeal2(data.heal2());
+            Heal(*unit, data.heal(), data.heal2());
             for (std::size_t i = 0; i < std::min(data.buffs().size(), data.bufftimes().size()); ++i)
                 unit->AddBuff(data.buffs()[i], data.bufftimes()[i], this, nullptr, enemy,
                               data.buffs()[i] == data.viewbufftime());
