@@ -1,6 +1,7 @@
 #include "battle/TargetDispersal.h"
 
 #include "battle/BattleData.h"
+#include "battle/SortInPlace.h"
 #include "enemies/Enemy.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "units/Unit.h"
@@ -15,13 +16,11 @@ constexpr float kTakenByAnother = 10'000'000; // added to squared distances: beh
 
 Vec3 PlaceOf(const auto& actor) { return actor.object->LocalPosition(); }
 
-// The highest first. Without the memory that the library's stable sort takes in every step.
+// The highest first
 template <class Actor>
 void SortByHeight(std::vector<Actor*>& list)
 {
-    auto standsHigher = [](const Actor* a, const Actor* b) { return PlaceOf(*a).y > PlaceOf(*b).y; };
-    for (auto next = list.begin(); next != list.end(); ++next)
-        std::rotate(std::upper_bound(list.begin(), next, *next, standsHigher), next, next + 1);
+    SortInPlace(list, [](const Actor* a, const Actor* b) { return PlaceOf(*a).y > PlaceOf(*b).y; });
 }
 
 // Fights somebody who still stands, and doesn't strike soon.

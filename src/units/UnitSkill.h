@@ -20,3 +20,7 @@ struct Unit::Skill
     Ref<Effect_ParticleSystem> particle;      // on his body, as long as there are uses
     bool isPutAway = false;                   // none is left, and nothing shows it any more
 };
+
+// Which of several foes a skill takes first
+enum class FoeOrder { AsTheyAre, NearestFirst, FarthestFirst };
+FoeOrder OrderOfFoes(const UserData_UnitSkill& data);

@@ -186,16 +186,9 @@ void Unit::ShowSkillFan(const UserData_UnitSkill& data, float direction)
 
 void Unit::ShootWithSkill(const UserData_UnitSkill& data, std::vector<Enemy*>& enemies)
 {
-    using enum eUnitSkill_TargetType2;
-    using Target = eUnitSkill_TargetType;
-    const Target who = data.targetType();
-    const eUnitSkill_TargetType2 order = data.targetType2();
-    const bool farFirst = order == ENEMY_FAR || order == ENEMY_CHECKALL_FAR || who == Target::ENEMY_FAR ||
-                          who == Target::ENEMY_CHECKALL_FAR;
-    const bool nearFirst = order == ENEMY_NEAR || order == ENEMY_CHECKALL_NEAR || who == Target::ENEMY_NEAR ||
-                           who == Target::ENEMY_CHECKALL_NEAR;
-    if (farFirst || nearFirst)
-        SortByDistance(enemies, farFirst);
+    const FoeOrder order = OrderOfFoes(data);
+    if (order != FoeOrder::AsTheyAre)
+        SortByDistance(enemies, order == FoeOrder::FarthestFirst); // they have moved while he got ready
 
     const OriginalGameData_UnitSkill& row = *data.originalData;
     const HitValues values = ValuesOfSkill(data);

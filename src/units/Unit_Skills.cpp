@@ -1,4 +1,5 @@
 #include "battle/GameProcess.h"
+#include "battle/SortInPlace.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Clock.h"
 #include "units/UnitSkill.h"
@@ -162,16 +163,26 @@ bool Fits(const Enemy& enemy, Condition condition)
 
 } // namespace
 
+FoeOrder OrderOfFoes(const UserData_UnitSkill& data)
+{
+    const Target who = data.targetType();
+    const Target2 reference = data.targetType2();
+    if (who == Target::ENEMY_FAR || who == Target::ENEMY_CHECKALL_FAR || reference == Target2::ENEMY_FAR ||
+        reference == Target2::ENEMY_CHECKALL_FAR)
+        return FoeOrder::FarthestFirst;
+    if (who == Target::ENEMY_NEAR || who == Target::ENEMY_CHECKALL_NEAR || reference == Target2::ENEMY_NEAR ||
+        reference == Target2::ENEMY_CHECKALL_NEAR)
+        return FoeOrder::NearestFirst;
+    return FoeOrder::AsTheyAre;
+}
+
 void Unit::SortByDistance(std::vector<Enemy*>& enemies, bool farFirst) const
 {
     const Vec3 here = object->LocalPosition();
-    auto before = [&](const Enemy* a, const Enemy* b) {
+    SortInPlace(enemies, [&](const Enemy* a, const Enemy* b) {
         const float x = a->GetSqrMagnitude(here), y = b->GetSqrMagnitude(here);
         return farFirst ? x > y : x < y;
-    };
-    for (auto next = enemies.begin(); next != enemies.end();
-         ++next) // equals keep their order, and nothing is allocated
-        std::rotate(std::upper_bound(enemies.begin(), next, *next, before), next, next + 1);
+    });
 }
 
 // What would reach nobody is kept for later.
@@ -181,9 +192,7 @@ void Unit::ProcessUnitSkill2(Skill& skill)
     static std::vector<Unit*> units;
     const UserData_UnitSkill& data = *skill.data;
     ListEnemies(data, enemies);
-    SortByDistance(enemies, data.targetType() == Target::ENEMY_FAR || data.targetType() == Target::ENEMY_CHECKALL_FAR ||
-                                data.targetType2() == Target2::ENEMY_FAR ||
-                                data.targetType2() == Target2::ENEMY_CHECKALL_FAR);
+    SortByDistance(enemies, OrderOfFoes(data) == FoeOrder::FarthestFirst);
     if (FoesOf(data.targetType()) == Foes::None)
     {
         ListUnits(data, units);
