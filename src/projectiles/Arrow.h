@@ -74,6 +74,7 @@ private:
     // Arrow_Flight.cpp
     void Fly();
     Vec3 RefreshTarget();
+    Unit* UnitAimedAt() const; // also one who flees
     float GetTargetOrPosDistance(Vec3 aim) const;
     float GetTargetOrPosDistance_Sqrt(Vec3 aim) const;
     void SetRotation(Vec3 way, bool atOnce = false);

@@ -53,7 +53,9 @@ void ArrowGhost::Process()
     if (!unit)
     {
         SetBrightness(brightness - DeltaTime());
-        return brightness > 0 ? void() : Kill(false);
+        if (brightness <= 0)
+            Kill(false);
+        return;
     }
     object->SetLocalPosition(unit->object->LocalPosition());
     if (go)

@@ -55,9 +55,7 @@ void ArrowGhost4::Process()
         return Cancel();
     object->SetLocalPosition(unit->object->LocalPosition());
     (shoot ? damageWaitTimer : previewTimer) -= DeltaTime();
-    if (!shoot)
-        return;
-    if (damageWaitTimer <= 0)
+    if (shoot && damageWaitTimer <= 0)
         Strike(*unit);
 }
 

@@ -68,6 +68,8 @@ Vec3 Arrow::RefreshTarget()
     return targetLock ? *targetLock : targetPos.value_or(tmpTargetPos);
 }
 
+Unit* Arrow::UnitAimedAt() const { return target_BackUnit ? target_BackUnit.Get() : target_Unit.Get(); }
+
 Unit* Arrow::TargetOnField() const
 {
     Unit* unit = target_Unit.Get();
@@ -78,7 +80,7 @@ Unit* Arrow::TargetOnField() const
 float Arrow::GetTargetOrPosDistance(Vec3 aim) const
 {
     const Vec3 here = object->LocalPosition();
-    const Unit* unit = target_BackUnit ? target_BackUnit.Get() : target_Unit.Get();
+    const Unit* unit = UnitAimedAt();
     if (!unit && !target_Enemy)
         return GetDistance(aim);
     const float distance = unit ? unit->GetDistanceForProjectile(here) : target_Enemy->GetDistanceForProjectile(here);
@@ -93,7 +95,7 @@ float Arrow::GetDistance(Vec3 from) const
 float Arrow::GetTargetOrPosDistance_Sqrt(Vec3 aim) const
 {
     const Vec3 here = object->LocalPosition();
-    const Unit* unit = target_BackUnit ? target_BackUnit.Get() : target_Unit.Get();
+    const Unit* unit = UnitAimedAt();
     return unit           ? unit->GetSqrMagnitude(here)
            : target_Enemy ? target_Enemy->GetSqrMagnitude(here)
                           : (aim - here).XY().SquaredLength();
@@ -129,7 +131,7 @@ void Arrow::Arrive(Vec3 from)
     auto edge = [way](const auto& target) {
         return target.object->LocalPosition() - way * (target.projectileHitSize() / 2);
     };
-    if (const Unit* unit = target_BackUnit ? target_BackUnit.Get() : target_Unit.Get())
+    if (const Unit* unit = UnitAimedAt())
         hitAt = edge(*unit);
     else if (target_Enemy)
         hitAt = edge(*target_Enemy);

@@ -103,20 +103,17 @@ float Arrow::Number(std::size_t index) const
     return index < vals.size() ? vals[index] : 0;
 }
 
-static bool Hurts(const Unit&) { return false; }
-static bool Hurts(const Enemy&) { return true; }
-
 template <class Caster>
 void Arrow::LeaveHand(Caster& caster, Vec3 from)
 {
-    if constexpr (std::is_same_v<Caster, Unit>)
-        caster_Unit = &caster;
-    else
+    hurtsUnits = std::is_same_v<Caster, Enemy>;
+    if constexpr (std::is_same_v<Caster, Enemy>)
     {
         caster_Enemy = &caster;
         casterKind = caster.originalEnemyData;
     }
-    hurtsUnits = Hurts(caster);
+    else
+        caster_Unit = &caster;
     startPos_CasterPos = caster.object->LocalPosition();
     const float above = caster.arrowStartHeight();
     if (hurtsUnits && addHeightY)
