@@ -42,6 +42,7 @@ public:
                      const std::vector<std::shared_ptr<PlayData_Unit>>& unitList, bool skipMove);
     void RequestSupportArrow(std::string_view unitID, int row, int col);
     void PlayMusic() const; // the stage's; on a journey the run chooses
+    static std::string_view MusicOf(const OriginalGameData_Stage& stage);
 
     // What follows later in this battle. It is dropped when the battle is over.
     void CallInBattle(float seconds, std::function<void()> call, Object* owner = nullptr);
@@ -213,6 +214,7 @@ private:
     void GatherBand(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList);
     void CreateParty(const std::vector<std::shared_ptr<PlayData_Unit>>& unitList);
     void CreateWaitingUnits();
+    void CreateWaitingUnit(std::string_view battleSlotID, const std::string& unitID, std::optional<Vec2> pos = {});
     Unit* CreateBattleUnit(const std::shared_ptr<PlayData_Unit>& unit, bool supportUnit, std::string_view battleSlotID,
                            std::optional<Vec2> pos = {});
     void LetWait(Unit& unit);

@@ -10,7 +10,6 @@
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
-#include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
@@ -79,12 +78,8 @@ void GameProcess::CreateCalledUnits(const OriginalGameData_BattleSlot& row)
 {
     for (int i = 0; i < row.maxCount; ++i)
     {
-        auto record = std::make_shared<PlayData_Unit>(row.unitID);
-        record->militiaPos = record->originalGameData->type == eUnit_Type::MILITIA;
         const FormationPlace place = UserDataManager::GetPos_OtherUnit(i, row.maxCount, row.posList, row.autoRange);
-        const Vec2 pos{static_cast<float>(place.x), static_cast<float>(place.y)};
-        CreateBattleUnit(record, false, row.id, pos);
-        waitUnitIDList.push_back(row.unitID);
+        CreateWaitingUnit(row.id, row.unitID, Vec2{static_cast<float>(place.x), static_cast<float>(place.y)});
     }
 }
 

@@ -51,11 +51,12 @@ void GameProcess::StartBattle(std::string_view stageid, bool resetValue,
     startScene = StartRoutine(coStartDirection(skipMove));
 }
 
-void GameProcess::PlayMusic() const
+std::string_view GameProcess::MusicOf(const OriginalGameData_Stage& stage)
 {
-    const int music = currentBattleStagedata->bgmIdx;
-    SoundManager::instance().PlayBGM(music == 1 ? "bossbgm" : music == 2 ? "bossbgm2" : "bgm");
+    return stage.bgmIdx == 1 ? "bossbgm" : stage.bgmIdx == 2 ? "bossbgm2" : "bgm";
 }
+
+void GameProcess::PlayMusic() const { SoundManager::instance().PlayBGM(MusicOf(*currentBattleStagedata)); }
 
 void GameProcess::RequestSupportArrow(std::string_view unitID, int row, int col)
 {
@@ -111,13 +112,17 @@ void GameProcess::CreateWaitingUnits()
     {
         const OriginalGameData_BattleSlot& row = *slot->originalGameData;
         for (int i = 0; row.accumulate && i < slot->mUnitCount; ++i)
-        {
-            auto unit = std::make_shared<PlayData_Unit>(row.unitID);
-            unit->militiaPos = unit->originalGameData->type == eUnit_Type::MILITIA;
-            CreateBattleUnit(unit, false, id);
-            waitUnitIDList.push_back(row.unitID);
-        }
+            CreateWaitingUnit(id, row.unitID);
     }
+}
+
+// The run has no record of him: one is made for the battle.
+void GameProcess::CreateWaitingUnit(std::string_view battleSlotID, const std::string& unitID, std::optional<Vec2> pos)
+{
+    auto record = std::make_shared<PlayData_Unit>(unitID);
+    record->militiaPos = record->originalGameData->type == eUnit_Type::MILITIA;
+    CreateBattleUnit(record, false, battleSlotID, pos);
+    waitUnitIDList.push_back(unitID);
 }
 
 // A soldier who stands among those of the other kind takes the form that he has there.

@@ -1,21 +1,15 @@
 #include "explore/JourneyMusic.h"
 
+#include "battle/GameProcess.h"
 #include "engine/core/Clock.h"
 #include "engine/sound/Audio.h"
 #include "framework/SoundManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RowValues.h"
 
 #include <algorithm>
-
-// An ordinary battle keeps the music of the road, a little lower.
-static std::string_view MusicOfBattle(std::string_view stageID)
-{
-    const auto stage = GameDataManager::Instance().GetStageData(stageID, false);
-    const int music = stage ? stage->bgmIdx : 0;
-    return music == 1 ? "bossbgm" : music == 2 ? "bossbgm2" : "bgm";
-}
 
 static bool IsResting(Phase phase) { return phase == Phase::Camp || phase == Phase::Orders || phase == Phase::Visit; }
 
@@ -26,8 +20,8 @@ std::string_view JourneyMusic::Wanted()
     if (std::exchange(wasFighting, isFighting) && !isFighting)
         return now.winSite ? "victory" : "defeat";
     const std::string_view played = Audio::Music();
-    if (isFighting)
-        return MusicOfBattle(now.encounter);
+    if (isFighting) // an ordinary battle keeps the music of the road, a little lower
+        return GameProcess::MusicOf(*OrEmptyRow(GameDataManager::Instance().GetStageData(now.encounter, false)));
     if (played == "victory" || played == "defeat")
         return played;
     return IsResting(now.phase) ? "camp" : "bgm";
