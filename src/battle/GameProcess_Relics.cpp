@@ -1,5 +1,4 @@
 #include "battle/GameProcess.h"
-#include "battle/hud/UICallUnit.h"
 #include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
@@ -246,7 +245,7 @@ bool GameProcess::UseRelic(std::string_view id)
         return false;
     const std::shared_ptr<PlayData_Relic> relic = *held; // the last of its kind goes with its use
     const OriginalGameData_Relic& row = *relic->originalGameData;
-    if (const auto slot = BattleSlotOfRelic(row.id))
+    if (const auto slot = Run().OpenBattleSlotOfRelic(row.id))
     {
         if (!CanCallUnits(*slot))
             return false;

@@ -217,6 +217,8 @@ public:
     bool hasRelic(std::string_view id) const { return relicDict.contains(id); }
     bool RemoveRelic(std::string_view id);
     bool UseRelic(std::string_view id);
+    // The slot that a relic calls, with as many calls as there are of the relic; null if it calls none or isn't held.
+    std::shared_ptr<PlayData_BattleSlot> OpenBattleSlotOfRelic(std::string_view id);
     bool GetNewRelic() const;
     bool GetRecommandRelic() const;
     int GetAllRelicCount(bool onlyOutGame) const;

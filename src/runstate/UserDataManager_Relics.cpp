@@ -3,6 +3,7 @@
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
+#include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
@@ -75,6 +76,21 @@ bool UserDataManager::UseRelic(std::string_view id)
         WeatherDeck::SetByRelic(row->setWeather, row->keepWeatherCount, row->icon, row->desc_mapscreen,
                                 row->desc_mapscreen2);
     return true;
+}
+
+std::shared_ptr<PlayData_BattleSlot> UserDataManager::OpenBattleSlotOfRelic(std::string_view id)
+{
+    const auto* relic = relicDict.Get(id);
+    const std::string slotID = relic ? (*relic)->originalGameData->callBattleSlotID : "";
+    if (slotID.empty())
+        return nullptr;
+    if (!battleSlotDict.contains(slotID))
+        AddBattleSlotUnitAndCallCount(slotID, (*relic)->count);
+    const auto* slot = battleSlotDict.Get(slotID);
+    if (!slot)
+        return nullptr;
+    (*slot)->callCount = (*relic)->count;
+    return *slot;
 }
 
 bool UserDataManager::GetNewRelic() const

@@ -9,9 +9,7 @@
 #include "framework/ButtonReactionControl.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
-#include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_BattleSlot.h"
-#include "runstate/PlayData_Relic.h"
 #include "runstate/UserDataManager.h"
 
 #include <algorithm>
@@ -35,7 +33,7 @@ void UICallUnit::Show(const std::string& slotID)
 
 void UICallUnit::Show_Relic(const std::string& relicID)
 {
-    if (const auto slot = BattleSlotOfRelic(relicID))
+    if (const auto slot = Run().OpenBattleSlotOfRelic(relicID))
     {
         Show(slot->key());
         relictID = relicID;
@@ -118,22 +116,6 @@ void RefuseCall(const PlayData_BattleSlot& slot)
         GameProcess::sInstance->Refuse("text_refusal_wait", slot.waitCoolTime);
     else
         GameProcess::sInstance->Refuse("text_refusal_no_foe");
-}
-
-std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID)
-{
-    UserDataManager& run = Run();
-    const auto* relic = run.relicDict.Get(relicID);
-    const std::string slotID = relic ? (*relic)->originalGameData->callBattleSlotID : "";
-    if (slotID.empty())
-        return nullptr;
-    if (!run.battleSlotDict.contains(slotID))
-        run.AddBattleSlotUnitAndCallCount(slotID, (*relic)->count);
-    const auto* slot = run.battleSlotDict.Get(slotID);
-    if (!slot)
-        return nullptr;
-    (*slot)->callCount = (*relic)->count;
-    return *slot;
 }
 
 void UICallUnit::Describe(TypeBuilder<UICallUnit>& type)

@@ -38,9 +38,6 @@ private:
     ButtonReactionControl* buttonReactionControl = nullptr;
 };
 
-// The slot that a relic calls, with as many calls as there are of the relic; null if it calls none or isn't held.
-std::shared_ptr<PlayData_BattleSlot> BattleSlotOfRelic(const std::string& relicID);
-
 // Tells why nobody can be called from it yet.
 void RefuseCall(const PlayData_BattleSlot& slot);
 

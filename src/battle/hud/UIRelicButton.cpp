@@ -51,7 +51,7 @@ void UIRelicButton::Show_Relic(const std::string& relicID)
     if (!playData)
         return;
     const OriginalGameData_Relic& row = *playData->originalGameData;
-    battleSlotPlayData = BattleSlotOfRelic(relicID);
+    battleSlotPlayData = Run().OpenBattleSlotOfRelic(relicID);
     sprite->SetPicture(battleSlotPlayData ? battleSlotPlayData->originalGameData->icon2 : row.icon);
     sprite->SetNaturalSize();
     label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(row.textInBattle));
