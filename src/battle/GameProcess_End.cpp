@@ -207,7 +207,7 @@ void GameProcess::EndBattle_SpeedCheckOnly() { EndBattle(false); }
 
 void GameProcess::OnClick_SkipTutorail()
 {
-    if (Tutorial().tutorialIdx < 0 || !WindowMessageBox::sInstance)
+    if (Tutorial().tutorialIdx == TutorialState::kOff || !WindowMessageBox::sInstance)
         return;
     auto skip = [] {
         BattleHostNow().CancelBattleTutorial();

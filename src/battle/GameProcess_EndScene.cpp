@@ -32,7 +32,7 @@ Routine GameProcess::coEndDirection(bool win)
     viewEndDirection = true; // until the next battle
     BeginScene();
     ShowRelicPanel(false);
-    ShowHud(Tutorial().tutorialIdx == 0 || Tutorial().tutorialIdx == 1); // pages still point at it
+    ShowHud(Tutorial().isInLessons()); // pages still point at it
     for (Unit* unit : battleUnitList)
         unit->Stop(true);
 
@@ -53,7 +53,7 @@ Routine GameProcess::coEndDirection(bool win)
     }
     // What the player still reads doesn't stay open over the next screen.
     co_await While([] { return !Explore().speedCheckMode && WindowManager::IsBattleHeld(); });
-    if (Tutorial().tutorialIdx == 0 && !Explore().speedCheckMode)
+    if (Tutorial().tutorialIdx == TutorialState::kBattles && !Explore().speedCheckMode)
     {
         RoutineHandle fade = StartRoutine(coTutorialFade(win));
         co_await Ended(fade);
@@ -255,12 +255,12 @@ void GameProcess::LeaveScreen()
     LeaveView();
     if (std::exchange(Explore().speedCheckMode, false))
         return;
-    int tutorial = Tutorial().tutorialIdx;
-    if (Explore().battleViewMode || tutorial == 0 || tutorial == 2)
+    const int tutorial = Tutorial().tutorialIdx;
+    if (Explore().battleViewMode || tutorial == TutorialState::kBattles || tutorial == TutorialState::kRest)
         host.ShowTutorial(false);
     const bool isFollowed =
         Explore().playing != Playing::Nothing && GameDataManager::Instance().GetStageData(Explore().encounter, false);
-    const bool nextLesson = tutorial == 0 && isFollowed; // begins in the dark of this one
+    const bool nextLesson = tutorial == TutorialState::kBattles && isFollowed; // begins in the dark of this one
     if (!Explore().battleViewMode && !nextLesson)
         object->SetActive(false); // this routine ends with the call that is running
     host.ProcessTutorialB();

@@ -136,7 +136,7 @@ void ExploreScreen::ShowBattle()
     ExploreMenus::HideStops();
     Hide(scene->defaultNoPlaceMenu, scene->onlyMovingBG);
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
-    if (Tutorial().tutorialIdx < 0 || Tutorial().tutorialIdx > 1)
+    if (!Tutorial().isInLessons())
         StoryShown().hideUITop = false;
     hiding = DelayedCall(1, [this] {
         Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);
@@ -150,7 +150,7 @@ void ExploreScreen::ShowStory(bool afterBattle)
     HideTexts();
     CancelFades();
     ExploreMenus::HideStops();
-    if (Tutorial().tutorialIdx > 0)
+    if (Tutorial().tutorialIdx > TutorialState::kBattles)
         StoryShown().hideUITop = false;
     Show(afterBattle ? 0 : 1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (afterBattle)

@@ -59,7 +59,7 @@ public:
     Colour TutorialShapeColor, TutorialTextColor;
 
 private:
-    enum Stage : int { kOff = -1, kBattles, kAfterBattles, kRest }; // Tutorial().tutorialIdx
+    using enum TutorialState::Stage;
 
     // The parts, each when its time has come
     void BeginLessons();

@@ -69,7 +69,7 @@ void SaveLoadHelper::SaveToTmpSaveFile(std::string_view slot)
 // Battles that teach are played again. And what isn't a run mustn't take the place of one.
 static bool CanBeSaved()
 {
-    if (Tutorial().tutorialIdx == 0)
+    if (Tutorial().tutorialIdx == TutorialState::kBattles)
         return false;
     if (UserDataManager::sInstance && Explore().currentSite && !Explore().gameOver())
         return true;

@@ -23,14 +23,17 @@ struct TutorialPage
 // What battle and screens heed of the tutorial. TutorialManager writes it; without one the tutorial is off.
 struct TutorialState
 {
-    int tutorialIdx = -1; // -1 off, 0 its battles, 1 what follows them, 2 the rest
+    // Its battles and what follows them belong to one journey, the rest comes in whatever journeys follow.
+    enum Stage : int { kOff = -1, kBattles, kAfterBattles, kRest };
+    int tutorialIdx = kOff; // one of them
     std::optional<TutorialPage> currentPage;
     bool WaitEndGame = false;
     bool noViewSkipButton = false;
 
-    bool lostFightsComeAgain() const { return tutorialIdx == 0 || tutorialIdx == 1; }
+    bool isInLessons() const { return tutorialIdx == kBattles || tutorialIdx == kAfterBattles; }
+    bool lostFightsComeAgain() const { return isInLessons(); }
     bool pause() const { return currentPage && currentPage->pausePlaying; }
-    bool viewSkipButton() const { return currentPage && tutorialIdx == 0 && !noViewSkipButton; }
+    bool viewSkipButton() const { return currentPage && tutorialIdx == kBattles && !noViewSkipButton; }
     bool WaitsFor(eResume_Condition event) const { return currentPage && currentPage->resume_Condition == event; }
     bool NeedCheckParryingAble_Monster() const { return WaitsFor(eResume_Condition::ParryingAble_Monster); }
     bool NeedCheckParryingAble_Arrow() const { return WaitsFor(eResume_Condition::ParryingAble_Arrow); }

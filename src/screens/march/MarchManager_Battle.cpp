@@ -20,7 +20,7 @@
 
 static constexpr float kFallAfter = 0.75f, kMournAfter = 1.25f; // seconds
 
-static bool IsLesson(int index) { return Tutorial().tutorialIdx == index; }
+static bool IsAt(TutorialState::Stage stage) { return Tutorial().tutorialIdx == stage; }
 
 void MarchManager::Request_StartBattle()
 {
@@ -110,7 +110,7 @@ void MarchManager::Bury(const Figures& fallen)
         SetPos(Arrival(eArrivalPos::CENTER, eArrivalPos::LEFTMOST2), true);
     };
     std::ranges::copy(fallen, std::back_inserter(marchExitUnitList)); // should the run end before
-    Later(IsLesson(1) ? 0 : kMournAfter, bury);
+    Later(IsAt(TutorialState::kAfterBattles) ? 0 : kMournAfter, bury);
 }
 
 static Effect_ParticleSystem* ShowEffect(const MarchCountry& country, const std::string& name, Vec3 at, float scale)
@@ -163,12 +163,12 @@ void MarchManager::EndFoes(bool win)
             const auto row = OrEmptyRow(GameDataManager::Instance().GetEnemyData(foe->linkEnemyID, true));
             const Vec3 at{foe->x(), kGroundY - row->deadEffectPosY_March + kAboveBody};
             Effect_ParticleSystem* effect = nullptr;
-            if (IsRunning() && !IsLesson(0) && foe->x() <= kOutOfView)
+            if (IsRunning() && !IsAt(TutorialState::kBattles) && foe->x() <= kOutOfView)
                 effect = ShowEffect(Country(), row->deadEffect, at, row->deadEffectScale2);
             if (effect && IsGreatFoe(*row))
                 effect->SetSortingOrder(MarchOrder::kEffects + 500);
             Despawn(foe->object);
         }
     };
-    Later(IsLesson(1) ? 0 : kFallAfter, fall);
+    Later(IsAt(TutorialState::kAfterBattles) ? 0 : kFallAfter, fall);
 }

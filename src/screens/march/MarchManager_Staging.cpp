@@ -204,7 +204,7 @@ void MarchManager::ArriveFoes(float walk, const Figures& kept, bool isArrival)
 void MarchManager::FadeInView(float seconds)
 {
     auto* widget = object->Get<Widget>();
-    if (!widget || !isMain || widget->Alpha() >= 1 || Tutorial().tutorialIdx == 0)
+    if (!widget || !isMain || widget->Alpha() >= 1 || Tutorial().tutorialIdx == TutorialState::kBattles)
         return;
     viewFade.Cancel();
     viewFade = Tween(widget->Alpha(), 1, (1 - widget->Alpha()) * seconds, [this](float alpha) { SetAlpha(alpha); });

@@ -60,7 +60,7 @@ void March_Unit::OrderExit(eRemoveAction action)
     Sprite_GaugeHPBG->object->SetActive(false);
     moveTo.reset();
     removeAction = action;
-    if (Tutorial().tutorialIdx == 0 || Tutorial().tutorialIdx == 1)
+    if (Tutorial().isInLessons())
         return Despawn(object);
     if (action == eRemoveAction::EXIT)
     {
