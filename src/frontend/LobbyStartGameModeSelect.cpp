@@ -17,7 +17,7 @@ void LobbyStartGameModeSelect::Show(const Modes& picked)
          [this](const auto& mode) { return !mode.onlyHardMode && !(easyMode && mode.ignoreEasyMode); });
     AllowStart(true);
     if (!picked.empty())
-        ModePanel::Pick(picked);
+        MarkPicked(picked);
     else if (infoList.front()->object->IsActiveSelf())
         Pick(*infoList.front());
 }

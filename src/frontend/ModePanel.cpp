@@ -42,7 +42,7 @@ void ModePanel::Open(std::string_view startText, const std::function<bool(const 
     }
 }
 
-void ModePanel::Pick(const Modes& modes)
+void ModePanel::MarkPicked(const Modes& modes)
 {
     for (NormalModeInfo* info : infoList)
         if (info->object->IsActiveSelf() && Contains(modes, info->data->id))

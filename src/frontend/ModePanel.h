@@ -35,7 +35,7 @@ public:
 
 protected:
     void Open(std::string_view startText, const std::function<bool(const OriginalGameData_GameMode&)>& isListed);
-    void Pick(const Modes& modes);
+    void MarkPicked(const Modes& modes);
     void ShowDetails(const OriginalGameData_GameMode& mode, float lightOfLockedText);
     void AllowStart(bool allowed);
     bool GoOn(); // to the start cards, with what is picked; false: not all of that is owned

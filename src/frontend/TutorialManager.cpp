@@ -33,12 +33,6 @@ void HealParty()
     Run().AllUnitHealAndDamage(1);
 }
 
-void RefreshPauseButton()
-{
-    if (GameProcess::sInstance)
-        GameProcess::sInstance->RefreshPauseButton();
-}
-
 } // namespace
 
 // ---- on and off --------------------------------------------------------------------------------------------------

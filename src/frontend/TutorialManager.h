@@ -89,6 +89,7 @@ private:
     bool IsOfCamp() const;
     bool HasToWait() const;
     void HoldTime(bool hold);
+    static void RefreshPauseButton(); // of the battle: a page may put another one in its place
     void ShowBlackScreens(bool first, bool others);
     void Recolour();
 

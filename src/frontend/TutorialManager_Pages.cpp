@@ -123,8 +123,7 @@ void TutorialManager::ShowPage(std::size_t newPlace)
     const bool isRest = Tutorial().tutorialIdx == kRest;
     buttonNextPage->SetActive(sheet.resume_AnyScreenTouch && !isRest);
     buttonNextPage2->SetActive(sheet.resume_AnyScreenTouch && isRest);
-    if (GameProcess::sInstance)
-        GameProcess::sInstance->RefreshPauseButton();
+    RefreshPauseButton();
 }
 
 void TutorialManager::EndList()
@@ -149,14 +148,19 @@ void TutorialManager::Close()
     page->Hide();
     for (Object* button : {buttonNextPage, buttonNextPage2, blackScreen_WaitViewTime})
         button->SetActive(false);
-    if (GameProcess::sInstance)
-        GameProcess::sInstance->RefreshPauseButton();
+    RefreshPauseButton();
 }
 
 bool TutorialManager::IsOfCamp() const
 {
     const TutorialPageList* const ofCamp[] = {&pages.tutorial0, &pages.tutorialB, &pages.tutorialD};
     return std::ranges::count(ofCamp, currentToturalList) > 0;
+}
+
+void TutorialManager::RefreshPauseButton()
+{
+    if (GameProcess::sInstance)
+        GameProcess::sInstance->RefreshPauseButton();
 }
 
 // For a story, which lies above and takes the touches; a page of the camp also for the camp itself.

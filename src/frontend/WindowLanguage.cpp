@@ -11,6 +11,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/StoryFiles.h"
+#include "persistence/HiScores.h"
 #include "runstate/Counting.h"
 #include "runstate/UserDataManager.h"
 
@@ -47,13 +48,6 @@ bool WindowLanguage::OnBackKey()
     return true;
 }
 
-// Rankings name their players' titles in the language in which they were fetched.
-static void ForgetRankings()
-{
-    for (const char* key : {"myRankingGetTime", "rankingGetTime", "myRankingGetTime_ver2", "rankingGetTime_ver2"})
-        GameSettings().Delete(key);
-}
-
 void WindowLanguage::Choose(eLanguages language)
 {
     object->SetActive(false);
@@ -61,7 +55,7 @@ void WindowLanguage::Choose(eLanguages language)
         return WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_language_damaged"));
     GameSettings().SetText("Language", LanguageName(language));
     if (GameDataManager::Instance().selectLanguage != language)
-        ForgetRankings();
+        HiScores::ForgetRankings(); // they name their players' titles in the language in which they were fetched
     ChangeLanguage(language);
     if (WindowConfig_Lobby::sInstance)
         WindowConfig_Lobby::sInstance->Refresh();

@@ -102,8 +102,7 @@ void Window_RankingInputName::NoteRegistered()
     HiScores::SetRegisterHiScore(true);
     if (Lobby::Instance)
         Lobby::Instance->RefreshRanking();
-    for (const char* key : {"myRankingGetTime", "rankingGetTime", "myRankingGetTime_ver2", "rankingGetTime_ver2"})
-        GameSettings().Delete(key);
+    HiScores::ForgetRankings();
     if (WindowRanking::sInstance)
         WindowRanking::sInstance->RequestGetRanking();
 }

@@ -105,14 +105,20 @@ void HiScores::ClearHiScore()
     GameSettings().Delete("hiscore2");
 }
 
+void HiScores::ForgetRankings()
+{
+    for (const char* key : {"myRankingGetTime", "rankingGetTime", "myRankingGetTime_ver2", "rankingGetTime_ver2"})
+        GameSettings().Delete(key);
+}
+
 bool HiScores::ClearUnregisteredHiScore()
 {
     if (!HasUnregisteredHiScore())
         return false;
     ClearHiScore();
-    for (const char* key : {"hiscore_detail", "registerhiscore", "myranking", "myRankingGetTime", "rankingGetTime",
-                            "myRankingGetTime_ver2", "rankingGetTime_ver2"})
+    for (const char* key : {"hiscore_detail", "registerhiscore", "myranking"})
         GameSettings().Delete(key);
+    ForgetRankings();
     GameSettings().Flush();
     allowRegisterHiScore = false;
     return true;

@@ -23,6 +23,7 @@ struct HiScores
     static void SetRegisterHiScore(bool registered);
     static bool HasUnregisteredHiScore();
     static bool ClearUnregisteredHiScore(); // false: there is none
+    static void ForgetRankings();           // what the ranking answered is old: it is asked again
 
     static inline bool allowRegisterHiScore = false; // the lobby asks for a name once
 
