@@ -66,11 +66,8 @@ static void LetStoriesTakeSite(Site& site)
 static void TakeRegisteredEncounter(Site& site)
 {
     for (const std::string& location : OrEmptyRow(site.originalGameData)->change_Encounter)
-    {
-        if (const std::string encounter = Run().GetRegisterEncounter(location); !encounter.empty())
+        if (const std::string encounter = Run().TakeRegisterEncounter(location); !encounter.empty())
             site.ChangeEncounter(encounter);
-        Run().UnRegisterEncounter(location);
-    }
 }
 
 static void StandAt(Site& site)

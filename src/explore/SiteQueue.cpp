@@ -39,11 +39,8 @@ static void AddStoryOfPlace(List& queue, const std::string& encounterID)
 static void AddRegistered(List& queue, const List& locations)
 {
     for (const std::string& location : locations)
-    {
-        if (std::string encounter = Run().GetRegisterEncounter(location); !encounter.empty())
+        if (std::string encounter = Run().TakeRegisterEncounter(location); !encounter.empty())
             queue.push_back(encounter);
-        Run().UnRegisterEncounter(location);
-    }
 }
 
 void SiteQueue::Build(PlayData_SiteInArea& site, std::string_view linkEncounterID)

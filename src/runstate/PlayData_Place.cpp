@@ -33,10 +33,7 @@ static Texts EncountersBefore(const Texts& locations, const std::string& story)
 {
     Texts encounters;
     for (const std::string& location : locations)
-    {
-        encounters.push_back(UserDataManager::sInstance->GetRegisterEncounter(location));
-        UserDataManager::sInstance->UnRegisterEncounter(location);
-    }
+        encounters.push_back(Run().TakeRegisterEncounter(location));
     encounters.push_back(story);
     std::erase(encounters, "");
     return encounters;

@@ -318,7 +318,7 @@ static int AskAchievement(State, Term term) { return RunHostNow().GetAchievement
 static int AskGameMode(State, Term term) { return GameModes::HasMode(term.name); }
 static int AskNothing(State, Term) { return 0; }
 
-TagCondition::TagCondition(std::string_view term) : lowered(Trim(ToLower(term)))
+TagCondition::TagCondition(std::string_view term) : lowered(NameKey(term))
 {
     if (term.empty())
         ask = AskNothing;

@@ -141,6 +141,7 @@ public:
     bool IsOnTag(std::string_view term) const { return GetTagCount(term) > 0; }
     // Of the current run; without one they hold.
     static bool TagCheck(const TermCounts& has, const TermCounts& hasNot);
+    bool Meets(const TermCounts& has, const TermCounts& hasNot) const; // the same of this run
     static bool IsLabelAndTagCheck(const PlayData_SiteInArea* site, const std::vector<std::string>& hasLabels,
                                    const std::vector<std::string>& hasNotLabels, const TermCounts& has,
                                    const TermCounts& hasNot);
@@ -203,6 +204,7 @@ public:
     void RegisterEncounter(std::string_view location, std::string_view encounter);
     void UnRegisterEncounter(std::string_view location);
     std::string GetRegisterEncounter(std::string_view location) const; // or empty
+    std::string TakeRegisterEncounter(std::string_view location);      // it waits there no longer
     void ResetLocalRegisterEncounter();
     void Add_StartAreaAndLabelCheck_ChangeSite(std::string_view encounter, std::string_view needLabels,
                                                std::string_view prohibitedLabels, std::string_view siteID);

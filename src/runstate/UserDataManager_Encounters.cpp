@@ -2,6 +2,7 @@
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Stage.h"
+#include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
 #include "runstate/UserDataManager.h"
@@ -36,31 +37,32 @@ std::string UserDataManager::SelectStageEncounter_ConditionCheck(const std::vect
     return {};
 }
 
-static std::string LocationKey(std::string_view location) { return std::string(Trim(ToLower(location))); }
-
 void UserDataManager::RegisterEncounter(std::string_view location, std::string_view encounter)
 {
-    RegisterEncounterDict[LocationKey(location)] = encounter;
+    RegisterEncounterDict[NameKey(location)] = encounter;
 }
 
 void UserDataManager::UnRegisterEncounter(std::string_view location)
 {
-    RegisterEncounterDict.erase(LocationKey(location));
+    RegisterEncounterDict.erase(NameKey(location));
 }
 
 std::string UserDataManager::GetRegisterEncounter(std::string_view location) const
 {
-    const std::string* encounter = RegisterEncounterDict.Get(LocationKey(location));
+    const std::string* encounter = RegisterEncounterDict.Get(NameKey(location));
     return encounter ? *encounter : "";
+}
+
+std::string UserDataManager::TakeRegisterEncounter(std::string_view location)
+{
+    std::string encounter = GetRegisterEncounter(location);
+    UnRegisterEncounter(location);
+    return encounter;
 }
 
 void UserDataManager::ResetLocalRegisterEncounter()
 {
-    std::vector<std::string> local;
-    for (const auto& [location, encounter] : RegisterEncounterDict)
-        if (StartsWith(location, "@"))
-            local.push_back(location);
-    for (const std::string& location : local)
+    for (const std::string& location : LocalNames(RegisterEncounterDict))
         RegisterEncounterDict.erase(location);
 }
 

@@ -4,11 +4,9 @@
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
 
-static std::string TagKey(std::string_view tagName) { return std::string(Trim(ToLower(tagName))); }
-
 int UserDataManager::AddTagCount(std::string_view tagName, int count)
 {
-    std::string tag = TagKey(tagName);
+    std::string tag = NameKey(tagName);
     int& held = tagDict[tag];
     int result = held = Bounded(std::int64_t{held} + count);
     if (count > 0)
@@ -19,7 +17,7 @@ int UserDataManager::AddTagCount(std::string_view tagName, int count)
 
 int UserDataManager::SubTagCount(std::string_view tagName, int count)
 {
-    std::string tag = TagKey(tagName);
+    std::string tag = NameKey(tagName);
     int* held = tagDict.Get(tag);
     if (!held)
         return 0;
@@ -32,7 +30,7 @@ int UserDataManager::SubTagCount(std::string_view tagName, int count)
 
 void UserDataManager::OnTag(std::string_view tagName)
 {
-    std::string tag = TagKey(tagName);
+    std::string tag = NameKey(tagName);
     int& count = tagDict[tag];
     count = std::max(count, 1);
     CheckAppellation(tag, {});
@@ -41,18 +39,14 @@ void UserDataManager::OnTag(std::string_view tagName)
 
 void UserDataManager::OffTag(std::string_view tagName)
 {
-    std::string tag = TagKey(tagName);
+    std::string tag = NameKey(tagName);
     tagDict.erase(tag);
     CheckAppellation({}, tag);
 }
 
 void UserDataManager::ResetLocalTag()
 {
-    std::vector<std::string> local;
-    for (const auto& [tag, count] : tagDict)
-        if (StartsWith(tag, "@"))
-            local.push_back(tag);
-    for (const std::string& tag : local)
+    for (const std::string& tag : LocalNames(tagDict))
         OffTag(tag);
 }
 
@@ -73,9 +67,13 @@ void UserDataManager::EnemyTagKillCount(std::string_view enemyTag, int count)
 
 bool UserDataManager::TagCheck(const TermCounts& has, const TermCounts& hasNot)
 {
-    auto reaches = [](const CountedTerm& term) { return sInstance->GetTagCount(term) >= term.count; };
-    return !sInstance ||
-           (std::all_of(has.begin(), has.end(), reaches) && std::none_of(hasNot.begin(), hasNot.end(), reaches));
+    return !sInstance || sInstance->Meets(has, hasNot);
+}
+
+bool UserDataManager::Meets(const TermCounts& has, const TermCounts& hasNot) const
+{
+    auto reaches = [this](const CountedTerm& term) { return GetTagCount(term) >= term.count; };
+    return std::ranges::all_of(has, reaches) && std::ranges::none_of(hasNot, reaches);
 }
 
 bool UserDataManager::IsLabelAndTagCheck(const PlayData_SiteInArea* site, const std::vector<std::string>& hasLabels,

@@ -22,10 +22,8 @@ void UserDataManager::CheckAppellation(std::string_view addTag, std::string_view
 
 bool UserDataManager::TitleHolds(const OriginalGameData_Appellation& row) const
 {
-    auto reaches = [&](const CountedTerm& term) { return GetTagCount(term) >= term.count; };
-    const TermCounts &has = row.condition_HasTagDict, &hasNot = row.condition_HasNotTagDict;
     return row.value_conditionRange_ChapterRange.CheckFromToValue(chapter) &&
-           std::all_of(has.begin(), has.end(), reaches) && std::none_of(hasNot.begin(), hasNot.end(), reaches);
+           Meets(row.condition_HasTagDict, row.condition_HasNotTagDict);
 }
 
 void UserDataManager::TakeLostTitles(std::vector<std::string>& messages)
@@ -70,7 +68,7 @@ void UserDataManager::IndexTitles()
     {
         heldTitleDict[title->originalGameDataID] = true;
         for (const std::string& tag : title->originalGameData->autoTags)
-            ++autoTagDict[std::string(Trim(ToLower(tag)))];
+            ++autoTagDict[NameKey(tag)];
     }
 }
 
