@@ -31,19 +31,24 @@ float SumOfOwnedUpgrades(const UserDataManager& run, Fits fits)
     return sum;
 }
 
-// A row's value and what the run's upgrades add to it, worked out at the first read. Whole numbers grow by whole steps.
+// What the upgrades of the current run add to a stat; 0 without a run.
+inline float UpgradesOf(eUpgrade_Type type, std::string_view id, eUpgradeStatName stat)
+{
+    const UserDataManager* run = UserDataManager::sInstance;
+    return run ? run->GetUpgradeTargetIDStat(type, id, stat) : 0;
+}
+
+// A row's value with them, worked out at the first read. Whole numbers grow by whole steps.
 template <class T>
 T WithUpgrades(std::optional<T>& known, T value, eUpgrade_Type type, std::string_view id, eUpgradeStatName stat)
 {
-    if (!known)
-    {
-        const UserDataManager* run = UserDataManager::sInstance;
-        float sum = run ? run->GetUpgradeTargetIDStat(type, id, stat) : 0;
-        if constexpr (std::is_integral_v<T>)
-            known = value + Truncated(sum);
-        else
-            known = value + sum;
-    }
+    if (known)
+        return *known;
+    const float sum = UpgradesOf(type, id, stat);
+    if constexpr (std::is_integral_v<T>)
+        known = value + Truncated(sum);
+    else
+        known = value + sum;
     return *known;
 }
 

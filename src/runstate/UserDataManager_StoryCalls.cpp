@@ -26,12 +26,6 @@ static bool FitsSite(const OriginalGameData_DynamicCallStoryEncounter& row, cons
            (mostSideRoutes <= 0 || sideRoutes <= mostSideRoutes);
 }
 
-static bool WasPlayed(const std::string& encounter)
-{
-    const int* count = Explore().playedEncounterDict.Get(encounter);
-    return count && *count > 0;
-}
-
 bool UserDataManager::GetCheckCondition_DynamicCallStoryEncounter(const Call& call, const PlayData_SiteInArea* site,
                                                                   Timing timing, bool ignoreWaitBeforeProbCheck,
                                                                   bool ignoreProb, bool ignoreWaitMoveCount) const
@@ -44,7 +38,7 @@ bool UserDataManager::GetCheckCondition_DynamicCallStoryEncounter(const Call& ca
     if (!isDue)
         return false;
     bool isLucky = ignoreProb || RandomFloat(0, 1) <= row.prob;
-    return isLucky && (row.ableRepeatExecute || !WasPlayed(row.encounterID)) && FitsSite(row, site);
+    return isLucky && (row.ableRepeatExecute || !IsPlayedEncounter(row.encounterID)) && FitsSite(row, site);
 }
 
 std::vector<UserDataManager::StoryCall>

@@ -20,8 +20,7 @@ UPGRADED(UserData_Skill, splashStatusEffect_Time, splashstatuseffect_time_add)
 // Cool-downs change by whole seconds.
 static float WholeSeconds(const OriginalGameData_Skill& row, eUpgradeStatName stat)
 {
-    std::optional<int> seconds;
-    return static_cast<float>(WithUpgrades(seconds, 0, eUpgrade_Type::SKILL, row.id, stat));
+    return static_cast<float>(Truncated(UpgradesOf(eUpgrade_Type::SKILL, row.id, stat)));
 }
 
 float UserData_Skill::startCoolTime() const
@@ -43,11 +42,8 @@ MinMax UserData_Skill::value_callLighting() const
 {
     if (!upgraded.value_callLighting)
     {
-        auto sum = [&](eUpgradeStatName stat) {
-            std::optional<float> known;
-            return WithUpgrades(known, 0.0f, kUpgrades, originalData->id, stat);
-        };
-        float least = sum(eUpgradeStatName::calllighting_min_add), most = sum(eUpgradeStatName::calllighting_max_add);
+        const float least = UpgradesOf(kUpgrades, originalData->id, eUpgradeStatName::calllighting_min_add);
+        const float most = UpgradesOf(kUpgrades, originalData->id, eUpgradeStatName::calllighting_max_add);
         MinMax count = originalData->value_callLighting;
         count.min += least;
         count.iMin += Truncated(least);

@@ -7,6 +7,7 @@
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RowValues.h"
 
 #include <algorithm>
 
@@ -81,12 +82,6 @@ void CountSite()
     now.evilCount += now.weather == eWeather::EVIL;
 }
 
-const OriginalGameData_Site& RowOf(const PlayData_SiteInArea& site)
-{
-    static const OriginalGameData_Site noRow;
-    return site.originalGameData ? *site.originalGameData : noRow;
-}
-
 } // namespace
 
 void WeatherDeck::Deal(const OriginalGameData_Chapter& chapter, int sites)
@@ -108,12 +103,12 @@ void WeatherDeck::Deal(const OriginalGameData_Chapter& chapter, int sites)
 eWeather WeatherDeck::Pick(const PlayData_SiteInArea& site, bool noChangeWeather)
 {
     ExploreState& now = Explore();
-    const OriginalGameData_Site& row = RowOf(site);
-    const bool isFixed = row.setWeather != eWeather::RANDOM;
-    if (isFixed && row.setWeather_IgnoreRelic)
+    const auto row = OrEmptyRow(site.originalGameData);
+    const bool isFixed = row->setWeather != eWeather::RANDOM;
+    if (isFixed && row->setWeather_IgnoreRelic)
     {
         now.relicWeatherTurn = 0;
-        return row.setWeather;
+        return row->setWeather;
     }
     if (now.relicWeatherTurn > 0)
     {
@@ -123,10 +118,10 @@ eWeather WeatherDeck::Pick(const PlayData_SiteInArea& site, bool noChangeWeather
         return now.weather;
     }
     if (isFixed)
-        return row.setWeather;
+        return row->setWeather;
     if (!site.prevSite || noChangeWeather || !now.currentChapter)
         return now.weather;
-    if (row.delegateWeather && now.currentChapter->delegateWeather != eWeather::RANDOM)
+    if (row->delegateWeather && now.currentChapter->delegateWeather != eWeather::RANDOM)
         return now.currentChapter->delegateWeather;
     return DrawFromDeck(*now.currentChapter);
 }
@@ -147,12 +142,12 @@ void WeatherDeck::Set(eWeather weather)
 
 void WeatherDeck::SetBySite(const PlayData_SiteInArea& site)
 {
-    const OriginalGameData_Site& row = RowOf(site);
-    if (row.setWeather == eWeather::RANDOM)
+    const auto row = OrEmptyRow(site.originalGameData);
+    if (row->setWeather == eWeather::RANDOM)
         return;
-    if (row.setWeather_IgnoreRelic)
+    if (row->setWeather_IgnoreRelic)
         Explore().relicWeatherTurn = 0;
-    Set(row.setWeather);
+    Set(row->setWeather);
 }
 
 void WeatherDeck::Hide(bool hide) { Explore().hideWeather = hide; }
