@@ -39,8 +39,6 @@ static void OpenTheWays()
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
 }
 
-static bool IsRunsFirstSite() { return Run().chapter == 1 && !Explore().currentSite->prevSite; }
-
 void Camp::CampingSite()
 {
     journey.Enter(Phase::Camp);
@@ -65,7 +63,7 @@ void Camp::Rest()
 
 void Camp::TeachAtFirst()
 {
-    if (IsRunsFirstSite())
+    if (IsAtRunsFirstSite())
         RunHostNow().TutorialEvent(eTutorialEvent::FirstCamp);
 }
 
@@ -98,7 +96,7 @@ Routine Camp::coCampingSite()
 
     journey.Screen().FadeInCamp();
     Rest();
-    if (!IsRunsFirstSite() && journey.RequestCheckGameOver_NoUnit())
+    if (!IsAtRunsFirstSite() && journey.RequestCheckGameOver_NoUnit())
     {
         if (isAutoSave)
             Window_Autosave::sInstance->Hide();

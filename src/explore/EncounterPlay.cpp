@@ -76,8 +76,7 @@ void EncounterPlay::PlayEncounter(std::string_view id, StoryOpening opening)
 
     const std::string given(id);
     Note(given);
-    const bool isRunStart = Run().chapter == 1 && state.currentSite && !state.currentSite->prevSite;
-    if (!isRunStart && journey.RequestCheckGameOver_NoUnit())
+    if (!IsAtRunsFirstSite() && journey.RequestCheckGameOver_NoUnit())
         return;
     RunHostNow().TutorialEvent(eTutorialEvent::EncounterBegins);
 

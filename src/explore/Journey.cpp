@@ -47,6 +47,12 @@ struct JourneyParts
     RunEnd end;
 };
 
+bool IsAtRunsFirstSite()
+{
+    const PlayData_SiteInArea* site = Explore().currentSite;
+    return Run().chapter == 1 && site && !site->prevSite;
+}
+
 Journey::Journey() = default;
 Journey::~Journey() = default;
 
@@ -123,6 +129,7 @@ bool Journey::IsStuck() const
     return state.playing == Playing::Nothing && leading.IsDone() && state.phase != Phase::Orders &&
            state.phase != Phase::Over && (state.phase != Phase::ChapterStart || state.firstMoveIsDue);
 }
+
 ExploreScreen& Journey::Screen() const { return parts->screen; }
 
 bool Journey::StartRun()

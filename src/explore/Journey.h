@@ -93,3 +93,5 @@ private:
     RoutineHandle leading;
     int leaders = 0; // counts up with each change: a routine that began meanwhile isn't forgotten
 };
+
+bool IsAtRunsFirstSite(); // the party has not gone anywhere yet

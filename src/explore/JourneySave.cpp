@@ -175,7 +175,7 @@ static void RestoreJourney(const SavedAllData& data)
     const Saved_ExploreProcess& saved = data.exploreProcess;
     ExploreState& journey = Explore();
     static_cast<JourneyData&>(journey) = saved;
-    journey.phase = saved.phase == Phase::ChapterStart || saved.phase == Phase::Site ? saved.phase : Phase::Orders;
+    journey.phase = PhaseToSave(saved.phase); // anybody can write another one
     journey.weather = Known(saved.weather);
     std::ranges::transform(saved.weatherList, journey.weatherList.begin(), Known);
     journey.currentChapter = GameDataManager::Instance().GetChapterData(saved.chaterID, true);

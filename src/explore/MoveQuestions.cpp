@@ -21,6 +21,8 @@
 
 #include <optional>
 
+using Timing = eDynamicCallStoryEncounterTiming;
+
 namespace {
 
 struct Question
@@ -84,22 +86,11 @@ std::optional<Question> AboutTheWay()
 
 constexpr std::optional<Question> (*kQuestions[])() = {AboutTheFallen, AboutTheRows, AboutFatigue, AboutTheWay};
 
-// The first move out of the first chapter's first site: how often a run was really played
+// The first move of a run: how often one was really played
 void CountPlayedRun()
 {
-    if (Run().chapter == 1 && !Explore().currentSite->prevSite)
+    if (IsAtRunsFirstSite())
         GameSettings().SetInt("replayCount2", GameSettings().GetInt("replayCount2") + 1);
-}
-
-UserDataManager::StoryCall NextStoryCall()
-{
-    const ExploreState& now = Explore();
-    auto calls = Run().GetCheckCondition_DynamicCallStoryEncounter(
-        now.currentSite, eDynamicCallStoryEncounterTiming::MOVE_BEFORE, false, false);
-    if (calls.empty())
-        calls = Run().GetCheckCondition_DynamicCallStoryEncounter_CheckEncounter(
-            now.currentSite, now.playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
-    return calls.empty() ? nullptr : calls.front();
 }
 
 } // namespace
@@ -162,13 +153,13 @@ void MoveQuestions::ProcessMoveSite()
     }
     if (const std::string next = SiteQueue::TakeBeforeLeaving(); !next.empty())
         return journey.PlayEncounter(next);
-    if (const UserDataManager::StoryCall call = NextStoryCall())
+    if (const auto call = Played::NextStoryCall(Timing::MOVE_BEFORE))
     {
         Run().SelectDynamicCallStoryEncounter(*call);
         return journey.PlayEncounter(call->encounterID());
     }
 
-    Played::PassTime({eDynamicCallStoryEncounterTiming::CHECKENCOUNTER, eDynamicCallStoryEncounterTiming::MOVE_BEFORE});
+    Played::PassTime({Timing::CHECKENCOUNTER, Timing::MOVE_BEFORE});
     journey.Screen().HideTexts();
     journey.MoveSite(*now.nextTargetSite, {.tween = Run().playerData->tweenNextSiteMode});
 }

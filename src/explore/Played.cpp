@@ -32,6 +32,16 @@ void Played::NoteBegunBattle(const std::string& firstWave)
         Explore().lastPlayedStageSpawnID = firstWave;
 }
 
+UserDataManager::StoryCall Played::NextStoryCall(eDynamicCallStoryEncounterTiming timing)
+{
+    const ExploreState& state = Explore();
+    auto calls = Run().GetCheckCondition_DynamicCallStoryEncounter(state.currentSite, timing, false, false);
+    if (calls.empty())
+        calls = Run().GetCheckCondition_DynamicCallStoryEncounter_CheckEncounter(
+            state.currentSite, state.playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
+    return calls.empty() ? nullptr : calls.front();
+}
+
 void Played::PassTime(std::initializer_list<eDynamicCallStoryEncounterTiming> timings)
 {
     ExploreState& state = Explore();

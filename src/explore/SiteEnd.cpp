@@ -97,14 +97,9 @@ void SiteEnd::GoOn()
 
 bool SiteEnd::PlayStoryCall()
 {
-    const PlayData_SiteInArea* site = Explore().currentSite;
-    auto calls = Run().GetCheckCondition_DynamicCallStoryEncounter(site, Timing::ENCOUNTER_END, false, false);
-    if (calls.empty())
-        calls = Run().GetCheckCondition_DynamicCallStoryEncounter_CheckEncounter(
-            site, Explore().playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
-    if (calls.empty())
+    const auto call = Played::NextStoryCall(Timing::ENCOUNTER_END);
+    if (!call)
         return false;
-    const auto call = calls.front();
     journey.PlayEncounter(call->encounterID());
     Run().SelectDynamicCallStoryEncounter(*call);
     return true;
