@@ -57,9 +57,9 @@ float Trouble(const Bar& bar, float y, const std::vector<Bar>& all)
 void SpreadHealthBars(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies)
 {
     constexpr std::array<float, 5> kPlaces{0, 8, -6, 16, 24};
-    constexpr float kPerUnit = 0.15f, kToMove = 2,
-                    kSpeed = 60;  // trouble for each unit away; for a change; units a second
-    static std::vector<Bar> bars; // only for the call
+    constexpr float kPerUnitAway = 0.15f, kToMove = 2; // trouble
+    constexpr float kSpeed = 60;                       // units a second
+    static std::vector<Bar> bars;                      // only for the call
     bars.clear();
     Gather(units, bars);
     Gather(enemies, bars);
@@ -73,7 +73,7 @@ void SpreadHealthBars(const std::vector<Unit*>& units, const std::vector<Enemy*>
         {
             const float moves = std::abs(place - now);
             const float trouble =
-                Trouble(bar, bar.y + place, bars) + std::abs(place) * kPerUnit + (moves > 1 ? kToMove : 0);
+                Trouble(bar, bar.y + place, bars) + std::abs(place) * kPerUnitAway + (moves > 1 ? kToMove : 0);
             if (trouble < least)
                 least = trouble, best = place;
         }

@@ -79,8 +79,7 @@ Routine Camp::coRestart()
     co_await Seconds(0.6f);
     CancelAllTweens();
     co_await NextFrame();
-    SafeModeManager::safeModeLoad = true;
-    SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::CONTINUE, false, true, "", "", false);
+    SafeModeManager::ContinueRunAfter();
     RunHostNow().LoadSafeModeScene(false);
 }
 

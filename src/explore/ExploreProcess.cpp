@@ -225,8 +225,7 @@ void ExploreProcess::Test_SafeMode_InGame()
 {
     if (!SaveLoadHelper::Save(true, SaveLoadHelper::kSlot))
         return;
-    SafeModeManager::safeModeLoad = true;
-    SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::CONTINUE, false, true, "", "", false);
+    SafeModeManager::ContinueRunAfter();
     LoadSafeModeScene(false);
 }
 

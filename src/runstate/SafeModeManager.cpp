@@ -60,6 +60,12 @@ void SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen screen, bool lobby, 
     playIntroBGM = introBGM;
 }
 
+void SafeModeManager::ContinueRunAfter()
+{
+    safeModeLoad = true;
+    SetSafeModeAfter(eSafeMode_GotoScreen::CONTINUE, false, true, "", "", false);
+}
+
 void SafeModeManager::Restarts(int chapter)
 {
     lobbyCount = playChapaterCount = playBattleCount = 0;

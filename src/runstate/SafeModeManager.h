@@ -21,6 +21,7 @@ struct SafeModeManager
 
     static void SetSafeModeAfter(eSafeMode_GotoScreen screen, bool viewLobby, bool viewLoadingText,
                                  std::string viewTextTip, std::string viewImageTip, bool playIntroBGM);
+    static void ContinueRunAfter();    // the run that was just saved
     static void Restarts(int chapter); // counts anew
 
     static inline bool safeMode = false;     // restarts happen by themselves

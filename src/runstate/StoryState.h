@@ -44,5 +44,6 @@ struct ShownStoryState : BattleNotes
 extern ShownStoryState storyState;
 inline ShownStoryState& StoryShown() { return storyState; }
 inline BattleNotes& UntoldBattles() { return storyState; }
-std::string
-TellOfBattle(const std::string& text); // with what it has cost in the lines below, if nobody has told it yet
+
+// The text, and below it what the last battle has cost, if nobody has told that yet
+std::string TellOfBattle(const std::string& text);

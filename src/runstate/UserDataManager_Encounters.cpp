@@ -42,10 +42,7 @@ void UserDataManager::RegisterEncounter(std::string_view location, std::string_v
     RegisterEncounterDict[NameKey(location)] = encounter;
 }
 
-void UserDataManager::UnRegisterEncounter(std::string_view location)
-{
-    RegisterEncounterDict.erase(NameKey(location));
-}
+void UserDataManager::UnRegisterEncounter(std::string_view location) { RegisterEncounterDict.erase(NameKey(location)); }
 
 std::string UserDataManager::GetRegisterEncounter(std::string_view location) const
 {
