@@ -37,7 +37,7 @@ void AlwaysBuffs::GiveTo(Unit& newcomer) const
 {
     for (const PlayData_AlwaysEnemyBuff& buff : alwaysEnemyBuffList)
         if (buff.unitBuffData && !LastsNoMore(buff) && GameProcess::CheckEnemySkill_Tag(newcomer, *buff.skillData))
-            newcomer.AddBuff(buff.unitBuffData->id, buff.buffTime, nullptr, buff.caster.Get(), nullptr, false);
+            newcomer.AddBuff(buff.unitBuffData->id, buff.buffTime, nullptr, buff.caster.Get());
 }
 
 void AlwaysBuffs::GiveTo(Enemy& newcomer) const

@@ -128,7 +128,7 @@ void RelicSkill::Strike(Unit& unit) const
 {
     if (skill.damage > 0)
         battle.LogUnitDamage(nullptr, unit.SetDamage(skill.damage, nullptr, skill.ignoreArmor, true), unit);
-    unit.KnockBackAndStun({}, Defends(unit) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
+    unit.KnockBackAndStun({}, Defends(unit) ? 0 : skill.stunTime, skill.knockbackSufferResist);
     unit.BreakOff(skill.resetRush, skill.resetShield);
     if (Heal(unit, skill.heal, skill.heal2))
         unit.ShowEffect("head", "effect_heal", nullptr);
@@ -139,7 +139,7 @@ void RelicSkill::Splash(Unit& unit, Vec3 from) const
     if (skill.splashDamage > 0)
         battle.LogUnitDamage(nullptr, unit.SetDamage(skill.splashDamage, nullptr, skill.ignoreArmor, true), unit);
     const Vec3 push = (unit.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
-    unit.KnockBackAndStun(push, Defends(unit) ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
+    unit.KnockBackAndStun(push, Defends(unit) ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist);
     unit.BreakOff(skill.splashResetRush, skill.splashResetShield);
 }
 
@@ -152,7 +152,7 @@ void RelicSkill::Strike(Enemy& enemy) const
     const bool hadShell = enemy.mShellRemainCount > 0;
     if (skill.damage > 0)
         enemy.SetDamage(skill.damage, skill.ignoreStatusEffectDamage_Status, skill.ignoreArmor);
-    enemy.KnockBackAndStun(push, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist, false);
+    enemy.KnockBackAndStun(push, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist);
     enemy.BreakOff(skill.resetRush, skill.resetShield && !hadShell);
     enemy.AddStatusEffect(skill.statusEffect, skill.statusEffect_Time, skill.statusEffect_overlapping, hadShell);
     Heal(enemy, skill.heal, skill.heal2);
@@ -166,7 +166,7 @@ void RelicSkill::Splash(Enemy& enemy, Vec3 from) const
     enemy.SetDamage(skill.splashDamage, skill.splashIgnoreStatusEffectDamage_Status, skill.ignoreArmor);
     const Vec3 push = (enemy.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
     if (skill.splashKnockback > 0 || skill.splashStunTime > 0)
-        enemy.KnockBackAndStun(push, defends ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist, false);
+        enemy.KnockBackAndStun(push, defends ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist);
     enemy.BreakOff(skill.splashResetRush && !defends, skill.splashResetShield && !defends && !hadShell);
     enemy.AddStatusEffect(skill.splashStatusEffect, skill.splashStatusEffect_Time, skill.splashStatusEffect_overlapping,
                           hadShell);
@@ -293,7 +293,7 @@ void GameProcess::UseSkill_Relic(std::string_view skillID, const OriginalGameDat
     for (Unit* unit : Draw(relic, battleUnitList))
     {
         for (std::size_t i = 0; i < buffs; ++i)
-            unit->AddBuff(relic.unitBuffs[i], relic.unitBufftimes[i], unit, nullptr, nullptr, false);
+            unit->AddBuff(relic.unitBuffs[i], relic.unitBufftimes[i], unit);
         if (row)
             RelicSkill(*this, relic, *row).Reach(*unit);
     }

@@ -114,7 +114,7 @@ void GameProcess::UseOnField(const UserData_Skill& skill, Vec2 targetPos)
         if (isReached(*unit))
         {
             if (skill.damage() > 0)
-                LogUnitDamage(nullptr, unit->SetDamage(skill.damage(), nullptr, ignoreArmor, false), *unit);
+                LogUnitDamage(nullptr, unit->SetDamage(skill.damage(), nullptr, ignoreArmor), *unit);
             if (heal(*unit))
                 unit->ShowEffect("head", "effect_heal", nullptr);
         }

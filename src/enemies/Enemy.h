@@ -44,7 +44,7 @@ public:
     void SetHeal2(float share); // of maxHP
     void SetRecoverShell(int hits);
     void SetRecoverShell2(float share);
-    void KnockBackAndStun(Vec3 velocity, float stun, float sufferResist, bool noStopAttackTime);
+    void KnockBackAndStun(Vec3 velocity, float stun, float sufferResist, bool noStopAttackTime = false);
     void AddStatusEffect(eStatusEffect status, float time, eStatusEffect_Overlapping overlap, bool shelled);
     void ResetAttackTime();
     // Takes it off the field: at once and for certain, or when its fire bursts. Then the battle may be won.

@@ -146,12 +146,12 @@ Enemy::Strike Enemy::StrikeInRush(Unit& unit)
     const bool isShielded = IsSafeBehindShield(unit);
     if (isShielded)
         KnockBackAndStun(Away(*unit.object, *object) * unit.originalUnitStateData->knockbackDistance, 0,
-                         unit.originalUnitStateData->knockbackSufferResist, false);
+                         unit.originalUnitStateData->knockbackSufferResist);
     Push(unit, isShielded);
     if (!isShielded && row->attackAngle > 0 && row->attackAngleRange > 0)
         StrikeAround(&unit, true);
     if (row->successAttackKnockback > 0)
-        KnockBackAndStun(-way * row->successAttackKnockback, 0, 1, false);
+        KnockBackAndStun(-way * row->successAttackKnockback, 0, 1);
     SpawnEffect(row->successAttackEffect, object->LocalPosition(), SortingOrder());
     unit.BreakOff(row->resetRush, row->resetShield);
     SetState(eEnemyState_Type::DEFAULT);
@@ -165,7 +165,7 @@ bool Enemy::IsSafeBehindShield(const Unit& unit) const
 
 void Enemy::Hurt(Unit& unit, int damage, bool ignoreArmor)
 {
-    Battle().LogUnitDamage(this, unit.SetDamage(damage, this, ignoreArmor, false), unit);
+    Battle().LogUnitDamage(this, unit.SetDamage(damage, this, ignoreArmor), unit);
 }
 
 void Enemy::Push(Unit& unit, bool isShielded)
@@ -174,7 +174,7 @@ void Enemy::Push(Unit& unit, bool isShielded)
     if (!isShielded)
         unit.BreakOff(stance.resetRush, stance.resetShield);
     unit.KnockBackAndStun(Away(*object, *unit.object) * stance.knockbackDistance, isShielded ? 0 : stance.stunTime,
-                          stance.knockbackSufferResist, false);
+                          stance.knockbackSufferResist);
 }
 
 void Enemy::PlayHitSound(const Unit* unit) const
@@ -221,8 +221,7 @@ void Enemy::StrikeAround(const Unit* spared, bool rushes)
         if (!isShielded)
             unit->BreakOff(stance.attackAngle_splashResetRush, rushes && stance.attackAngle_splashResetShield);
         unit->KnockBackAndStun(Away(*object, *unit->object) * stance.attackAngle_Knockback,
-                               isShielded ? 0 : stance.attackAngle_StunTime, stance.attackAngle_KnockbackSufferResist,
-                               false);
+                               isShielded ? 0 : stance.attackAngle_StunTime, stance.attackAngle_KnockbackSufferResist);
     }
 }
 
@@ -271,8 +270,7 @@ bool Enemy::ProcessAttackBarrier(Unit& unit)
         Battle().PlaySound(Pick(sounds, LookRandom()));
     if (stuns > 0 || push > 0)
     {
-        unit.KnockBackAndStun(Away(*object, *unit.object) * push, unit.state == UnitState::SHIELD ? 0 : stuns, 1,
-                              false);
+        unit.KnockBackAndStun(Away(*object, *unit.object) * push, unit.state == UnitState::SHIELD ? 0 : stuns, 1);
         unit.BreakOff(true, false);
     }
     return true;

@@ -85,7 +85,7 @@ void Enemy::BurstInFire()
         enemy->SetDamage(run.statusEffect_Fire_Explosion_Damage(), eStatusEffect::NONE, false);
         enemy->KnockBackAndStun((enemy->object->Position() - object->Position()).Normalized() * push,
                                 run.statusEffect_Fire_Explosion_StunTime(),
-                                run.statusEffect_Fire_Explosion_KnockbackSufferResist(), false);
+                                run.statusEffect_Fire_Explosion_KnockbackSufferResist());
     }
     ShowCircle(run.statusEffect_Fire_Explosion_RangeColor(), range);
 }

@@ -47,7 +47,7 @@ void Enemy::GiveBuffs(const Row& row, const Part& caller, float time)
         for (Enemy* enemy : skillTarget_EnemyList)
             enemy->AddBuff(caller, this, row.buffs[i], seconds);
         for (Unit* unit : skillTarget_UnitList)
-            unit->AddBuff(row.buffs[i], seconds, nullptr, this, nullptr, false);
+            unit->AddBuff(row.buffs[i], seconds, nullptr, this);
     }
 }
 
@@ -69,7 +69,7 @@ void Enemy::HitWithSkill(const Row& row, Unit& unit)
         Hurt(unit, row.damage, row.ignoreArmor);
     if (row.knockBack > 0 || row.stunTime > 0)
         unit.KnockBackAndStun(Away(*object, *unit.object) * row.knockBack,
-                              unit.state == UnitState::SHIELD ? 0 : row.stunTime, row.knockbackSufferResist, false);
+                              unit.state == UnitState::SHIELD ? 0 : row.stunTime, row.knockbackSufferResist);
     unit.BreakOff(row.resetRush, row.resetShield);
     if (row.splashRadius > 0)
         SplashWithSkill(row);
@@ -102,7 +102,7 @@ void Enemy::SplashWithSkill(const Row& row)
         Hurt(*unit, row.splashDamage, row.ignoreArmor);
         unit->BreakOff(row.splashResetRush, row.splashResetShield);
         unit->KnockBackAndStun(Away(*object, *unit->object) * row.splashKnockback, row.splashStunTime,
-                               row.splashKnockbackSufferResist, false);
+                               row.splashKnockbackSufferResist);
     }
     ShowCircle(row.value_splashColor, row.splashRadius);
 }

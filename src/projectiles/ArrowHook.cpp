@@ -90,21 +90,21 @@ void ArrowHook::ProcessSuccessHook(Unit& unit, const Enemy& enemy)
     Release();
     Hurt(unit, pull.successDamage);
     unit.RequestViewHitDamage();
-    unit.KnockBackAndStun(way * strength, pull.successStunTime, 1, false);
+    unit.KnockBackAndStun(way * strength, pull.successStunTime, 1);
     Kill(false);
 }
 
 void ArrowHook::ProcessFailHook(Unit& unit)
 {
     Hurt(unit, pull.failDamage);
-    unit.KnockBackAndStun({}, pull.failStunTime, 1, false);
+    unit.KnockBackAndStun({}, pull.failStunTime, 1);
     Release();
     Kill(false);
 }
 
 void ArrowHook::Hurt(Unit& unit, float damage)
 {
-    const int taken = unit.SetDamage(static_cast<int>(damage), nullptr, false, false);
+    const int taken = unit.SetDamage(static_cast<int>(damage), nullptr, false);
     Battle().LogUnitDamage(caster_Enemy.Get(), taken, unit);
 }
 

@@ -160,7 +160,7 @@ void Arrow::Parrying_DamageUnit(Vec3 newPos)
 
 void Arrow::Damage(Unit& unit, const Blow& blow) const
 {
-    const int taken = unit.SetDamage(blow.damage, nullptr, blow.ignoreArmor, false);
+    const int taken = unit.SetDamage(blow.damage, nullptr, blow.ignoreArmor);
     const bool rushes = caster_Enemy && caster_Enemy->state == eEnemyState_Type::RUSH;
     Battle().log.NoteHit(casterKind, rushes, taken, unit);
 }

@@ -52,10 +52,10 @@ public:
     void BreakOff(bool rush, bool shield); // ends his charge, beats down his shield
 
     // What others do to him. No attacker: a projectile or a skill.
-    int SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic); // what he took
+    int SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic = false); // what he took
     void SetHeal(int heal);
     void SetHeal2(float share); // of maxHP
-    void KnockBackAndStun(Vec3 velocity, float stunTime, float sufferResist, bool ice);
+    void KnockBackAndStun(Vec3 velocity, float stunTime, float sufferResist, bool ice = false);
     void SetHook(Enemy* enemy); // null: lets go
     void Kill(bool skipGameOver);
     void Die(); // so that it is seen
@@ -65,9 +65,9 @@ public:
     void SetBackAction(bool on);
     void Runaway(); // he has left
 
-    // Buffs. 0 seconds: without end.
-    void AddBuff(std::string_view id, float time, Unit* caster_unit, Enemy* caster_enemy, Enemy* buffTarget,
-                 bool viewRemainTime);
+    // Buffs. 0 seconds: without end; without a caster they hang on himself.
+    void AddBuff(std::string_view id, float time, Unit* caster_unit = nullptr, Enemy* caster_enemy = nullptr,
+                 Enemy* buffTarget = nullptr, bool viewRemainTime = false);
     void AddBuffByProjectile(Unit* caster_unit, Enemy* caster_enemy, const std::vector<std::string>& normal,
                              const std::vector<float>& normalTimes, const std::vector<std::string>& rush,
                              const std::vector<float>& rushTimes, const std::vector<std::string>& shield,

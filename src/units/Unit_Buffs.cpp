@@ -75,7 +75,7 @@ void Unit::AddBuffByProjectile(Unit* caster_unit, Enemy* caster_enemy, const std
     using enum eUnitState_Type;
     auto add = [&](const std::vector<std::string>& ids, const std::vector<float>& times) {
         for (std::size_t i = 0; i < std::min(ids.size(), times.size()); ++i)
-            AddBuff(ids[i], times[i], caster_unit, caster_enemy, nullptr, false);
+            AddBuff(ids[i], times[i], caster_unit, caster_enemy);
     };
     if (state == DEFAULT || state == DEFAULT_NEARBY)
         add(normal, normalTimes);

@@ -65,7 +65,7 @@ bool Unit::ProcessEffect(Enemy& enemy, float distance, float range, float checkR
     {
         const float share = range > checkRange ? Clamp01((distance - checkRange) / (range - checkRange)) : 0;
         enemy.KnockBackAndStun(DirectionOfEffect(enemy).Normalized() * (push + share * (push * weakest - push)),
-                               addEffect_stunTime(), stance.addEffect_knockbackSufferResist, false);
+                               addEffect_stunTime(), stance.addEffect_knockbackSufferResist);
     }
     const bool hasShell = enemy.mShellRemainCount > 0;
     if (addEffect_Damage() >= 1)

@@ -186,7 +186,7 @@ void Unit::TakeFirstBuffs(bool upgraded)
 {
     auto take = [this](const std::vector<std::string>& ids) {
         for (const std::string& id : ids)
-            AddBuff(id, 0, this, nullptr, nullptr, false);
+            AddBuff(id, 0, this);
     };
     take(originalUnitData->defaultBuff);
     if (upgraded)

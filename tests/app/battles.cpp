@@ -79,7 +79,7 @@ TEST_F(Battles, ShowsWhatAWonBattleBrought)
     const auto fallen = UserDataManager::sInstance->unitList.front();
     for (Unit* unit : std::vector(GameProcess::sInstance->battleUnitList))
         if (unit->playDataUniqueID == fallen->uniqueID)
-            unit->SetDamage(unit->hp + 100, nullptr, true, false);
+            unit->SetDamage(unit->hp + 100, nullptr, true);
     host.Step(10);
     GameProcess::sInstance->OnClick_Clear();
     ASSERT_TRUE(host.StepUntil([] { return IsShown<WindowBattleResult>(); }, 10));

@@ -31,7 +31,7 @@ protected:
             prepare();
         ASSERT_TRUE(StartFight("calm"));
         Foe().hp = 1000000;
-        Foe().KnockBackAndStun({}, 1000, 0, false);
+        Foe().KnockBackAndStun({}, 1000, 0);
         host->Step(5);
     }
     Enemy& Foe() { return *battle->enemyList.front(); }

@@ -214,7 +214,7 @@ TEST_F(Rings, CloseOnlyAboutWhoCanRaiseHisShield)
     Unit& captain = *battle->battleUnitList[0];
     LetCharge();
     ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
-    captain.KnockBackAndStun({}, 0.2f, 0, false);
+    captain.KnockBackAndStun({}, 0.2f, 0);
     host->Step(2);
     EXPECT_FALSE(IsRingShown());
     ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
@@ -271,7 +271,7 @@ TEST_F(BattleFixture, WhoFallsIsNamed)
     PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
     StartRun({"Unit_Captain", "Unit_Archer"});
     StartFight("calm");
-    battle->battleUnitList[1]->SetDamage(10000, nullptr, true, false);
+    battle->battleUnitList[1]->SetDamage(10000, nullptr, true);
     host->Step(3);
     ASSERT_EQ(battle->fieldWords->Children().size(), 1u);
     EXPECT_EQ(battle->fieldWords->Children()[0]->Get<Label>()->Text(), "마라가 쓰러졌다");

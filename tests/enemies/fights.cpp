@@ -87,12 +87,12 @@ TEST_F(EnemyFights, ItsBarrierStrikesWhoComesTooClose)
     const int before = unit.hp;
     host->Step(3);
     EXPECT_LT(unit.hp, before) << "in every step";
-    hot.KnockBackAndStun({}, 1, 1, false);
+    hot.KnockBackAndStun({}, 1, 1);
     const int stunned = unit.hp;
     host->Step(3);
     EXPECT_EQ(unit.hp, stunned);
     Enemy& fallen = Put("hot");
-    fallen.KnockBackAndStun({-100, 0}, 0, 1, false);
+    fallen.KnockBackAndStun({-100, 0}, 0, 1);
     fallen.hp = 0; // it dies where the push takes it
     host->Step(2);
     EXPECT_EQ(unit.hp, stunned);

@@ -22,7 +22,7 @@ TEST_F(EnemyRules, DamageGoesThroughArmourFireShellAndGuard)
         if (burns) // every hit x 1.2 and 2 more
             enemy.AddStatusEffect(FIRE, 100, eStatusEffect_Overlapping::MAX, false);
         if (guards)
-            enemy.KnockBackAndStun({}, 1, 1, false);
+            enemy.KnockBackAndStun({}, 1, 1);
         for (int damage : hits)
             enemy.SetDamage(damage, ignored, ignoreArmor);
         host->Step();
@@ -99,7 +99,7 @@ TEST_F(EnemyRules, PushesAndStunsTakeHoldByTheirStrength)
     {
         SCOPED_TRACE(c.name);
         Enemy& enemy = Put(c.id);
-        enemy.KnockBackAndStun(c.push, c.stun, 1, false);
+        enemy.KnockBackAndStun(c.push, c.stun, 1);
         EXPECT_EQ(enemy.largeKnockBack, c.large);
         EXPECT_EQ(enemy.stunTime, c.stunned);
         EXPECT_EQ(enemy.isKnockBack(), c.push.x > 0);
@@ -109,19 +109,19 @@ TEST_F(EnemyRules, PushesAndStunsTakeHoldByTheirStrength)
     }
 
     Enemy& twice = Put("light");
-    twice.KnockBackAndStun({100, 0}, 0, 1, false);
+    twice.KnockBackAndStun({100, 0}, 0, 1);
     const float one = twice.knockBackPower.Length();
-    twice.KnockBackAndStun({0, 100}, 0, 1, false);
+    twice.KnockBackAndStun({0, 100}, 0, 1);
     EXPECT_FLOAT_EQ(twice.knockBackPower.Length(), one) << "two pushes share the way, and lose no strength";
     EXPECT_FLOAT_EQ(twice.knockBackPower.x, twice.knockBackPower.y);
-    twice.KnockBackAndStun({}, 2, 1, false);
-    twice.KnockBackAndStun({}, 1, 1, false);
+    twice.KnockBackAndStun({}, 2, 1);
+    twice.KnockBackAndStun({}, 1, 1);
     EXPECT_EQ(twice.stunTime, 2) << "the longer stun counts";
 
     Enemy& guarded = Put("guarded", 0, 100);
     for (int warded = 1; warded <= 2; ++warded)
     {
-        guarded.KnockBackAndStun({}, 1, 1, false);
+        guarded.KnockBackAndStun({}, 1, 1);
         EXPECT_FALSE(guarded.isStun());
         EXPECT_EQ(guarded.state, Stance::SHIELD);
         guarded.SetState(Stance::DEFAULT);
@@ -129,7 +129,7 @@ TEST_F(EnemyRules, PushesAndStunsTakeHoldByTheirStrength)
         host->Step(40);
         EXPECT_EQ(guarded.state, Stance::DEFAULT) << "and goes down by itself";
     }
-    guarded.KnockBackAndStun({}, 1, 1, false);
+    guarded.KnockBackAndStun({}, 1, 1);
     EXPECT_TRUE(guarded.isStun()) << "it could ward off two";
 }
 
@@ -139,7 +139,7 @@ TEST_F(EnemyRules, NoPushTakesItOffTheFieldOrIntoIt)
     Begin();
     Enemy &inside = Put("light", battle->battleGround_maxX - 5), &outside = Put("light", 900);
     for (Enemy* enemy : {&inside, &outside})
-        enemy->KnockBackAndStun({900, 300}, 1, 1, false);
+        enemy->KnockBackAndStun({900, 300}, 1, 1);
     host->Step(60);
     EXPECT_FLOAT_EQ(inside.object->LocalPosition().x, battle->battleGround_maxX);
     EXPECT_FLOAT_EQ(outside.object->LocalPosition().x, 900) << "who hasn't come in yet must not leap onto the field";
@@ -184,7 +184,7 @@ TEST_F(EnemyRules, BuffsFoldInTheirOrderAndEnd)
     foe.AddBuff(nullptr, &caster, "hard", 0.1f);
     foe.AddBuff(nullptr, &caster, "bond", 100);
     EXPECT_EQ(foe.armor(), 15);
-    foe.KnockBackAndStun({}, 0.5f, 1, false);
+    foe.KnockBackAndStun({}, 0.5f, 1);
     host->Step(20);
     EXPECT_EQ(foe.armor(), 15) << "time stands still for one who is stunned";
     host->Step(15);
@@ -213,7 +213,7 @@ TEST_F(EnemyRules, ItsNextLifeHasNothingOfTheLast)
     used.AddStatusEffect(FIRE, 50, eStatusEffect_Overlapping::MAX, false);
     used.AddBuff(nullptr, &used, "FoeBuff_Slow", 50);
     used.SetDamage(10, NONE, false);
-    used.KnockBackAndStun({900, 0}, 5, 1, false);
+    used.KnockBackAndStun({900, 0}, 5, 1);
     host->Step(4);
     ASSERT_GT(used.height, 0);
     const Label& count = *used.object->Find("defenceCount")->Get<Label>();

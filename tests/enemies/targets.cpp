@@ -179,7 +179,7 @@ TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
 
     boss.hp = 50;
     host->Step(5);
-    boss.KnockBackAndStun({}, 0.5f, 1, false);
+    boss.KnockBackAndStun({}, 0.5f, 1);
     host->Step(20);
     EXPECT_EQ(boss.armor(), 0) << "a stun holds up what is coming";
     host->Step(15);
@@ -220,7 +220,7 @@ TEST_F(EnemyTargets, ItsPoseTellsWhatItDoes)
     };
     host->Step();
     EXPECT_TRUE(shows("Move_LowerBody", "Move_UpperBody"));
-    foe.KnockBackAndStun({300, 0}, 1, 1, false);
+    foe.KnockBackAndStun({300, 0}, 1, 1);
     host->Step(4);
     EXPECT_TRUE(shows("Knockback", ""));
     ASSERT_TRUE(host->StepUntil([&] { return !foe.isKnockBack(); }, 2));

@@ -74,7 +74,7 @@ TEST_F(Flight, TheFallenDrawNoFireOnTheirFoes)
               "splashCasterAttackMul": 0})",
           {{0, 0}, {20, 0}}, {{300, 0}, {30, 0}});
     battle->CreateProjectile(foe(), man(), "Bomb");
-    man().SetDamage(2000, nullptr, true, false);
+    man().SetDamage(2000, nullptr, true);
     Unit& neighbour = man(1);
     ASSERT_TRUE(StepUntilClear());
     EXPECT_EQ(neighbour.hp, 993);

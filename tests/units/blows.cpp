@@ -126,10 +126,10 @@ TEST_F(Blows, ASkillAnswersDanger)
     PutRows("UnitSkillTable", R"({"id": "help", "enum_coditionType": "CHECK_WARNIGUNIT", "coditionVal": 1,
                                   "enum_targetType": "UNIT_CHECKLAST", "heal": 50, "waitCoolTime": 100})");
     Unit& unit = Begin(R"(, "skills": ["help"])");
-    unit.SetDamage(30, nullptr, true, false);
+    unit.SetDamage(30, nullptr, true);
     Seconds(0.2f);
     EXPECT_EQ(unit.hp, 70);
-    unit.SetDamage(65, nullptr, true, false);
+    unit.SetDamage(65, nullptr, true);
     Seconds(0.2f);
     EXPECT_EQ(unit.hp, 55);
 }
@@ -140,7 +140,7 @@ TEST_F(Blows, NoBlowNoEffect)
     PutRows("UnitBuffTable", R"({"id": "sparks", "changeValueNames": ["viewEffect_Unit_ByHitEnemy"],
                                  "changeValueOverlaps": ["REPLACE"], "changeStrValue": ["buff_up"]})");
     Unit& unit = Begin("", "", FoeAt(100, 0));
-    unit.AddBuff("sparks", 0, nullptr, nullptr, nullptr, false);
+    unit.AddBuff("sparks", 0);
     const int before = PoolInUse("Effect");
     Seconds(2);
     EXPECT_EQ(PoolInUse("Effect"), before);
@@ -174,7 +174,7 @@ TEST_F(Blows, TheFallenStrikeNobodyAndNeedNoHelp)
     host->Step(2);
     ASSERT_TRUE(unit.meetTarget);
     unit.attackTime = 5;
-    unit.SetDamage(500, battle->enemyList.at(0), true, false);
+    unit.SetDamage(500, battle->enemyList.at(0), true);
     EXPECT_EQ(FoeHealth(), std::vector<int>{500});
     EXPECT_EQ(battle->UnitSkill_CheckStatusDict[eUnitSkill_ConditionType::CHECK_WARNIGUNIT], 0);
 }
@@ -276,7 +276,7 @@ TEST_F(Blows, SkillsAnswerHits)
     unit.SetHP(100);
     Enemy* foe = battle->enemyList.at(0);
     auto hit = [&](int damage, Enemy* attacker) {
-        unit.SetDamage(damage, attacker, true, false);
+        unit.SetDamage(damage, attacker, true);
         Seconds(0.2f);
         return unit.hp;
     };

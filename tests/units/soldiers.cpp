@@ -40,9 +40,9 @@ TEST_F(Soldiers, HitsCostWhatArmourLeaves)
 TEST_F(Soldiers, TheFallenAreBeyondHelpAndReportedOnce)
 {
     Unit& unit = Begin();
-    unit.SetDamage(500, nullptr, true, false);
+    unit.SetDamage(500, nullptr, true);
     unit.SetHeal(50);
-    unit.SetDamage(500, nullptr, true, false);
+    unit.SetDamage(500, nullptr, true);
     unit.SetBackAction(true);
     EXPECT_EQ(unit.hp, 0);
     ASSERT_TRUE(StepToEnd(5));
@@ -55,7 +55,7 @@ TEST_F(Soldiers, WhoIsCalledBackComesOntoTheField)
 {
     Unit& unit = Begin(R"(, "range": 900, "moveSpeed": 60)", R"(, "moveSpeedMul": 1)", FoeAt(200, 0));
     unit.SetBackAction(true);
-    unit.KnockBackAndStun({-300, 0}, 1, 1, false);
+    unit.KnockBackAndStun({-300, 0}, 1, 1);
     unit.object->SetLocalX(battle->battleGround_minX - 100);
     unit.SetBackAction(false);
     EXPECT_FALSE(unit.isKnockBack() || unit.isStun()) << "nothing stops who runs away";
@@ -116,7 +116,7 @@ TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
     unit.SetState(State::DEFAULT_NEARBY, true); // he has no row for it
     EXPECT_EQ(unit.state, State::SHIELD);
 
-    unit.KnockBackAndStun({}, 0.3f, 1, false);
+    unit.KnockBackAndStun({}, 0.3f, 1);
     unit.SetState(State::RUSH, true);
     EXPECT_EQ(unit.state, State::SHIELD);
     Seconds(0.2f);
@@ -144,7 +144,7 @@ TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
     unit.SetState(State::DEFAULT, false); // the charge is over
     Seconds(0.1f);
     unit.SetState(State::RUSH, true);
-    unit.KnockBackAndStun({}, 0.1f, 1, false);
+    unit.KnockBackAndStun({}, 0.1f, 1);
     Seconds(0.2f);
     EXPECT_EQ(unit.state, State::RUSH) << "an order that he could obey replaces the one that waited";
 }
@@ -171,7 +171,7 @@ TEST_F(Soldiers, StarsOfAnotherStandBeforeWhoIsStunnedNow)
     unit.stun->SetSortingOrder(-5000); // far behind
     unit.stun->Despawn();
     unit.Init("Unit_Test", State::DEFAULT, 0, false, "");
-    unit.KnockBackAndStun({}, 1, 1, false);
+    unit.KnockBackAndStun({}, 1, 1);
     host->Step(2);
     std::vector<ParticleSystem*> stars;
     unit.stun->object->Collect(stars);
@@ -183,10 +183,10 @@ TEST_F(Soldiers, PushesNeverCancelAndStayOnTheGround)
 {
     Unit& unit = Begin();
     const float weight = GameProcess::playerData().knockBackWeight2;
-    unit.KnockBackAndStun({5 / weight, 0}, 0, 1, false);
-    unit.KnockBackAndStun({-3 / weight, 0}, 0, 1, false);
+    unit.KnockBackAndStun({5 / weight, 0}, 0, 1);
+    unit.KnockBackAndStun({-3 / weight, 0}, 0, 1);
     EXPECT_NEAR(unit.knockBackPower.x, 5, 0.001f);
-    unit.KnockBackAndStun({0, 5 / weight}, 0, 1, false);
+    unit.KnockBackAndStun({0, 5 / weight}, 0, 1);
     EXPECT_NEAR(unit.knockBackPower.Length(), 5, 0.001f);
     EXPECT_NEAR(unit.knockBackPower.x, unit.knockBackPower.y, 0.001f);
 
@@ -194,14 +194,14 @@ TEST_F(Soldiers, PushesNeverCancelAndStayOnTheGround)
     Seconds(0.1f);
     EXPECT_GT(unit.height, 0);
     EXPECT_EQ(unit.object->LocalPosition().x, battle->battleGround_minX);
-    unit.KnockBackAndStun({}, 0.1f, 1, false); // a shorter stun changes nothing
+    unit.KnockBackAndStun({}, 0.1f, 1); // a shorter stun changes nothing
     EXPECT_TRUE(unit.isStun_Ice);
     Seconds(3);
     EXPECT_FALSE(unit.isKnockBack() || unit.isStun());
     EXPECT_EQ(unit.height, 0);
 
     unit.SetHook(battle->enemyList.at(0));
-    unit.KnockBackAndStun({500, 0}, 1, 1, false);
+    unit.KnockBackAndStun({500, 0}, 1, 1);
     EXPECT_TRUE(unit.isStun());
     EXPECT_FALSE(unit.isKnockBack());
 }
@@ -224,11 +224,11 @@ TEST_F(Soldiers, BuffsAreFoldedInTheirOrderAndForgottenWithThem)
     Unit& unit = Begin(R"(, "moveSpeed": 2)", R"(, "addEffect_stunTime": 0.5)");
     auto give = [&](std::initializer_list<const char*> ids) {
         for (const char* id : ids)
-            unit.AddBuff(id, 0.5f, nullptr, nullptr, nullptr, false);
+            unit.AddBuff(id, 0.5f);
         Seconds(0.02f);
     };
     Enemy& caster = *battle->enemyList.front();
-    unit.AddBuff("bond", 0, nullptr, &caster, nullptr, false);
+    unit.AddBuff("bond", 0, nullptr, &caster);
     Seconds(0.1f);
     EXPECT_EQ(unit.armor(), 77);
     caster.Kill(true, true, false);
@@ -290,7 +290,7 @@ TEST_F(Soldiers, NoBuffUndoesWhatAStanceHasSettled)
         SCOPED_TRACE(std::string(NameOf(it.stance)) + " " + it.buffs.front());
         unit.Init("guard", it.stance, 0, false, "");
         for (const char* id : it.buffs)
-            unit.AddBuff(id, 0, nullptr, nullptr, nullptr, false);
+            unit.AddBuff(id, 0);
         host->Step();
         EXPECT_FLOAT_EQ(unit.moveSpeed(), it.speed);
         EXPECT_FLOAT_EQ(unit.attackSpeed(), it.interval);
@@ -302,9 +302,9 @@ TEST_F(Soldiers, BuffsCanCommandAndKill)
     PutRows("UnitBuffTable", R"({"id": "deaf", "ignoreUserOrder": true}, {"id": "aim", "targetChange": true},
                                 {"id": "doom", "killUnitEndBuff": true})");
     Unit& unit = Begin("", "", FoeAt(0, 0) + "," + FoeAt(100, 0));
-    unit.AddBuff("deaf", 0.2f, nullptr, nullptr, nullptr, false);
-    unit.AddBuff("aim", 0.2f, nullptr, nullptr, battle->enemyList.at(1), false);
-    unit.AddBuff("doom", 0.4f, nullptr, nullptr, nullptr, false);
+    unit.AddBuff("deaf", 0.2f);
+    unit.AddBuff("aim", 0.2f, nullptr, nullptr, battle->enemyList.at(1));
+    unit.AddBuff("doom", 0.4f);
     unit.SetState(State::SHIELD, true);
     Seconds(0.1f);
     EXPECT_EQ(unit.state, State::DEFAULT);
@@ -320,7 +320,7 @@ TEST_F(Soldiers, BuffsCanCommandAndKill)
 TEST_F(Soldiers, TheFlashOfAHitEndsOnTheWayBack)
 {
     Unit& unit = Begin();
-    unit.SetDamage(90, nullptr, true, false);
+    unit.SetDamage(90, nullptr, true);
     unit.OnClickBack();
     host->Step();
     EXPECT_FALSE(unit.GetOverlayColor() == battle->unitDefaultOverlayColor);
