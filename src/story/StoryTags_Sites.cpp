@@ -6,6 +6,8 @@
 #include "screens/MapViews.h"
 #include "story/TagRows.h"
 
+#include <algorithm>
+
 // Stories change the map that the party is crossing: they pick sites of it, and then act on those.
 std::vector<PlayData_SiteInArea*> SelectedSites()
 {
@@ -220,14 +222,19 @@ void GoToSite(StoryTagCall& tag)
         RunHostNow().GoToSite(*sites.front(), Given<std::string>(tag, 0), Given<std::string>(tag, 1));
 }
 
-// One side route, at the first site that has room for it
+// One side route, at the first site that has room for it: one of those picked, else one further on
 void CreateStaticSite(StoryTagCall& tag, const Sites& sites, bool startStandard)
 {
-    for (Site* site : sites)
-        if (Site* anchor = site->mainRoute() ? Walk(site, &Site::nextSite, Given<int>(tag, 1)) : nullptr;
-            anchor && AddSubRoute_Playing(anchor, startStandard, Given<std::string>(tag, 0),
-                                          Split(Given<std::string>(tag, 2), ",")))
-            return;
+    const auto leaves = [&](Site* site) {
+        Site* anchor = site->mainRoute() ? Walk(site, &Site::nextSite, Given<int>(tag, 1)) : nullptr;
+        return anchor && AddSubRoute_Playing(anchor, startStandard, Given<std::string>(tag, 0),
+                                             Split(Given<std::string>(tag, 2), ","));
+    };
+    if (std::ranges::any_of(sites, leaves))
+        return;
+    for (Site* site = sites.empty() ? nullptr : sites.back()->nextSite; site; site = site->nextSite)
+        if (leaves(site))
+            return Select({site}); // there the story looks at the map
     LogInfo("No room for a side route in " + tag.story.trail);
 }
 

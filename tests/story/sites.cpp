@@ -15,6 +15,8 @@ public:
     StorySites()
     {
         game.tables.BuiltIn("SiteTable", R"([{"id": "shrine", "encounterIDs": ["story_shrine"]}])");
+        game.tables.BuiltIn("StaticSiteTable", R"([{"groupID": "hollow", "endDistance": 1, "goalSite": "shrine",
+            "beforeSite_rangeLength": [0], "afterSite_rangeLength": [0]}])");
         game.Start();
         Explore().currentArea = std::make_shared<PlayData_Area>("test");
         PlayData_SiteInArea *first = Add("first", Route::MAIN), *second = Add("second", Route::MAIN),
@@ -111,6 +113,16 @@ TEST_F(StorySites, BecomeWhatTheStorySays)
     game.Show("<RemoveLabel=\"late\">");
     EXPECT_EQ(Site("feast"), Site("third"));
     EXPECT_FALSE(Site("late"));
+}
+
+TEST_F(StorySites, ARoadThatAStoryFindsLeavesWhereThereIsRoom)
+{
+    Site("second")->subRoute_Down = Add("garden", Route::SUBROUTE_GOAL);
+    Selected("<SelectSite_Current=\"1\">");
+    EXPECT_EQ(Selected(Keyed("CreateStaticSite_StartSite", {std::string("hollow"), 0, std::string("found")})),
+              Names{"third"});
+    ASSERT_TRUE(Site("found"));
+    EXPECT_EQ(Site("found")->prevSite, Site("third"));
 }
 
 TEST_F(StorySites, GetTheirLabelsHereOrInTheNextArea)
