@@ -176,6 +176,7 @@ void ExploreScreen::ShowStore()
     HideTexts();
     CancelFades();
     ExploreMenus::HideStops();
+    Hide(scene->onlyMovingBG); // a reward may have lain over the store
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
     if (!Explore().executeMoveEncounter())
         Show(1, scene->UI2);
