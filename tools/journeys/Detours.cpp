@@ -2,20 +2,24 @@
 
 #include "../players/Breaches.h"
 #include "../players/RandomHand.h"
+#include "Onlooker.h"
 #include "Reload.h"
 #include "Views.h"
 #include "engine/core/Engine.h"
-#include "engine/core/Host.h"
 #include "framework/Localize.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Relic.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/WindowConfig.h"
+#include "screens/WindowRelicInfo.h"
 #include "screens/march/March_Unit.h"
+#include "screens/stores/StoreMenu.h"
 
 #include <algorithm>
 #include <iterator>
@@ -24,37 +28,45 @@ namespace {
 
 constexpr float kSettled = 8; // seconds after which nothing comes by itself any more
 
-void Wait(Host& host, float seconds) { host.Step(static_cast<int>(seconds * 50)); }
-
-bool Nothing(Host&) { return true; }
-bool SaveAndContinue(Host&) { return GoesOnUnchanged(); }
+bool Nothing(const Onlooker&) { return true; }
+bool SaveAndContinue(const Onlooker&) { return GoesOnUnchanged(); }
 
 bool IsAtTitle() { return Lobby::Instance && Lobby::Instance->object->IsActive(); }
 
-bool LeaveAndComeBack(Host& host)
+// A player chooses his language at the title.
+bool LeaveAndSpeak(eLanguages language, const Onlooker& onlooker)
 {
     constexpr float kLongest = 20;
     if (!SaveLoadHelper::Save(true, SaveLoadHelper::kSlot))
         return true; // nothing is saved here
     WindowConfig::sInstance->Show();
     WindowConfig::sInstance->Restart();
-    if (!host.StepUntil(IsAtTitle, kLongest))
+    if (!onlooker.host.StepUntil(IsAtTitle, kLongest))
         return false;
+    ChangeLanguage(language);
+    Lobby::Instance->OnChangeLanguage();
+    onlooker.Wait(kSettled);
     for (int i = 0; i < kLongest && IsAtTitle(); ++i)
     {
         IsShown<WindowMessageBox>() ? WindowMessageBox::sInstance->OnClick_Hide() : Lobby::Instance->OnClick_Continue();
-        Wait(host, 1);
+        onlooker.Wait(1);
     }
-    return host.StepUntil([] { return Views::WhereHeIs() == Views::Place::Camp; }, kLongest);
+    return onlooker.host.StepUntil([] { return Views::WhereHeIs() == Views::Place::Camp; }, kLongest);
 }
 
-bool ReadInOtherLanguages(Host& host)
+bool LeaveAndComeBack(const Onlooker& onlooker)
 {
+    return LeaveAndSpeak(GameDataManager::Instance().selectLanguage, onlooker);
+}
+
+bool ReadInOtherLanguages(const Onlooker& onlooker)
+{
+    constexpr int kFrames = 50;
     const eLanguages own = GameDataManager::Instance().selectLanguage;
     for (const auto& [name, language] : EnumNames<eLanguages>::list)
     {
         ChangeLanguage(language);
-        Wait(host, 1);
+        onlooker.host.Step(kFrames);
     }
     ChangeLanguage(own);
     return true;
@@ -63,7 +75,7 @@ bool ReadInOtherLanguages(Host& host)
 struct Detour
 {
     const char* rule;
-    bool (*take)(Host&); // false: there was no way back
+    bool (*take)(const Onlooker&); // false: there was no way back
 };
 
 // Stories aren't saved, and those who leave a store come back to the camp before it.
@@ -79,18 +91,34 @@ std::size_t KindsAt(Views::Place place)
     return place == Views::Place::Camp ? std::size(kDetours) : place == Views::Place::Store ? 3 : 2;
 }
 
+// One for the road, of all that there are
+void UseAnyRelic(int which)
+{
+    std::vector<std::string> relics;
+    for (const auto& [id, row] : GameDataManager::Instance().relicDict)
+        if (!row->inBattle)
+            relics.push_back(id);
+    const std::string& id = relics[static_cast<std::size_t>(which) % relics.size()];
+    Run().AddRelic(id, false, false);
+    WindowRelicInfo::sInstance->Show_Relic(*Run().relicDict.Get(id), id, false, {}, {});
+    WindowRelicInfo::sInstance->OnClikc_ExecuteRelic();
+}
+
 // But for what ends the stay, and the ways on the map: one that was chosen isn't kept.
 void TouchAnything(Host& host, int seed)
 {
     constexpr float kFrame = 0.02f, kLongest = 20;
+    const Views::Place place = Views::WhereHeIs();
     RandomHand hand(static_cast<std::uint64_t>(seed), {"Crash", "MainMenu", "moveButton", "Button_Next", "button_Move",
-                                                       "Restart", "toTitle", "leave", "mapView"});
-    for (float time = 0; time < kLongest && Views::WhereHeIs() == Views::Place::Camp; time += kFrame)
+                                                       "button_Back", "Restart", "toTitle", "leave", "mapView"});
+    for (float time = 0; time < kLongest && Views::WhereHeIs() == place; time += kFrame)
     {
         hand.Pass(host, kFrame);
         host.Step(1, kFrame);
     }
     hand.Lift(host);
+    if (place == Views::Place::Store && Views::WhereHeIs() == place) // nothing is marked any more
+        StoreMenu::shown->Show(StoreMenu::shown->storeData);
 }
 
 // Each soldier once
@@ -110,26 +138,35 @@ std::string WhoIsAmiss()
 
 } // namespace
 
-void TakeDetour(Host& host, Breaches& breaches, int which)
+void TakeDetour(const Onlooker& onlooker, Breaches& breaches, int which)
 {
+    constexpr int kRelicEvery = 5; // camp
     const Views::Place place = Views::WhereHeIs();
     const Detour& detour = kDetours[static_cast<std::size_t>(which) % KindsAt(place)];
-    if (place == Views::Place::Camp)
-        TouchAnything(host, which);
-    Wait(host, kSettled);
-    if (Views::WhereHeIs() != place || !Views::GoBack(host))
+    if (place == Views::Place::Camp && which % kRelicEvery == 0)
+        UseAnyRelic(which / kRelicEvery);
+    if (place != Views::Place::Story)
+        TouchAnything(onlooker.host, which);
+    onlooker.Wait(kSettled);
+    if (Views::WhereHeIs() != place || !Views::GoBack(onlooker))
         return; // a story or a deed is told first
     const std::string who = Explore().encounter.empty() ? "the camp" : Explore().encounter;
-    if (const std::string amiss = WhoIsAmiss(); !amiss.empty())
+    if (const std::string amiss = WhoIsAmiss(); !amiss.empty() && place != Views::Place::Store)
         breaches.Tell("The whole band is there", who, amiss);
-    const auto before = Views::Of(host);
+    const auto before = Views::Of(onlooker);
     if (!before)
         return breaches.Tell("Escape closes what is open", who, "it didn't");
-    if (!detour.take(host))
+    if (!detour.take(onlooker))
         return breaches.Tell(detour.rule, who, "there was no way back");
-    Wait(host, kSettled);
-    const auto after = Views::GoBack(host) ? Views::Of(host) : std::nullopt;
+    onlooker.Wait(kSettled);
+    const auto after = Views::GoBack(onlooker) ? Views::Of(onlooker) : std::nullopt;
     const std::string difference = after ? before->DifferenceTo(*after) : "he is somewhere else";
     if (!difference.empty())
         breaches.Tell(detour.rule, who, difference);
+    if (detour.take == LeaveAndComeBack) // and goes on in another one
+    {
+        const auto& languages = EnumNames<eLanguages>::list;
+        LeaveAndSpeak(languages[static_cast<std::size_t>(which) / std::size(kDetours) % languages.size()].second,
+                      onlooker);
+    }
 }

@@ -11,12 +11,14 @@
 #include "engine/services/Analytics.h"
 #include "explore/Journey.h"
 #include "framework/Localize.h"
+#include "framework/WindowManager.h"
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/UserDataManager.h"
+#include "screens/stores/StoreMenu.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
@@ -96,14 +98,13 @@ void Play::GoOn()
 {
     BattlePlayer fighter(*GameProcess::sInstance, traveller.FightsBy());
     fighter.reserves = arguments.reserves;
-    constexpr int kDetourEvery = 2; // place
+    constexpr int kDetourEvery = 2; // place, and at each store
     int places = 0;
     while (Explore().phase != Phase::Over && !StandsStill() && !differs && Run().day < arguments.days)
     {
-        host.Step(Traveller::kFramesBetweenActs);
+        arguments.watches ? Fidget() : host.Step(Traveller::kFramesBetweenActs);
         Note(traveller.Decisions() + fighter.answers);
-        if (arguments.watches)
-            Watch();
+        Watch();
         fighter.sendsWoundedBack = MayFlee();
         if (Explore().playing == Playing::Battle && !IsShown<Window_StoryEncounter>()) // foes may speak first
         {
@@ -120,8 +121,8 @@ void Play::GoOn()
             differs = !GoesOnUnchanged();
         else if (arguments.watches && WaitsAtNewPlace())
         {
-            if (++places % kDetourEvery == 0)
-                TakeDetour(host, breaches, seed + places);
+            if (++places % kDetourEvery == 0 || StoreMenu::shown)
+                TakeDetour(onlooker, breaches, seed + places);
         }
         else
             traveller.Act();
@@ -174,8 +175,25 @@ void Play::WeighPurse()
     ending.followers[chapter] += (followers - ending.followers[chapter]) * share;
 }
 
+// Where things go on by themselves he touches whatever he can. A fight doesn't wait for that.
+void Play::Fidget()
+{
+    for (int i = 0; i < Traveller::kFramesBetweenActs; ++i)
+    {
+        const bool isFight = Explore().playing == Playing::Battle && !WindowManager::IsBattleHeld();
+        if (Views::WhereHeIs() == Views::Place::Road && !isFight)
+            hand.Pass(host, 1 / 50.0f);
+        host.Step();
+    }
+    hand.Lift(host);
+    if (Explore().playing == Playing::Battle && WindowManager::IsBattleHeld() && !IsShown<Window_StoryEncounter>())
+        host.Key("Escape");
+}
+
 void Play::Watch()
 {
+    if (!arguments.watches)
+        return;
     constexpr float kStep = Traveller::kFramesBetweenActs / 50.0f;
     breaches.moment = Format("journey {0}{1}", seed, Where());
     sight.Look();
@@ -247,15 +265,19 @@ void Play::Tell()
         Run().GetAllBattleSlotUnitCount(), DeadReserves(), ending.longestWait, waitedFor.c_str(), Where().c_str());
 }
 
-// Through what the end shows.
+// Through what the end shows, and on to the news at the title
 bool Play::ReturnsHome()
 {
     constexpr int kLongest = 240; // half seconds
+    constexpr float kNextLook = 0.5f, kNews = 10;
     for (int i = 0; i < kLongest; ++i)
     {
-        host.Step(Traveller::kFramesBetweenActs);
+        onlooker.Wait(kNextLook);
         if (Lobby::Instance && Lobby::Instance->object->IsActive())
+        {
+            onlooker.Wait(kNews);
             return true;
+        }
         if (!host.Click("button_MainMenu") && !host.Click("tipSkipButton"))
             traveller.Act();
     }

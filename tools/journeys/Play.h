@@ -1,9 +1,11 @@
 #pragma once
 
 #include "../players/Breaches.h"
+#include "../players/RandomHand.h"
 #include "Ending.h"
 #include "Fights.h"
 #include "Habits.h"
+#include "Onlooker.h"
 #include "RoadSight.h"
 #include "Traveller.h"
 #include "engine/core/Host.h"
@@ -27,6 +29,7 @@ private:
     void GoOn();
     void Note(int decisions);
     void WeighPurse();
+    void Fidget();
     void Watch();
     bool IsAtNewCamp();
     bool WaitsAtNewPlace();
@@ -44,6 +47,8 @@ private:
     Habits habits;
     RoadSight sight;
     Doubts doubts;
+    RandomHand hand{static_cast<std::uint64_t>(seed), {"Crash", "MainMenu", "Restart", "toTitle", "leave", "mapView"}};
+    const Onlooker onlooker{host, [this] { Watch(); }};
 
     int site = -1;
     int camp = -1;         // the day of the last one

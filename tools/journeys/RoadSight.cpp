@@ -1,9 +1,12 @@
 #include "RoadSight.h"
 
 #include "area/PlayData_SiteInArea.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
+#include "engine/sound/Audio.h"
 #include "engine/ui/Label.h"
 #include "explore/Journey.h"
+#include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
@@ -11,6 +14,7 @@
 #include "runstate/UserDataManager.h"
 #include "screens/ResultAllGood.h"
 #include "screens/resources/LabelUserProperty.h"
+#include "screens/stores/StoreMenu.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
@@ -87,38 +91,38 @@ void RoadSight::ReadLabels()
 
 // ---- what is told, and what was given ----------------------------------------------------------------------------
 
-static RoadSight::Purse operator-(const RoadSight::Purse& a, const RoadSight::Purse& b)
-{
-    return {a.powder - b.powder, a.potion - b.potion, a.fatigue - b.fatigue};
-}
-
-// A summary that tells less than before has begun anew.
-static int NewlyTold(int before, int now) { return std::abs(now) < std::abs(before) ? now : now - before; }
-
 void RoadSight::CountWhatIsTold()
 {
-    told = {};
-    for (const ResultAllGood* summary : FindComponents<ResultAllGood>(false)) // one that is hidden begins anew
+    told = toldAnew = {};
+    for (const ResultAllGood* summary : FindComponents<ResultAllGood>(false))
     {
-        const Purse total{summary->powder, summary->potion, summary->fatigue};
+        const Purse total = {summary->gold, summary->powder, summary->potion, summary->fatigue};
         const Purse before = std::exchange(toldBefore[summary->object->Id()], total);
-        const bool isEmpty = total.powder == 0 && total.potion == 0 && total.fatigue == 0;
-        if (isEmpty)
-            continue;
-        told = {told.powder + NewlyTold(before.powder, total.powder),
-                told.potion + NewlyTold(before.potion, total.potion),
-                told.fatigue + NewlyTold(before.fatigue, total.fatigue)};
+        for (std::size_t i = 0; i < total.size(); ++i)
+        {
+            told[i] += total[i] - before[i];
+            toldAnew[i] += total[i];
+        }
     }
-    const Purse has{Run().powder(), Run().potion(), Run().fatigue()};
-    given = has - std::exchange(had, has);
+    const Purse has = {Run().gold(), Run().powder(), Run().potion(), Run().fatigue()};
+    const Purse before = std::exchange(had, has);
+    for (std::size_t i = 0; i < has.size(); ++i)
+        given[i] = has[i] - before[i];
+    if (std::exchange(wasInStore, StoreMenu::shown != nullptr))
+        told = {}; // he has bought something, too
 }
 
 void RoadSight::ReadPrices()
 {
     prices = std::exchange(openPrices, {0});
-    if (IsShown<Window_StoryEncounter>())
-        for (const std::size_t choice : Window_StoryEncounter::sInstance->OpenChoices())
-            openPrices.push_back(Window_StoryEncounter::sInstance->PriceOf(choice));
+    if (!IsShown<Window_StoryEncounter>())
+        return;
+    const int strength = Run().fatigueMax - Run().fatigue(); // nobody pays with more than is left of it
+    for (const std::size_t choice : Window_StoryEncounter::sInstance->OpenChoices())
+    {
+        const int price = Window_StoryEncounter::sInstance->PriceOf(choice);
+        openPrices.insert(openPrices.end(), {price, std::min(price, strength)});
+    }
 }
 
 void RoadSight::Look()
@@ -130,12 +134,16 @@ void RoadSight::Look()
 
 std::string RoadSight::Who() const { return Explore().encounter.empty() ? "the road" : Explore().encounter; }
 
+static std::string InWords(const RoadSight::Purse& purse)
+{
+    return Format("{0} {1} {2} {3}", purse[0], purse[1], purse[2], purse[3]);
+}
+
 std::string RoadSight::How() const
 {
     const ExploreState& state = Explore();
-    return Format("chapter {0}, day {1}, {2}; told {3} powder, {4} potions, {5} fatigue, given {6}, {7}, {8} {9}{10}",
-                  Run().chapter, Run().day, NameOf(state.phase), told.powder, told.potion, told.fatigue, given.powder,
-                  given.potion, given.fatigue, unsound, foreign);
+    return Format("chapter {0}, day {1}, {2}; gold, powder, potions, fatigue told {3}, given {4} {5}{6}", Run().chapter,
+                  Run().day, NameOf(state.phase), InWords(told), InWords(given), unsound, foreign);
 }
 
 namespace {
@@ -179,11 +187,18 @@ bool ShowsWhatTheBandHas(const RoadSight&)
 // A summary doesn't tell the price of an answer.
 bool GivesWhatItTells(const RoadSight& sight)
 {
-    const auto isSo = [&](int told, int given) {
-        return told == 0 || std::ranges::count(sight.prices, std::abs(told - given)) > 0;
-    };
-    return isSo(sight.told.powder, sight.given.powder) && isSo(sight.told.potion, sight.given.potion) &&
-           isSo(sight.told.fatigue, sight.given.fatigue);
+    const auto isPrice = [&](int untold) { return std::ranges::count(sight.prices, std::abs(untold)) > 0; };
+    for (std::size_t i = 0; i < sight.told.size(); ++i)
+        if (sight.toldAnew[i] != 0 && sight.told[i] != 0 && !isPrice(sight.told[i] - sight.given[i]) &&
+            !isPrice(sight.toldAnew[i] - sight.given[i]))
+            return false;
+    return true;
+}
+
+bool IsQuietAtTheTitle(const RoadSight&)
+{
+    return !Lobby::Instance || !Lobby::Instance->object->IsActive() ||
+           (Audio::Music() == "introbgm" && TimeScale() == 1);
 }
 
 constexpr Question<RoadSight> kQuestions[] = {
@@ -193,6 +208,7 @@ constexpr Question<RoadSight> kQuestions[] = {
     {"A soldier's health lies between none and full", HasHealthOfTheirOwn},
     {"The numbers above are those of the band", ShowsWhatTheBandHas, 1},
     {"What is told was given", GivesWhatItTells},
+    {"At the title time runs, and its own music plays", IsQuietAtTheTitle, 3},
     {"Texts are written out", [](const RoadSight& sight) { return sight.unsound.empty(); }, 1},
     {"Texts are in the player's language", [](const RoadSight& sight) { return sight.foreign.empty(); }, 1},
 };

@@ -2,6 +2,7 @@
 
 #include "../players/Question.h"
 
+#include <array>
 #include <map>
 #include <string>
 #include <vector>
@@ -17,14 +18,12 @@ public:
     std::string Who() const;
     std::string How() const;
 
-    struct Purse
-    {
-        int powder = 0, potion = 0, fatigue = 0;
-    };
+    using Purse = std::array<int, 4>; // gold, powder, potions, fatigue
     std::vector<const Label*> labels; // that can be read
     std::string unsound;              // a text among them in which something was left out,
     std::string foreign;              // and one in another language
-    Purse told, given;                // since the last look
+    Purse told = {}, given = {};      // since the last look,
+    Purse toldAnew = {};              // and if the summaries have begun anew
     std::vector<int> prices = {0};    // one of them was paid besides
 
 private:
@@ -32,7 +31,8 @@ private:
     void CountWhatIsTold();
     void ReadPrices();
 
-    Purse had;
+    Purse had = {};
+    bool wasInStore = false;
     std::vector<int> openPrices = {0}; // of the answers that are open
     std::map<int, Purse> toldBefore;   // by the summary's object
     std::map<std::string, bool> read;  // texts that were looked at, and whether they are sound

@@ -1,7 +1,7 @@
 #include "Views.h"
 
+#include "Onlooker.h"
 #include "engine/core/Engine.h"
-#include "engine/core/Host.h"
 #include "engine/sound/Audio.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -11,6 +11,7 @@
 #include "screens/WeatherView.h"
 #include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
+#include "screens/band/UnitPosScreen_ManyUnit.h"
 #include "screens/camp/RepairMenu.h"
 #include "screens/forge/UpgradeScreen.h"
 #include "screens/map/MapScreen.h"
@@ -29,6 +30,8 @@ static constexpr const char* kButtons[] = {"UI2_Button_Map", "UI2_Button_Upgrade
 Views::Place Views::WhereHeIs()
 {
     const ExploreState& state = Explore();
+    if (IsShown<UnitPosScreen_ManyUnit>()) // somebody has to go
+        return Place::Road;
     if (state.phase == Phase::Orders)
         return state.moveAndNoCamping() ? Place::Road : Place::Camp;
     if (state.playing == Playing::Battle)
@@ -38,8 +41,6 @@ Views::Place Views::WhereHeIs()
     const bool waits = IsShown<Window_StoryEncounter>() && !Window_StoryEncounter::sInstance->OpenChoices().empty();
     return waits ? Place::Story : Place::Road;
 }
-
-static void Wait(Host& host, float seconds) { host.Step(static_cast<int>(seconds * 50)); }
 
 // Over that place, but for what goes by itself
 static bool IsSomethingOpen(Views::Place place)
@@ -54,25 +55,26 @@ static bool IsSomethingOpen(Views::Place place)
            (isAtCamp && StoreMenu::shown);
 }
 
-bool Views::GoBack(Host& host)
+bool Views::GoBack(const Onlooker& onlooker)
 {
     constexpr int kDeepest = 8;
     const Place place = WhereHeIs();
     for (int i = 0; i < kDeepest && WhereHeIs() == place && IsSomethingOpen(place); ++i)
     {
-        host.Key("Escape");
-        Wait(host, 1);
+        onlooker.host.Key("Escape");
+        onlooker.Wait(1);
     }
     return place != Place::Road && WhereHeIs() == place && !IsSomethingOpen(place);
 }
 
-// What moves or comes and goes by itself is left out.
+// What moves or comes and goes by itself is left out. Who is hired in a store comes when it is left, with his card.
 static bool IsSteady(const Object& object)
 {
     static const std::set<std::string> passing{"TextInfo",        "Campfire",        "CampfireManager",
                                                "ConsoleManager",  "needRest",        "upgradeAble",
                                                "noSwordNoArcher", "TutorialManager", "Window_Autosave"};
-    return !passing.contains(object.Name()) && !object.Name().starts_with("WindowNotice") && !object.Get<March_Unit>();
+    return !passing.contains(object.Name()) && !object.Name().starts_with("WindowNotice") &&
+           !object.Get<March_Unit>() && !(StoreMenu::shown && object.Name() == "card");
 }
 
 static void Note(const Object& object, const std::string& above, std::multiset<std::string>& seen)
@@ -104,7 +106,7 @@ static std::multiset<std::string> WhatIsAbout()
     constexpr float kSeen = 0.05f;
     std::multiset<std::string> seen;
     for (const March_Unit* figure : FindComponents<March_Unit>())
-        if (figure->alpha() > kSeen)
+        if (figure->alpha() > kSeen && !StoreMenu::shown)
             seen.insert("on the road: " + figure->MarchKey());
     const WeatherView& weather = *WeatherView::sInstance;
     for (const auto& [name, isSeen] :
@@ -118,33 +120,33 @@ static std::multiset<std::string> WhatIsAbout()
 }
 
 // Stories are written letter by letter.
-static std::multiset<std::string> WhatStays(Host& host)
+static std::multiset<std::string> WhatStays(const Onlooker& onlooker)
 {
     constexpr int kLongest = 20; // looks
     std::multiset<std::string> last, seen = WhatIsSeen();
     for (int i = 0; i < kLongest && seen != last; ++i)
     {
-        Wait(host, 1);
+        onlooker.Wait(1);
         last = std::exchange(seen, WhatIsSeen());
     }
     return seen;
 }
 
-std::optional<Views> Views::Of(Host& host)
+std::optional<Views> Views::Of(const Onlooker& onlooker)
 {
     Views views;
     const Place place = WhereHeIs();
-    views.screens["the place"] = WhatStays(host);
+    views.screens["the place"] = WhatStays(onlooker);
     views.screens["the road"] = WhatIsAbout();
     for (const char* button : kButtons)
     {
-        if (!host.Click(button))
+        if (!onlooker.host.Click(button))
             continue;
-        Wait(host, 2);
+        onlooker.Wait(2);
         views.screens[button] = WhatIsSeen();
-        if (!GoBack(host) || WhereHeIs() != place)
+        if (!GoBack(onlooker) || WhereHeIs() != place)
             return {};
-        Wait(host, 1);
+        onlooker.Wait(1);
     }
     return views;
 }

@@ -5,7 +5,7 @@
 #include <set>
 #include <string>
 
-class Host;
+struct Onlooker;
 
 // All that a player sees and hears where he is: there, and in each screen that can be opened from it.
 class Views
@@ -13,10 +13,10 @@ class Views
 public:
     enum class Place { Road, Story, Store, Camp }; // on the road things go on by themselves
     static Place WhereHeIs();
-    static bool
-    GoBack(Host& host); // by Escape, as a player does, until nothing lies over it; false: it leads elsewhere
+    // By Escape, as a player does, until nothing lies over it; false: it leads elsewhere
+    static bool GoBack(const Onlooker& onlooker);
 
-    static std::optional<Views> Of(Host& host); // none: a screen can't be closed, or the road went on
+    static std::optional<Views> Of(const Onlooker& onlooker); // none: a screen can't be closed, or the road went on
 
     std::string DifferenceTo(const Views& later) const; // in words; empty: none
 
