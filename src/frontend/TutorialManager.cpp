@@ -231,17 +231,20 @@ void TutorialManager::EndTutorial0()
 }
 
 // It fades in while the field is cleared. After the last lesson the camp comes first, after a lost fight the next try.
+// Who has no powder left for the forge has been there, or made arrows of it: nobody sends him.
 void TutorialManager::ProcessTutorialB()
 {
     if (Tutorial().tutorialIdx != kAfterBattles || std::exchange(isLesson, false))
+        return;
+    Tutorial().tutorialIdx = kRest;
+    NoteSeen(kSeenB);
+    if (!Run().AbleUpgrade())
         return;
     constexpr float kBarely = 0.01f, kFade = 0.5f;
     ShowTutorial(true);
     SetAlpha(kBarely);
     fading = Tween(kBarely, 1, kFade, [this](float alpha) { overlay->SetAlpha(alpha); },
                    {.delay = kFade, .realTime = true, .owner = object});
-    Tutorial().tutorialIdx = kRest;
-    NoteSeen(kSeenB);
     Open(pages.tutorialB);
 }
 

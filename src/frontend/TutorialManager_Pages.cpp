@@ -70,10 +70,11 @@ bool TutorialManager::IsKnown(const TutorialSheet& page)
     return (page.untilShot && HasShot()) || (page.untilCalled && HasCalledPeople());
 }
 
+// In the battle that is on. The one before keeps its count until the next begins.
 static bool HasParried()
 {
     const GameProcess* battle = GameProcess::sInstance;
-    return battle && (battle->parrying.LogCount() > 0 || battle->parrying.IsAsked());
+    return battle && !battle->viewEndDirection && (battle->parrying.LogCount() > 0 || battle->parrying.IsAsked());
 }
 
 bool TutorialManager::IsUntrue(const TutorialSheet& page) const

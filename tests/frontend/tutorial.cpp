@@ -335,9 +335,15 @@ TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
     tutorial().ProcessTutorialB(); // the lost battle leaves the screen while its next try begins
     EXPECT_FALSE(TutorialManager::CheckViewTutorial());
 
-    tutorial().ProcessTutorialB();
-    EXPECT_TRUE(TutorialManager::CheckViewTutorial());
-    EXPECT_TRUE(Tutorial().currentPage);
+    for (const int powder : {0, 80})
+    {
+        SCOPED_TRACE(powder);
+        run->SetPowder(powder);
+        Tutorial().tutorialIdx = 1;
+        tutorial().ProcessTutorialB();
+        EXPECT_TRUE(TutorialManager::CheckViewTutorial());
+        EXPECT_EQ(Tutorial().currentPage.has_value(), powder > 0) << "nobody is sent to buy what he can't pay";
+    }
 }
 
 // Who follows the band is told once, in whatever journey he is first there.
@@ -568,7 +574,11 @@ TEST_F(Lessons, SpeakOfAChargeAsItWas)
         ExploreProcess::sInstance->Start2({"MODE_Tutorial"});
         ASSERT_TRUE(Wait([&] {
             if (Explore().encounter == "tutorial_a_1" && battle.viewStartDirection)
+            {
+                battle.parrying.AskAgainstProjectiles(*battle.battleUnitList.front()); // that was another fight
+                battle.parrying.Process(battle);
                 battle.OnClick_Clear();
+            }
             host.Click(Vec2{0, 0});
             return Explore().encounter == "tutorial_a_2" && !battle.enemyList.empty() && !battle.viewStartDirection;
         }));
