@@ -3,7 +3,7 @@
 // ---- Somebody still lies there when the band marches on. The price counts heads.
 == lying_cart
 At the edge of the field a man waits with an empty cart. He has a nose for such evenings.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
-“Those are yours,” he says, and points: {SelectUnitName("all")}.
+“Yours?” he asks, and points: {SelectUnitName("all")}.
 + “Fetch them.”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
 + “Fetch them. We'll owe you.” -> lying_cart_owed
 + Leave them lying{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")} gone for good)| (the journey ends)} -> lying_left
