@@ -16,6 +16,8 @@
 #include <string>
 #include <vector>
 
+inline constexpr float kRoomInDepth = 1.35f; // between fighters: each shows his head over the one before him
+
 class Arrow;
 class Enemy;
 class FollowUnitAndEnemy;

@@ -29,7 +29,6 @@ constexpr int kBehindAll = -32000, kOverFighters = 21000, kBeforeAll = 32000; //
 // Below the middle of the screen, where the ground is, and farther right than the middle between the sides: soldiers go
 // to meet their foes, who stand a weapon's length beyond.
 constexpr Vec3 kMiddleOfField{32, 70};
-constexpr float kRoomInDepth = 1.35f;            // between fighters: each shows his head over the one before him
 constexpr float kFullSize = 640;                 // of a camera that shows the canvas as it is
 constexpr float kShowsAllFrom = 360;             // half the width that it shows
 constexpr float kLandFrom = -340, kLandTo = 570; // of the canvas' height; the rest lies under the bars of the screen

@@ -89,7 +89,7 @@ GameProcess::ParryChance GameProcess::NextParryChance() const
     const float able = parrying.SecondsUntilAble(playerData());
     auto note = [&](const Unit* unit, Chance chance) {
         const float closes = chance.begins + kLater, seconds = std::max(closes, 0.0f);
-        const bool lasts = chance.ends - closes >= kStaysClosed && chance.ends > kFixedStep; // until it is pressed
+        const bool lasts = chance.ends - closes >= kStaysClosed && chance.ends > 2 * kFixedStep; // until it is pressed
         if (chance.begins < kFarthest && lasts && seconds < next.seconds && seconds >= able)
             next = {unit, seconds};
     };

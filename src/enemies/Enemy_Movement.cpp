@@ -242,6 +242,7 @@ void Enemy::Approach(float radius)
         return StepAside(0, object->LocalPosition(), 0, kFarthest);
     const bool rushes = state == RUSH;
     GiveWay(rushes ? Priority::charging : Priority::walking, radius);
+    rvoController->reach = type() == eEnemy_Type::MILITIA ? lastCheckAttackRange + target->size() / 2 : 0;
     const Vec3 before = object->LocalPosition();
     WalkTo(target->object->Position());
     LookTo(rushes ? prevDeltaMove.x : target->object->LocalPosition().x - before.x);

@@ -1,5 +1,6 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
+#include "engine/agents/Agent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "framework/ErrorLog.h"
@@ -128,7 +129,7 @@ Enemy::Candidate Enemy::WhomItCanStrike(const Candidate& wanted)
     {
         standIn = nullptr;
         float nearest = kFarthest;
-        if (headway.IsHeldUp())
+        if (headway.IsHeldUp() || rvoController->GoesRound())
             for (Unit* unit : Battle().battleUnitList)
                 if (const float distance = distanceTo(unit); distance < nearest && isInReach(unit, distance))
                     standIn = unit, nearest = distance;

@@ -196,7 +196,8 @@ float Unit::CheckAttackRange(const Candidate& candidate, const Enemy* before)
     const bool hasMoved = prevPos && !isStun() && !isKnockBack() && speed != 0 &&
                           (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
     prevPos = here;
-    if (hasMoved || candidate.enemy != before || prevState != state)
+    const bool getsOn = hasMoved && state != RUSH, isSentElsewhere = candidate.enemy != before && !headway.IsHeldUp();
+    if (getsOn || isSentElsewhere || prevState != state || range2Time == kEndless)
         range2Time = speed > 0 && candidate.enemy
                          ? candidate.distance / speed * Battle().range2TimeCheckScale + Battle().range2TimeCheckAddTime
                          : kEndless;

@@ -284,6 +284,18 @@ TEST_F(Crowd, WhoHasWaitedLongGoesOnOnceHeCan)
     EXPECT_GT(fighters.back().lastStep.x, 0) << "the way is free";
 }
 
+TEST_F(Crowd, WhoWalkedIntoACornerTurnsBackAndGoesRound)
+{
+    for (float y : {-44.0f, 0.0f, 44.0f})
+        Add({60, y});
+    for (float y : {-62.0f, 62.0f})
+        for (float x : {16.0f, -28.0f})
+            Add({x, y});
+    AddWalker({-150, 0}, {300, 0});
+    Run(12);
+    EXPECT_EQ(fighters.back().At(), (Vec2{300, 0}));
+}
+
 TEST_F(Crowd, ALineLetsItsOwnPartyThrough)
 {
     for (int i = 0; i < 17; ++i)

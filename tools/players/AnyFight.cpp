@@ -138,7 +138,7 @@ void AnyFight::Watch(Breaches& breaches, float longest)
         host.Step(1, kFrame);
         breaches.moment = Format("{0} with seed {1}, second {2}", stage, seed, battle.playBatteTime);
         watch.Look(kFrame);
-        isWon |= !battle.viewEndDirection && battle.playBatteTime > 1 &&
+        isWon |= !battle.viewEndDirection && !battle.RequestGameOver && battle.playBatteTime > 1 &&
                  std::ranges::none_of(battle.enemyList, [](const Enemy* enemy) { return enemy->hp > 0; });
     }
     if (battle.object->IsActive())

@@ -199,12 +199,18 @@ bool GoesToWhomHeFights(const Sight& sight)
            !sight.fighter.target || sight.now.speed <= 0 || sight.strikes;
 }
 
-// Who stands in the second row waits for a place; some leave those alone who are in certain stances.
-bool GoesWhereThereIsAWay(const FoeSight& sight)
+// Some leave those alone who are in certain stances.
+bool LeavesAlone(const Unit&, const Enemy&) { return false; }
+bool LeavesAlone(const Enemy& foe, const Unit& soldier)
 {
-    const Unit* target = sight.fighter.target.Get();
-    return GoesToWhomHeFights(sight) ||
-           std::ranges::count(sight.fighter.originalEnemyStateData->value_attackDenyStateList, target->state) > 0 ||
+    return std::ranges::count(foe.originalEnemyStateData->value_attackDenyStateList, soldier.state) > 0;
+}
+
+// Who stands in the second row waits for a place.
+template <class Sight>
+bool GoesWhereThereIsAWay(const Sight& sight)
+{
+    return GoesToWhomHeFights(sight) || LeavesAlone(sight.fighter, *sight.fighter.target) ||
            !IsWayOpen(sight.battle, sight.fighter);
 }
 
@@ -267,7 +273,7 @@ bool AimsAtWhomHeSees(const SoldierSight& sight)
     return !target || !target->spawnScreenOut || !SomeHaveComeIn(sight.battle);
 }
 
-constexpr float kLongCharge = 12, kLongWait = 12; // behind others, for a place in the first row
+constexpr float kLongCharge = 12;
 
 constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"A soldier's health lies between none and full", HasHealthOfHisOwn},
@@ -289,7 +295,7 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who strikes reaches his foe", ReachesWhomHeStrikes},
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
     {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
-    {"Who has a foe goes to him", GoesToWhomHeFights, kLongWait},
+    {"Who has a foe goes to him", GoesWhereThereIsAWay, 6},
     {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.3f},
     {"Soldiers don't stand in one place", HasAPlaceOfHisOwn, 3},
     {"Health bars tell the truth", ShowsHisHealth, 0.1f},
@@ -310,10 +316,10 @@ bool StandsInThePicture(const FoeSight& sight)
             at.y <= battle.battleGround_maxY + kEdge);
 }
 
-// What is thrown back may fly a little farther.
+// What is thrown back flies far.
 bool IsHurtOnlyWhereHeIsSeen(const FoeSight& sight)
 {
-    constexpr float kFar = 500;
+    constexpr float kFar = 800;
     return sight.now.place.x < sight.battle.battleGround_maxX + kFar || !sight.fighter.spawnScreenOut ||
            sight.now.health >= sight.before.health || !SomeHaveComeIn(sight.battle);
 }

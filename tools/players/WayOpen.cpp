@@ -2,88 +2,51 @@
 
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
+#include "engine/agents/WayRound.h"
 #include "engine/core/Object.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "units/Unit.h"
 
 #include <algorithm>
-#include <bitset>
-#include <vector>
 
 namespace {
 
-constexpr int kCells = 12;                                     // to each side
-constexpr float kCell = 8;                                     // how wide one is
-constexpr float kDepth = 1.35f;                                // fighters keep so many times more room there
-constexpr float kSqueezes = 0.85f, kClearly = 8, kNearer = 60; // units
+Vec2 Measured(Vec3 place) { return {place.x, place.y / kRoomInDepth}; }
 
-struct Search
+float WidthOf(const Unit& unit) { return unit.originalUnitData->size_collider1; }
+float WidthOf(const Enemy& enemy) { return enemy.originalEnemyData->size_collider1; }
+
+bool CanBeFought(const Unit& unit) { return unit.hp > 0 && !unit.backAction; }
+bool CanBeFought(const Enemy& enemy) { return enemy.hp > 0 && !enemy.spawnScreenOut; }
+
+template <class Fighter, class Opponent>
+bool IsOpen(const GameProcess& battle, const Fighter& fighter, const std::vector<Opponent*>& opponents)
 {
-    const GameProcess& battle;
-    const Enemy& foe;
+    constexpr float kClearly = 8, kNearer = 60; // units
+    const Vec3 here = fighter.object->LocalPosition();
+    WayRound ground(Measured({battle.battleGround_minX, battle.battleGround_minY}) - Measured(here),
+                    Measured({battle.battleGround_maxX, battle.battleGround_maxY}) - Measured(here));
+    const auto block = [&](const auto* other) {
+        const Vec2 way = Measured(other->object->LocalPosition()) - Measured(here);
+        if (other->hp > 0 && other->object != fighter.object)
+            ground.Block(way, std::min((WidthOf(fighter) + WidthOf(*other)) / 2, way.Length()));
+    };
+    std::ranges::for_each(battle.battleUnitList, block);
+    std::ranges::for_each(battle.enemyList, block);
 
-    float RoomFor(float width) const { return (foe.originalEnemyData->size_collider1 + width) / 2; }
-    static bool IsIn(Vec3 place, const Object& other, float room)
-    {
-        const Vec3 way = other.LocalPosition() - place;
-        return Vec2{way.x, way.y / kDepth}.SquaredLength() < room * room;
-    }
-    bool IsFree(Vec3 place) const
-    {
-        return place.x >= battle.battleGround_minX && place.x <= battle.battleGround_maxX &&
-               place.y >= battle.battleGround_minY && place.y <= battle.battleGround_maxY &&
-               std::ranges::none_of(battle.enemyList,
-                                    [&](const Enemy* other) {
-                                        return other != &foe && other->hp > 0 &&
-                                               IsIn(place, *other->object,
-                                                    kSqueezes * RoomFor(other->originalEnemyData->size_collider1));
-                                    }) &&
-               std::ranges::none_of(battle.battleUnitList, [&](const Unit* unit) {
-                   return unit->hp > 0 && IsIn(place, *unit->object, RoomFor(unit->originalUnitData->size_collider1));
-               });
-    }
-    bool StrikesFrom(Vec3 place) const
-    {
-        const float reach = std::max(foe.range(), foe.range2()) - kClearly;
-        return std::ranges::any_of(battle.battleUnitList, [&](const Unit* unit) {
-            return unit->hp > 0 && !unit->backAction && unit->GetDistance(place) <= reach;
-        });
-    }
-    bool IsNearer(Vec3 place) const
-    {
-        return foe.target->GetDistance(place) < foe.target->GetDistance(foe.object->LocalPosition()) - kNearer;
-    }
-};
+    const auto wantToComeWithin = [&](const Opponent& opponent, float reach) {
+        const Vec3 there = opponent.object->LocalPosition();
+        const float inside = (there - here).XY().Length() - opponent.GetDistance(here); // how far his edge is out
+        ground.Want(Measured(there) - Measured(here), reach + inside, kRoomInDepth);
+    };
+    wantToComeWithin(*fighter.target, fighter.target->GetDistance(here) - kNearer);
+    for (const Opponent* opponent : opponents)
+        if (CanBeFought(*opponent))
+            wantToComeWithin(*opponent, std::max(fighter.range(), fighter.range2()) - kClearly);
+    return ground.Find().has_value();
+}
 
 } // namespace
 
-bool IsWayOpen(const GameProcess& battle, const Enemy& foe)
-{
-    constexpr int kRow = 2 * kCells + 1, kMiddle = kCells * kRow + kCells;
-    const Search search{battle, foe};
-    const Vec3 here = foe.object->LocalPosition();
-    std::bitset<kRow * kRow> seen;
-    std::vector<int> open{kMiddle};
-    seen.set(kMiddle);
-    for (std::size_t next = 0; next < open.size(); ++next)
-    {
-        const int x = open[next] % kRow, y = open[next] / kRow;
-        const Vec3 place =
-            here + Vec3(kCell * static_cast<float>(x - kCells), kCell * kDepth * static_cast<float>(y - kCells));
-        if (open[next] != kMiddle) // where he stands he can't, or he would
-        {
-            if (!search.IsFree(place))
-                continue;
-            if (search.StrikesFrom(place) || search.IsNearer(place))
-                return true;
-        }
-        for (const auto& [besideX, besideY] : {std::pair{x - 1, y}, {x + 1, y}, {x, y - 1}, {x, y + 1}})
-            if (const int cell = besideY * kRow + besideX; besideX >= 0 && besideX < kRow && besideY >= 0 &&
-                                                           besideY < kRow && !seen[static_cast<std::size_t>(cell)])
-            {
-                seen.set(static_cast<std::size_t>(cell));
-                open.push_back(cell);
-            }
-    }
-    return false;
-}
+bool IsWayOpen(const GameProcess& battle, const Unit& soldier) { return IsOpen(battle, soldier, battle.enemyList); }
+bool IsWayOpen(const GameProcess& battle, const Enemy& foe) { return IsOpen(battle, foe, battle.battleUnitList); }

@@ -2,7 +2,10 @@
 
 #include "engine/core/Component.h"
 
+#include <algorithm>
 #include <limits>
+#include <optional>
+#include <utility>
 
 template <class T>
 class TypeBuilder;
@@ -10,9 +13,10 @@ class TypeBuilder;
 // Local avoidance among the fighters of a battle. An agent never moves its object: the actor asks for the step and
 // applies it. It is computed when asked, from the present places of all agents.
 //
-// An agent goes round others where there is a way, and stands still where there is none: standing agents are never
-// pushed, and nobody gets through a closed line of them but who belongs to their party. Two who walk against each other
-// and hold each other up squeeze past in the end, so that crowds don't lock.
+// An agent goes round others where there is a way, after a while also where that leads back first, and stands still
+// where there is none: standing agents are never pushed, and nobody gets through a closed line of them but who belongs
+// to their party. Two who walk against each other and hold each other up squeeze past in the end, so that crowds don't
+// lock.
 class Agent : public Component, private MoveWatcher
 {
 public:
@@ -20,10 +24,12 @@ public:
     unsigned collidesWith = 1; // whose layers it avoids
     float priority = 0.5f;     // 0 to 1: higher yields less
     int party = 0;             // its members let each other through; 0: none
+    float reach = 0;           // of its weapon: a way round may lead to anybody of another party
 
     void SetRadius(float newRadius);                           // 0: passes through everybody, and is no obstacle
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
     Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it
+    bool GoesRound() const { return corner.has_value(); }
     Vec3 StepAside(float longest); // away from those of its party on whose place it has come to stand
 
     void OnEnable() override;
@@ -32,7 +38,16 @@ public:
 
 private:
     friend class AgentField;
+    // In a crowd most stand: who does looks round again after some steps only.
+    struct Rest
+    {
+        void Begin() { steps = 7; }
+        bool Lasts() { return std::exchange(steps, std::max(steps - 1, 0)) > 0; }
+        int steps = 0;
+    };
+
     void OnMoved() override;
+    float DistanceToGoal() const { return (goal - object->Position()).XY().Length(); }
     float radius = 10;
     Vec2 place;            // as the field read it last
     bool hasMoved = false; // since then
@@ -44,7 +59,10 @@ private:
     Vec2 velocity; // of the last step
     float held = 0;
     int side = 0;
-    int restOnWay = 0, restAside = 0;                    // steps until it looks round again
+    Rest restOnWay, restAside;
+    std::optional<Vec2> corner;                          // on its way round others, as the field measures
+    float nearEnough = 0;                                // to its goal, where that way ends
+    double givesUp = 0, looksAgain = 0;                  // when it leaves that way, and when it looks for another
     float lookedFar = std::numeric_limits<float>::max(); // for its neighbours, the last time
     double asked = 0;                                    // when the last step was asked for
 };

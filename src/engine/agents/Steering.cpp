@@ -210,6 +210,7 @@ Vec2 Separation(const std::vector<Other>& others)
 // Cuts the step so that it brings the walker deeper into nobody.
 Vec2 TouchNobody(Vec2 step, const std::vector<Other>& others, const std::vector<Edge>& edges)
 {
+    constexpr float kSlack = 0.04f; // so that nobody sticks between an edge and somebody whom it touches
     for (int round = 0; round < 4; ++round)
     {
         bool touched = false;
@@ -218,7 +219,7 @@ Vec2 TouchNobody(Vec2 step, const std::vector<Other>& others, const std::vector<
             Vec2 after = other.place - step;
             float nearest = std::min(other.reach * other.reach, other.place.SquaredLength());
             float squared = after.SquaredLength();
-            if (squared >= nearest - 0.01f)
+            if (squared >= nearest - kSlack * other.reach)
                 continue;
             float distance = std::sqrt(squared);
             step += distance > 0.001f ? after * (-(std::sqrt(nearest) - distance) / distance) : Vec2{-1, 0};

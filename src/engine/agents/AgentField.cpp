@@ -1,0 +1,305 @@
+#include "engine/agents/AgentField.h"
+
+#include "engine/agents/WayRound.h"
+#include "engine/core/Clock.h"
+
+#include <cmath>
+#include <iterator>
+#include <utility>
+
+constexpr std::size_t kMostOthers = 12; // the nearest; those behind them are hidden by them
+constexpr float kSquare = 96;           // how wide one is
+constexpr double kStillWalking = 0.3;   // seconds: who hasn't asked for a step since then is standing
+
+namespace {
+
+int RowOf(float place)
+{
+    const float row = place / kSquare;
+    const int whole = static_cast<int>(row);
+    return whole - (row < static_cast<float>(whole));
+}
+
+// Seen from somebody who looks ahead, and back.
+Vec2 Seen(Vec2 v, Vec2 ahead) { return {v.x * ahead.x + v.y * ahead.y, v.y * ahead.x - v.x * ahead.y}; }
+Vec2 Unseen(Vec2 v, Vec2 ahead) { return {v.x * ahead.x - v.y * ahead.y, v.x * ahead.y + v.y * ahead.x}; }
+
+} // namespace
+
+std::size_t AgentField::SquareAt(int x, int y)
+{
+    return static_cast<std::size_t>((y & (kSquares - 1)) * kSquares + (x & (kSquares - 1)));
+}
+
+// A battle's steps shall take no memory.
+AgentField::AgentField()
+{
+    constexpr std::size_t kCrowd = 64; // in one square
+    for (std::vector<Standing>& square : squares)
+        square.reserve(kCrowd);
+}
+
+void AgentField::Add(Agent& agent)
+{
+    agent.number = ++joined;
+    NoteRadius(agent);
+}
+
+void AgentField::Remove(Agent& agent)
+{
+    std::erase(moved, &agent);
+    TakeOff(agent);
+}
+
+void AgentField::TakeOff(Agent& agent)
+{
+    if (!agent.isListed)
+        return;
+    std::vector<Standing>& square = squares[agent.square];
+    square[agent.spot] = square.back();
+    square[agent.spot].agent->spot = agent.spot;
+    square.pop_back();
+    agent.isListed = false;
+}
+
+void AgentField::ReadAllAgain()
+{
+    for (const std::vector<Standing>& square : squares)
+        for (const Standing& standing : square)
+            standing.agent->OnMoved();
+}
+
+void AgentField::ReadPlaces()
+{
+    for (Agent* agent : moved)
+    {
+        agent->hasMoved = false;
+        agent->place = Measured(agent->object->Position().XY());
+        const std::size_t square = SquareAt(RowOf(agent->place.x), RowOf(agent->place.y));
+        if (agent->isListed && agent->square == square)
+        {
+            squares[square][agent->spot].place = agent->place;
+            continue;
+        }
+        TakeOff(*agent);
+        agent->square = square;
+        agent->spot = squares[square].size();
+        agent->isListed = true;
+        squares[square].push_back({agent->place, agent->radius, agent});
+    }
+    moved.clear();
+}
+
+// Those for whom it holds. Added up instead of asked one by one: the processor can't guess the answers, and wrong
+// guesses cost the most.
+template <class Holds>
+std::span<AgentField::Neighbour> AgentField::ListNear(const Agent& agent, float farthest, Holds holds)
+{
+    const Vec2 place = agent.place;
+    const int left = RowOf(place.x - farthest), right = std::min(RowOf(place.x + farthest), left + kSquares - 1);
+    const int low = RowOf(place.y - farthest), high = std::min(RowOf(place.y + farthest), low + kSquares - 1);
+    std::size_t count = 0;
+    for (int y = low; y <= high; ++y)
+        for (int x = left; x <= right; ++x)
+        {
+            const std::vector<Standing>& square = squares[SquareAt(x, y)];
+            near.resize(std::max(near.size(), count + square.size()));
+            for (const Standing& other : square)
+            {
+                const Vec2 away = other.place - place;
+                const float reach = other.radius + agent.radius, squared = away.SquaredLength();
+                near[count] = {squared - reach * reach, other.agent, away};
+                count += (other.radius > 0) & holds(away, squared, reach);
+            }
+        }
+    return {near.data(), count};
+}
+
+// The nearest, in order; equally near ones in the order in which they came into the field.
+void AgentField::FindNeighbours(Agent& agent, Vec2 ahead)
+{
+    const float view = kLookAhead * agent.speed, widestReach = agent.radius + widest, farthest = view + widestReach;
+    auto isFull = [this] { return neighbours.size() == kMostOthers; };
+    auto look = [&](float distance) {
+        neighbours.clear();
+        for (const Neighbour& other : ListNear(agent, distance, [=](Vec2 away, float squared, float reach) {
+                 const float seen = std::min(reach + view, distance);
+                 const bool behind = away.x * ahead.x + away.y * ahead.y < 0;
+                 return (squared <= seen * seen) & (!behind | (squared - reach * reach <= 0.2f * reach * reach));
+             }))
+        {
+            if ((isFull() && !(other < neighbours.back())) || !(other.agent->layer & agent.collidesWith) ||
+                other.agent == &agent)
+                continue;
+            if (isFull())
+                neighbours.pop_back();
+            neighbours.insert(std::upper_bound(neighbours.begin(), neighbours.end(), other), other);
+        }
+    };
+    // In a crowd it looks as far as it had to the last time, and farther only if that doesn't do.
+    auto beyond = [&] { return neighbours.back().nearness + widestReach * widestReach; };
+    const float asBefore = std::min(agent.lookedFar, farthest);
+    look(asBefore);
+    if (asBefore < farthest && (!isFull() || beyond() > asBefore * asBefore))
+        look(farthest);
+    agent.lookedFar = isFull() ? std::sqrt(1.2f * beyond()) : farthest;
+}
+
+void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) const
+{
+    walker.edges.clear();
+    auto add = [&](Vec2 outwards, float room, float roomOfGoal) {
+        if (roomOfGoal >= 0 && room < kLookAhead * walker.speed)
+            walker.edges.push_back({Seen(outwards, ahead), std::max(room, 0.0f)});
+    };
+    add({1, 0}, high.x - place.x, high.x - goal.x);
+    add({-1, 0}, place.x - low.x, goal.x - low.x);
+    add({0, 1}, high.y - place.y, high.y - goal.y);
+    add({0, -1}, place.y - low.y, goal.y - low.y);
+}
+
+// On a way round others they stand as they do; those of its party may come a little closer.
+float AgentField::RoomOnWayRound(const Agent& agent, const Agent& other)
+{
+    constexpr float kSqueezes = 0.85f;
+    const bool isFriend = agent.party != 0 && agent.party == other.party;
+    return (isFriend ? kSqueezes : 1) * (agent.radius + other.radius);
+}
+
+std::optional<Vec2> AgentField::FindWayRound(const Agent& agent)
+{
+    constexpr float kAround = 220; // beyond the ground that it sees
+    const Vec2 place = agent.place;
+    WayRound ground(low - place, high - place);
+    ground.Want(Measured(agent.goal.XY()) - place, agent.nearEnough, roomInDepth);
+    for (const Neighbour& other : ListNear(agent, kAround, [](Vec2, float, float) { return true; }))
+    {
+        if (other.agent == &agent || !(other.agent->layer & agent.collidesWith))
+            continue;
+        ground.Block(other.away, std::min(RoomOnWayRound(agent, *other.agent), other.away.Length()));
+        if (other.agent->party != agent.party)
+            ground.Want(other.away, agent.reach, roomInDepth);
+    }
+    const auto corner = ground.Find();
+    return corner ? std::optional(place + *corner) : std::nullopt;
+}
+
+// Who has been held up for long looks for a way round the others; if there is none, again after a while.
+void AgentField::LookForWayRound(Agent& agent)
+{
+    constexpr float kClearly = 16, kLongest = 4, kBetween = 1.5f; // seconds, but for the first
+    const double now = GameTime();
+    const bool wasOnOne = std::exchange(agent.corner, std::nullopt).has_value();
+    if (!wasOnOne && now >= agent.looksAgain)
+    {
+        agent.looksAgain = now + kBetween;
+        agent.givesUp = now + kLongest;
+        agent.nearEnough = agent.DistanceToGoal() - kClearly;
+        agent.corner = FindWayRound(agent);
+    }
+    if (!agent.corner)
+        agent.restOnWay.Begin();
+}
+
+// Its own, or the next corner on its way round others
+Vec2 AgentField::NextGoal(Agent& agent)
+{
+    constexpr float kThere = 3;
+    if (agent.corner && GameTime() > agent.givesUp)
+        agent.corner.reset();
+    if (agent.corner && (*agent.corner - agent.place).Length() < kThere)
+        agent.corner = FindWayRound(agent);
+    return agent.corner.value_or(Measured(agent.goal.XY()));
+}
+
+Other AgentField::See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead, double now) const
+{
+    const Agent& known = *neighbour.agent;
+    Other other;
+    other.place = Seen(neighbour.away, ahead);
+    other.reach = agent.corner ? RoomOnWayRound(agent, known) : agent.radius + known.radius;
+    if (agent.corner) // there nobody is pushed aside
+        return other;
+    if (known.speed > 0 && now - known.asked < kStillWalking)
+    {
+        other.velocity = Seen(known.velocity, ahead);
+        other.heading = Seen((Measured(known.goal.XY()) - known.place).Normalized(), ahead);
+        other.held = known.held;
+        const float mine = 1 - agent.priority, its = 1 - known.priority;
+        other.notice = mine + its > 0 ? 2 * mine / (mine + its) : 1;
+    }
+    else
+        other.makesWay = agent.party != 0 && known.party == agent.party;
+    return other;
+}
+
+Vec2 AgentField::Step(Agent& agent, float deltaTime)
+{
+    ReadPlaces();
+    const Vec2 place = agent.place, goal = NextGoal(agent);
+    float distance = (goal - place).Length();
+    if (distance <= kShortestDirection || agent.speed <= 0 || deltaTime <= 0)
+        return {};
+    Vec2 ahead = (goal - place) / distance;
+    if (agent.radius <= 0)
+        return ahead * std::min(agent.speed * deltaTime, distance);
+    if (agent.restOnWay.Lasts())
+        return {};
+
+    double now = GameTime();
+    others.clear();
+    FindNeighbours(agent, ahead);
+    if (neighbours.empty())
+        return ahead * std::min(agent.speed * deltaTime, distance);
+    for (const Neighbour& neighbour : neighbours)
+        others.push_back(See(agent, neighbour, ahead, now));
+
+    walker.velocity = Seen(agent.velocity, ahead);
+    walker.goalDistance = distance;
+    walker.radius = agent.radius;
+    walker.speed = agent.speed;
+    walker.maximumSpeed = std::max(agent.maximumSpeed, agent.speed);
+    walker.held = agent.held;
+    walker.side = agent.side;
+    ListEdges(walker, place, goal, ahead);
+    Vec2 step = Unseen(ChooseStep(walker, others, deltaTime), ahead);
+    const bool hasWaitedLong = agent.held == walker.held;
+    agent.held = walker.held;
+    agent.side = walker.side;
+    if (hasWaitedLong && step == Vec2())
+        LookForWayRound(agent);
+    return step;
+}
+
+// 0 where it has room, 1 long where others hide it.
+Vec2 AgentField::Aside(const Agent& agent)
+{
+    constexpr float kSeen = 0.85f, kEnough = 0.08f; // of both radii; so that nobody trembles between two others
+    constexpr float kHidden = 0.5f;
+    ReadPlaces();
+    std::span<Neighbour> close = ListNear(agent, kSeen * (agent.radius + widest), [](Vec2, float squared, float reach) {
+        return squared < (kSeen * reach) * (kSeen * reach);
+    });
+    const auto strangers = std::ranges::remove_if(
+        close, [&](const Neighbour& other) { return other.agent == &agent || other.agent->party != agent.party; });
+    close = close.first(close.size() - strangers.size());
+    // Sums shall not depend on who came into a square first.
+    std::ranges::sort(close, {}, [](const Neighbour& other) { return other.agent->number; });
+    Vec2 aside;
+    for (const Neighbour& other : close)
+    {
+        const float room = kSeen * (agent.radius + other.agent->radius), distance = other.away.Length();
+        const Vec2 way = distance > kShortestDirection ? other.away / -distance
+                                                       : Vec2{0, agent.number < other.agent->number ? 1.0f : -1.0f};
+        aside = aside + way * (1 - distance / room);
+    }
+    const float length = aside.Length();
+    return length <= kEnough ? Vec2{} : aside / std::max(length, kHidden);
+}
+
+Vec2 AgentField::StepInWorld(Vec2 measured) const
+{
+    const Vec2 step{measured.x, measured.y * roomInDepth};
+    const float length = step.Length(), longest = measured.Length();
+    return length > longest ? step * (longest / length) : step;
+}
