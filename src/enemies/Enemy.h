@@ -187,7 +187,7 @@ private:
     void GiveWay(float priority, float radius);
     void WalkTo(Vec3 goal);
     void MoveOn();
-    void MakeRoom();
+    void LeaveRoom(const Unit* keepInReach = nullptr);
     bool IsOnScreen() const;
     bool HasComeIn() const;
     bool WalksIn();

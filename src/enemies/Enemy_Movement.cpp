@@ -89,7 +89,7 @@ bool Enemy::WalksIn()
         GiveWay(Priority::entering, originalEnemyData->size_collider1 / 2);
     }
     MoveOn();
-    StepAside(moveSpeed(), object->LocalPosition(), 0, kFarthest); // a wave comes in side by side
+    LeaveRoom(); // a wave comes in side by side
     return true;
 }
 
@@ -200,7 +200,8 @@ void Enemy::Move(float radius, float distance)
     if (!target)
     {
         prevDeltaMove = {}; // it would drift on otherwise
-        return GiveWay(Priority::standing, radius);
+        GiveWay(Priority::standing, radius);
+        return LeaveRoom();
     }
     const bool isNear = distance <= lastCheckAttackRange && HasComeIn();
     const bool hasWaited = originalEnemyStateData->meetWaitTime == 0 || meetWaitTime <= 0;
@@ -209,7 +210,7 @@ void Enemy::Move(float radius, float distance)
     {
         GiveWay(Priority::fighting, radius);
         if (meetTarget)
-            MakeRoom();
+            LeaveRoom(target.Get());
         LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
     }
     else if (!isPaused)
@@ -227,19 +228,23 @@ void Enemy::Move(float radius, float distance)
     }
 }
 
-// For the others, so that each of them can be seen; but who shoots doesn't step back to where it couldn't.
-void Enemy::MakeRoom()
+// For the others, so that each of them can be seen; behind its shield it only shuffles. Who shoots doesn't step back to
+// where it couldn't.
+void Enemy::LeaveRoom(const Unit* keepInReach)
 {
-    const float x = object->LocalPosition().x;
-    StepAside(state == SHIELD ? 0 : moveSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
+    const Vec3 here = object->LocalPosition();
+    const float speed = state == SHIELD ? 0 : moveSpeed();
+    if (!keepInReach)
+        return StepAside(speed, here, 0, kFarthest);
+    StepAside(speed, keepInReach->object->LocalPosition(), keepInReach->size(), lastCheckAttackRange);
     if (!HasComeIn())
-        object->SetLocalX(x);
+        object->SetLocalX(here.x);
 }
 
 void Enemy::Approach(float radius)
 {
     if (state == SHIELD)
-        return StepAside(0, object->LocalPosition(), 0, kFarthest);
+        return LeaveRoom();
     const bool rushes = state == RUSH;
     GiveWay(rushes ? Priority::charging : Priority::walking, radius);
     rvoController->reach = type() == eEnemy_Type::MILITIA ? lastCheckAttackRange + target->size() / 2 : 0;
@@ -251,6 +256,8 @@ void Enemy::Approach(float radius)
     if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)
         ShoveOthers(step);
     headway.Note(step.Length(), moveSpeed(), DeltaTime());
+    if (headway.IsHeldUp())
+        LeaveRoom();
 }
 
 bool Enemy::Walks() const { return target && !meetTarget && !headway.IsHeldUp(); }

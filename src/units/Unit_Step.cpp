@@ -207,7 +207,8 @@ float Unit::CheckAttackRange(const Candidate& candidate, const Enemy* before)
     {
         range2Time -= step;
         penetrationRush |= range2Time <= 0 || isOnlyRush_IgnoreUserInputState;
-        return penetrationRush ? 0 : close;
+        const bool waitsAtTheEdge = candidate.enemy && candidate.enemy->spawnScreenOut;
+        return penetrationRush && !waitsAtTheEdge ? 0 : close;
     }
     const bool isFar = candidate.distance > range();
     if (isFar)

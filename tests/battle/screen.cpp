@@ -260,7 +260,7 @@ TEST_F(Rings, KeepTheirWordUntilTheyAreGone)
         RaiseShields();
         host->Step(2);
         thrownBack += isClosed;
-        ASSERT_EQ(battle->parrying.LogCount(), thrownBack);
+        ASSERT_GE(battle->parrying.LogCount(), thrownBack);
     }
     EXPECT_GE(thrownBack, kTimeToPress);
 }

@@ -257,7 +257,8 @@ bool ChargesOn(const SoldierSight& sight)
     constexpr float kJostle = 0.05f;
     const Enemy* target = sight.fighter.target.Get();
     return sight.now.stance != Stance(eUnitState_Type::RUSH) || !sight.MovesFreely() || !target ||
-           sight.Way() > kJostle || target->GetDistance(sight.now.place) <= sight.fighter.range();
+           target->spawnScreenOut || sight.Way() > kJostle ||
+           target->GetDistance(sight.now.place) <= sight.fighter.range();
 }
 
 bool CanWalkWhereHisStanceWalks(const SoldierSight& sight)

@@ -82,7 +82,7 @@ bool ShowsPotions(const ScreenSight& sight)
 bool ShowsArrows(const ScreenSight& sight)
 {
     const UISkills2Info* button = sight.battle.skill2Button1;
-    if (!button || !button->selectedSkillData())
+    if (!button || !button->selectedSkillData() || sight.battle.pause_tutorialIgnore()) // it stands still in a pause
         return true;
     const int* left = Run().skillRemainCountDict.Get(button->selectedSkillData()->id());
     const bool hasArchers = sight.battle.skillAbleLiveCount() > 0;

@@ -275,7 +275,7 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
 Vec2 AgentField::Aside(const Agent& agent)
 {
     constexpr float kSeen = 0.85f, kEnough = 0.08f; // of both radii; so that nobody trembles between two others
-    constexpr float kHidden = 0.5f;
+    constexpr float kHidden = 0.5f, kOnePlace = 0.25f;
     ReadPlaces();
     std::span<Neighbour> close = ListNear(agent, kSeen * (agent.radius + widest), [](Vec2, float squared, float reach) {
         return squared < (kSeen * reach) * (kSeen * reach);
@@ -286,15 +286,18 @@ Vec2 AgentField::Aside(const Agent& agent)
     // Sums shall not depend on who came into a square first.
     std::ranges::sort(close, {}, [](const Neighbour& other) { return other.agent->number; });
     Vec2 aside;
+    float side = 0; // to which it leaves a row of those who stand in each other
     for (const Neighbour& other : close)
     {
         const float room = kSeen * (agent.radius + other.agent->radius), distance = other.away.Length();
-        const Vec2 way = distance > kShortestDirection ? other.away / -distance
-                                                       : Vec2{0, agent.number < other.agent->number ? 1.0f : -1.0f};
+        const float turn = agent.number < other.agent->number ? 1.0f : -1.0f;
+        const Vec2 way = distance > kShortestDirection ? other.away / -distance : Vec2{0, turn};
         aside = aside + way * (1 - distance / room);
+        if (distance < kOnePlace * room)
+            side = turn;
     }
     const float length = aside.Length();
-    return length <= kEnough ? Vec2{} : aside / std::max(length, kHidden);
+    return length > kEnough ? aside / std::max(length, kHidden) : Vec2{side, 0};
 }
 
 Vec2 AgentField::StepInWorld(Vec2 measured) const
