@@ -197,10 +197,10 @@ float Unit::CheckAttackRange(const Candidate& candidate, const Enemy* before)
                           (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
     prevPos = here;
     const bool getsOn = hasMoved && state != RUSH, isSentElsewhere = candidate.enemy != before && !headway.IsHeldUp();
-    if (getsOn || isSentElsewhere || prevState != state || range2Time == kEndless)
-        range2Time = speed > 0 && candidate.enemy
-                         ? candidate.distance / speed * Battle().range2TimeCheckScale + Battle().range2TimeCheckAddTime
-                         : kEndless;
+    const float budget = speed > 0 && candidate.enemy ? candidate.distance / speed * Battle().range2TimeCheckScale +
+                                                            Battle().range2TimeCheckAddTime
+                                                      : kEndless;
+    range2Time = getsOn || isSentElsewhere || prevState != state ? budget : std::min(range2Time, budget);
 
     const float close = size_collider2() / 2;
     if (state == RUSH)

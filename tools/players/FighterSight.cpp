@@ -271,7 +271,7 @@ bool CanWalkWhereHisStanceWalks(const SoldierSight& sight)
 bool AimsAtWhomHeSees(const SoldierSight& sight)
 {
     const Enemy* target = sight.fighter.target.Get();
-    return !target || !target->spawnScreenOut || !SomeHaveComeIn(sight.battle);
+    return !sight.MovesFreely() || !target || !target->spawnScreenOut || !SomeHaveComeIn(sight.battle);
 }
 
 constexpr float kLongCharge = 12;
