@@ -222,7 +222,6 @@ private:
 
     // Unit_Movement.cpp
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
-    float AsideSpeed() const;
     void GiveWay(float priority, float radius);
     void WalkTo(Vec3 goal, float priority, float radius, bool moves);
     void LookTo(Vec3 place);

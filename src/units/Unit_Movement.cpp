@@ -22,13 +22,11 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
                 pushed = 1;
 }
 
-constexpr float kSlowest = 60; // of those who never walk in a fight, where they must
-
 // Who was called back from his way off comes onto the ground, past the others and also behind his shield. False: he is
 // there.
 bool ComesIn(Unit& unit)
 {
-    constexpr float kInside = 20;
+    constexpr float kInside = 20, kSlowest = 60; // for those who never walk in a fight
     const GameProcess& battle = *GameProcess::sInstance;
     const auto inside = [](float place, float low, float high) {
         return place < low ? low + kInside : place > high ? high - kInside : place;
@@ -56,22 +54,19 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
     else if (!target)
     {
         GiveWay(Priority::standing, radius);
-        StepAside(AsideSpeed(), object->LocalPosition(), 0, kFarthest);
+        StepAside(moveSpeed(), object->LocalPosition(), 0, kFarthest);
     }
     else if (targetDistance <= lastCheckAttackRange)
     {
         meetTarget = true;
         GiveWay(Priority::fighting, directionMode ? size_collider2() / 2 : radius); // others may have come with him
-        StepAside(AsideSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
+        StepAside(moveSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
         LookTo(target->object->LocalPosition());
     }
     else
         WalkTo(target->object->LocalPosition(), rushes ? Priority::charging : Priority::walking, radius,
                rushes || !noMove);
 }
-
-// Behind his shield he only shuffles.
-float Unit::AsideSpeed() const { return state == eUnitState_Type::SHIELD ? 0 : std::max(moveSpeed(), kSlowest); }
 
 void Unit::GiveWay(float priority, float radius)
 {
@@ -91,7 +86,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
         object->SetLocalPosition(next);
     headway.Note(moves ? prevDeltaMove.Length() : 0, moveSpeed(), DeltaTime());
     if (moves && !backAction && headway.IsHeldUp()) // while he waits for a place
-        StepAside(AsideSpeed(), goal, 0, kFarthest);
+        StepAside(moveSpeed(), goal, 0, kFarthest);
 }
 
 // A push carries him on over the ground, and through the air if it lifted him. While it does, or while he is stunned or
