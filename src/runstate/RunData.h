@@ -61,7 +61,6 @@ struct RunData : RunValues
     std::vector<AppellationNoticeText> addAppellationNoticeList;
 
     OrderedMap<std::string, int> killEnemyTagCountDict_thisBattle;
-    OrderedMap<std::string, int> killBattleSlotUnitCountDict_lastBattle; // who died in it
 
     // Rows seen through the upgrades
     OrderedMap<std::string, std::shared_ptr<UserData_Skill>> skillDict;

@@ -26,6 +26,7 @@ struct RunValues
     int joinedUnitCount = 0, dischargeUnitCount = 0, reviveUnitCnt = 0;
     std::string unitUpgradeHashCode; // what the upgrade screen showed last
     OrderedMap<std::string, int> killBattleSlotUnitCountDict;
+    OrderedMap<std::string, int> killBattleSlotUnitCountDict_lastBattle; // who died in it
     OrderedMap<std::string, int> UpgradeLvDict;
 
     // Relics

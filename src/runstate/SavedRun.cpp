@@ -16,10 +16,10 @@ void RunValues::ListFields(Fields& fields)
     fields("chapter10battle_1waveclear", chapter10BattleClear_1waveclear);
     KEEP(fields, chapter10BattleClear_8battleunit, chapter10BattleClear_8nobattleunit, playedAreaList, UpgradeLvDict,
          newAchievementList, getRelicCount, tagDict, ReserveGetUnitList, hadUnitList, missingUnitList, spiritUnitList,
-         killBattleSlotUnitCountDict, killEnemyTagCountDict, ReserveGetRelicList, hadAndHasRelicList, chapter,
-         visitSite, day, unitUpgradeHashCode, modeList, RegisterEncounterDict,
-         startAreaAndLabelCheck_ChangeSiteDataList, startAreaAndLabelCheck_AddLabelList, upgradeUnitLvDict,
-         joinedUnitCount);
+         killBattleSlotUnitCountDict, killBattleSlotUnitCountDict_lastBattle, killEnemyTagCountDict,
+         ReserveGetRelicList, hadAndHasRelicList, chapter, visitSite, day, unitUpgradeHashCode, modeList,
+         RegisterEncounterDict, startAreaAndLabelCheck_ChangeSiteDataList, startAreaAndLabelCheck_AddLabelList,
+         upgradeUnitLvDict, joinedUnitCount);
 }
 
 void Saved_UserDataManager::ListFields(Fields& fields)

@@ -104,6 +104,7 @@ TEST(Saving, EveryValueOfARunComesBack)
         "playedAreaList": ["a"], "UpgradeLvDict": {"drill": 1}, "newAchievementList": [10], "getRelicCount": 11,
         "tagDict": {"b": 12}, "ReserveGetUnitList": ["c"], "hadUnitList": ["d"], "missingUnitList": ["e"],
         "spiritUnitList": ["f"], "killBattleSlotUnitCountDict": {"g": 13}, "killEnemyTagCountDict": {"h": 14},
+        "killBattleSlotUnitCountDict_lastBattle": {"g": 2},
         "ReserveGetRelicList": ["i"], "hadAndHasRelicList": ["j"], "chapter": 15, "visitSite": 16, "day": 17,
         "unitUpgradeHashCode": "k", "modeList": ["l"], "RegisterEncounterDict": {"m": "n"},
         "startAreaAndLabelCheck_ChangeSiteDataList":
