@@ -82,6 +82,7 @@ struct BattleData
 
     Parrying parrying;
     Ref<SpriteRange> parryReadyOnGround;
+    ParryChance ring;                       // that the shield's button shows
     std::vector<Ref<TextInfo>> fallenNames; // over the field
     Ref<Unit> lightBearer;                  // of a band without a lantern
     Ref<FollowUnitAndEnemy> bandLight;      // goes with him

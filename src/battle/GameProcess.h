@@ -312,12 +312,8 @@ private:
     std::string WarnOfMissingUnit() const;
 
     // GameProcess_ParryReady.cpp
-    struct ParryChance
-    {
-        const Unit* unit = nullptr; // who could parry
-        float seconds = kFarthest;  // until it is near enough
-    };
     ParryChance NextParryChance() const; // the first charge or shot that can be parried
+    void FollowParryChance(ParryChance next);
     void ShowParryReady();
     void ShowParryReadyOnGround(const Unit* unit, float scale, float alpha); // null: it is gone
 

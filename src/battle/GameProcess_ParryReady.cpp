@@ -20,6 +20,7 @@ namespace {
 // The ring has closed a moment after shields begin to help: whoever raises them as it touches isn't too early. For what
 // is gone by then it doesn't close.
 constexpr float kLater = 0.1f, kStaysClosed = 0.1f;
+constexpr float kSeen = 0.3f; // that it is seen before it closes
 
 // While something can be parried: seconds from now, below 0: ago
 struct Chance
@@ -43,29 +44,28 @@ Chance Passes(Vec2 from, Vec2 to, float way, float speed, float waits, Vec2 plac
 
 Chance ChanceOfCharge(const Enemy& enemy, const Unit& unit)
 {
-    const float reach = unit.ParryingReach(enemy), speed = enemy.moveSpeed();
-    if (reach == kNotSet || enemy.isStun())
+    const float reach = unit.ParryingReach(enemy);
+    if (reach == kNotSet || enemy.isStun() || !enemy.target)
         return {};
-    const float way = enemy.GetDistance(unit.object->LocalPosition()) - reach;
-    if (speed <= 0)
-        return way > 0 ? Chance() : Chance{-kLater};
-    return {way / speed};
+    const Vec3 from = enemy.object->LocalPosition();
+    return Passes(from.XY(), enemy.target->object->LocalPosition().XY(), enemy.target->GetDistance(from),
+                  enemy.moveSpeed(), enemy.originalEnemyStateData->meetWaitTime, unit.object->LocalPosition().XY(),
+                  reach + enemy.size() / 2);
 }
 
 // A shot flies for a blink only, so the ring begins while the bow is drawn.
-Chance ChanceOfNextShot(const Enemy& enemy, const Unit& unit)
+Chance ChanceOfNextShot(const Enemy& enemy, const Enemy::NextShot& next, const Unit& unit)
 {
-    const float draws = enemy.hp > 0 && enemy.target ? enemy.SecondsToShot() : kFarthest;
-    const auto shot =
-        draws < kFarthest ? GameDataManager::Instance().GetProjectileData(enemy.projectile(), false) : nullptr;
+    const auto shot = GameDataManager::Instance().GetProjectileData(next.projectile, false);
     const float reach = shot ? unit.ParryingReach(*shot, eUnitState_Type::SHIELD) : kNotSet;
     if (reach == kNotSet)
         return {};
-    const Vec3 from = enemy.object->LocalPosition();
+    const Vec3 from = enemy.arrowStart();
     const Chance flies =
-        Passes(from.XY(), enemy.target->object->LocalPosition().XY(), enemy.target->GetDistanceForProjectile(from),
-               shot->speed, shot->parrying_AddCheckTime, unit.object->LocalPosition().XY(), reach);
-    return flies.begins < kFarthest ? Chance{draws + std::max(flies.begins, 0.0f), draws + flies.ends} : Chance();
+        Passes(from.XY(), next.at->object->LocalPosition().XY(), next.at->GetDistanceForProjectile(from), shot->speed,
+               shot->parrying_AddCheckTime, unit.object->LocalPosition().XY(), reach);
+    return flies.begins < kFarthest ? Chance{next.seconds + std::max(flies.begins, 0.0f), next.seconds + flies.ends}
+                                    : Chance();
 }
 
 Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
@@ -74,24 +74,27 @@ Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
     if (reach == kNotSet)
         return {};
     const Vec3 from = arrow.object->LocalPosition();
-    const Chance flies = Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(),
-                                arrow.target_Unit->GetDistanceForProjectile(from), arrow.waitTime > 0 ? 0 : arrow.speed,
-                                arrow.waitDamageTime ? arrow.damageWaitTime : arrow.originalData->parrying_AddCheckTime,
-                                unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
-    return {std::max(flies.begins, arrow.SecondsToParrying()), flies.ends};
+    const float waits = arrow.originalData->parrying_AddCheckTime; // at its end; some wait before they fly
+    const float flies = arrow.waitDamageTime ? arrow.damageWaitTime - waits : std::max(arrow.waitTime, 0.0f);
+    const Chance chance =
+        Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(),
+               arrow.target_Unit->GetDistanceForProjectile(from), arrow.onlyCheckWaitTime ? 0 : arrow.speed, waits,
+               unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
+    return {std::max(chance.begins + flies, arrow.SecondsToParrying()), chance.ends + flies};
 }
 
 } // namespace
 
-GameProcess::ParryChance GameProcess::NextParryChance() const
+ParryChance GameProcess::NextParryChance() const
 {
-    ParryChance next;
-    const float able = parrying.SecondsUntilAble(playerData());
-    auto note = [&](const Unit* unit, Chance chance) {
-        const float closes = chance.begins + kLater, seconds = std::max(closes, 0.0f);
+    ParryChance next, followed;
+    const float able = IsAbleParraying() ? kNotSet : parrying.SecondsUntilAble(playerData());
+    auto note = [&](const Unit* unit, const Component* from, Chance chance) {
+        ParryChance& best = ring.from == from ? followed : next;
+        const float closes = std::max(chance.begins, able) + kLater, seconds = std::max(closes, 0.0f);
         const bool lasts = chance.ends - closes >= kStaysClosed && chance.ends > 2 * kFixedStep; // until it is pressed
-        if (chance.begins < kFarthest && lasts && seconds < next.seconds && seconds >= able)
-            next = {unit, seconds};
+        if (chance.begins < kFarthest && lasts && seconds < best.seconds && (&best == &followed || seconds >= kSeen))
+            best = {unit, from, seconds};
     };
     for (const Unit* unit : battleUnitList)
     {
@@ -99,13 +102,28 @@ GameProcess::ParryChance GameProcess::NextParryChance() const
             continue;
         for (const Enemy* enemy : enemyList)
         {
-            note(unit, ChanceOfCharge(*enemy, *unit));
-            note(unit, ChanceOfNextShot(*enemy, *unit));
+            note(unit, enemy, ChanceOfCharge(*enemy, *unit));
+            for (const Enemy::NextShot& shot : enemy->NextShots())
+                note(unit, enemy, ChanceOfNextShot(*enemy, shot, *unit));
         }
         for (const Arrow* arrow : arrowList)
-            note(unit, ChanceOfShot(*arrow, *unit));
+            note(unit, arrow->caster_Enemy ? static_cast<const Component*>(arrow->caster_Enemy.Get()) : arrow,
+                 ChanceOfShot(*arrow, *unit));
     }
-    return next;
+    return followed.unit ? followed : next;
+}
+
+// The ring stays with the one that it began with, and closes evenly. A push holds nobody up for long.
+void GameProcess::FollowParryChance(ParryChance next)
+{
+    constexpr float kMoment = 0.2f, kHurries = 2;
+    const float step = DeltaTime();
+    if (next.from && next.from == ring.from && next.seconds <= ring.seconds + kMoment)
+        next.seconds = std::clamp(next.seconds, ring.seconds - kHurries * step, ring.seconds);
+    else if (ring.from && ring.unit && ring.seconds > 0 && ring.lost < kMoment &&
+             parrying.SecondsUntilAble(playerData()) <= ring.seconds)
+        next = {ring.unit, ring.from, std::max(ring.seconds - step, std::min(ring.seconds, kLater)), ring.lost + step};
+    ring = next;
 }
 
 void GameProcess::ShowParryReady()
@@ -114,15 +132,17 @@ void GameProcess::ShowParryReady()
         return;
     constexpr float kAhead = 0.9f, kWidest = 0.8f; // seconds; beyond the ring's own size
     const OriginalGameData_PlayerData& rules = playerData();
-    const ParryChance next = !IsSceneRunning() && IsBattleOn() ? NextParryChance() : ParryChance();
-    const bool isComing = next.seconds <= kAhead;
-    const float share = next.seconds / kAhead, scale = 1 + kWidest * share;
-    const float alpha = next.seconds > 0 ? 0.35f + 0.5f * (1 - share) : 1;
+    FollowParryChance(NextParryChance());
+    const bool isComing = ring.seconds <= kAhead && !IsSceneRunning() && IsBattleOn();
+    if (!isComing)
+        ring = {};
+    const float share = ring.seconds / kAhead, scale = 1 + kWidest * share;
+    const float alpha = ring.seconds > 0 ? 0.35f + 0.5f * (1 - share) : 1;
 
     parryReady->object->SetActive(isComing && rules.viewParryingAble_Shield);
     parryReady->object->SetLocalScale({scale, scale, 1});
     parryReady->SetAlpha(alpha);
-    ShowParryReadyOnGround(isComing && rules.viewParryingAble_Land ? next.unit : nullptr, scale, alpha);
+    ShowParryReadyOnGround(isComing && rules.viewParryingAble_Land ? ring.unit.Get() : nullptr, scale, alpha);
 }
 
 void GameProcess::ShowParryReadyOnGround(const Unit* unit, float scale, float alpha)

@@ -95,7 +95,13 @@ public:
     float attackBarrier_StunTime() const;
     const std::string& projectile() const; // empty: it fights hand to hand
     void NoteForTips() const;              // a lost run tells how to fight it
-    float SecondsToShot() const;           // at its target; kFarthest: it doesn't aim
+    struct NextShot
+    {
+        const Unit* at = nullptr;
+        std::string_view projectile;
+        float seconds = 0; // until it flies
+    };
+    std::vector<NextShot> NextShots() const;
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
     float size() const { return originalEnemyData->size; }
     float projectileHitSize() const { return originalEnemyData->projectileHitSize; }
@@ -220,6 +226,7 @@ private:
     bool IsTimeToAttack();
     bool IgnoresStun() const;
     void Shoot();
+    float SecondsToShot() const; // at its target; kFarthest: it doesn't aim
     void StrikeByHand();
     Strike StrikeInRush(Unit& unit);
     bool IsSafeBehindShield(const Unit& unit) const;

@@ -65,6 +65,7 @@ struct EnemyMemory
     std::string enemyActionPattern_Sound;
     float enemyActionPattern_SoundDelayTime = 0;
     OrderedMap<std::string, std::string> delaySkillIDAndPrevText; // skills that are coming, and how they announce it
+    OrderedMap<std::string, float> delaySkillSeconds;             // until they come
     OrderedMap<std::string, std::vector<int>> skillTargetList;    // skill → whom it has reached
 
     // What it shows

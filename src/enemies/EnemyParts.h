@@ -21,7 +21,7 @@ struct EnemyParts
 
     Sprite *Sprite_GaugeShellBG = nullptr, *Sprite_GaugeShell = nullptr, *Sprite_GaugeAutoDefence = nullptr;
     Label* label_ShellOrAutoDefenceCount = nullptr;
-    Label* label_Debug = nullptr; // the texts of its buffs, and of the skills that are coming
+    Label* label_Debug = nullptr; // the skills that are coming, or else the texts of its buffs
 
     // Of this use
     Ref<Effect_ParticleSystem> effect_Fire, effect_StrongFire, effect_Debuff;

@@ -69,7 +69,7 @@ void Enemy::CalcBuffValue()
     label_Debug->SetText(BuffText());
 }
 
-// Skills that are coming, then buffs
+// Skills that are coming, or else its buffs
 std::string Enemy::BuffText() const
 {
     std::string text;
@@ -79,8 +79,9 @@ std::string Enemy::BuffText() const
     };
     for (const auto& [id, announcement] : delaySkillIDAndPrevText)
         add(announcement);
-    for (const PlayData_EnemyBuff& buff : buffList)
-        add(buff.originalData->alwaysText);
+    if (text.empty())
+        for (const PlayData_EnemyBuff& buff : buffList)
+            add(buff.originalData->alwaysText);
     return text;
 }
 

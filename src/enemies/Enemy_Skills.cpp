@@ -39,16 +39,39 @@ Routine Enemy::DelayAndProcessExecuteSkill(TableRow<Row> row, Part caller, float
     {
         if (hp <= 0 || Battle().viewEndDirection)
             co_return;
+        delaySkillSeconds[row->id] = wait;
         if (!Battle().pause() && !isStun() && !isKnockBack())
             wait -= DeltaTime();
         co_await NextFrame();
     }
+    delaySkillSeconds.erase(row->id);
     if (isAnnounced)
     {
         delaySkillIDAndPrevText.erase(row->id);
         CalcBuffValue();
     }
     ProcessExecuteSkill(row, caller, time);
+}
+
+// The one that it aims, and those that it is about to throw. Whom chance will choose nobody knows.
+std::vector<Enemy::NextShot> Enemy::NextShots() const
+{
+    std::vector<NextShot> shots;
+    if (hp <= 0)
+        return shots;
+    if (const float seconds = SecondsToShot(); target && seconds < kFarthest)
+        shots.push_back({target.Get(), projectile(), seconds});
+    for (const auto& [id, seconds] : delaySkillSeconds)
+    {
+        const TableRow<Row> row = GameDataManager::Instance().GetEnemySkill(id, true);
+        if (!row || row->projectileID.empty() || row->targetType == UNIT_RANDOM)
+            continue;
+        std::vector<Unit*> units;
+        ChooseSkillTargets(*row, Battle().battleUnitList, units);
+        for (const Unit* unit : units)
+            shots.push_back({unit, row->projectileID, seconds});
+    }
+    return shots;
 }
 
 void Enemy::ProcessExecuteSkill(const TableRow<Row>& row, const Part& caller, float time)

@@ -264,11 +264,21 @@ void ExploreScreen::RefreshRelicWeather()
 
 // ---- texts in the sky --------------------------------------------------------------------------------------------
 
+static constexpr float kBelowResources = 243;
+
+// With a dark edge from the beginning
+static void Write(TextInfo& info, int size, const std::string& text, Colour ink, float comes, float stays)
+{
+    constexpr float kGoes = 0.5f, kAtOnce = 0.01f;
+    info.ShowText(size, text, ink, comes, stays, kGoes, 0, kAtOnce, 0);
+}
+
 TextInfo* ExploreScreen::ShowText(const std::string& text, float y)
 {
-    TextInfo* info = scene ? TextInfo::PutBelow(scene->defaultScreen1->object, {0, y}) : nullptr;
+    constexpr Colour kCream{0.93f, 0.85f, 0.7f};
+    TextInfo* info = scene ? TextInfo::PutBelow(scene->defaultScreen1->object, {0, y}, "SkyText") : nullptr;
     if (info)
-        info->ShowText_Outline(26, text);
+        Write(*info, 24, text, kCream, 0.2f, 2.75f);
     return info;
 }
 
@@ -291,11 +301,11 @@ void ExploreScreen::ShowLeavers(const std::string& text) { ShowText(text, 140); 
 
 void ExploreScreen::ShowPlaceText(const std::string& text)
 {
-    constexpr float kBelowResources = 243;
+    constexpr Colour kGold{1, 0.77f, 0.4f};
     TextInfo* info = ShowText(text, 0);
     if (info)
     {
-        info->ShowText(28, text, Colour::white, 0.8f, 1.8f, 0.5f, 0, 0, 0);
+        Write(*info, 28, text, kGold, 0.8f, 1.8f);
         info->object->SetLocalY(kBelowResources - info->label->PrintedSize().y / 2);
     }
     placeTextInfo = info;
@@ -303,18 +313,18 @@ void ExploreScreen::ShowPlaceText(const std::string& text)
 
 void ExploreScreen::ShowCampText(const std::string& text)
 {
-    constexpr float kOverFollowers = 117; // their numbers stay readable below three lines
-    TextInfo* info = ShowText(text, 140);
+    TextInfo* info = ShowText(text, 0);
     textInfoCampingStartText = info;
     if (!info)
         return;
-    info->object->SetLocalY(std::max(140.0f, kOverFollowers + info->label->PrintedSize().y / 2));
-    if (!placeTextInfo)
-        return;
-    const float heights = placeTextInfo->label->PrintedSize().y + info->label->PrintedSize().y;
-    info->object->SetLocalY(placeTextInfo->object->LocalPosition().y - heights / 2);
-    placeTextInfo->SetCurrentTime(placeTextInfo->fiTime);
-    placeTextInfo->SetTime(info->fiTime + info->time);
+    float top = kBelowResources;
+    if (placeTextInfo)
+    {
+        top = placeTextInfo->object->LocalPosition().y - placeTextInfo->label->PrintedSize().y / 2;
+        placeTextInfo->SetCurrentTime(placeTextInfo->fiTime);
+        placeTextInfo->SetTime(info->fiTime + info->time);
+    }
+    info->object->SetLocalY(top - info->label->PrintedSize().y / 2);
 }
 
 void ExploreScreen::HideTexts()

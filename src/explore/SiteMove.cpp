@@ -315,6 +315,13 @@ void SiteMove::ReachSite(MarchOrder order)
 
 // ---- the jump ----------------------------------------------------------------------------------------------------
 
+// What was taken is taken: whoever is led back finds places there again, and the fights that he lost.
+static bool IsEmptied(const Site& site)
+{
+    const bool isPlace = GameDataManager::Instance().GetPlaceData(site.encounterID, false) != nullptr;
+    return site.state == ePlayDataSiteInAreaState::COMPLETE && !isPlace && (site.success || !site.HoldsBattle());
+}
+
 // No day, no fatigue, nobody left behind. While a story plays, what waits there begins when it ends.
 void SiteMove::GoToSite(Site& site, std::string_view linkEncounterID, std::string_view changeEncounterID)
 {
@@ -331,6 +338,9 @@ void SiteMove::GoToSite(Site& site, std::string_view linkEncounterID, std::strin
         site.ChangeEncounter(changeEncounterID);
     if (Site* left = now.currentSite; left && left != &site) // it was reached: nobody passed it by
         left->SetState(ePlayDataSiteInAreaState::COMPLETE, !left->HoldsBattle());
+    for (const auto& reached : now.currentArea->allSiteInAreaList)
+        if (reached.get() != &site && IsEmptied(*reached))
+            reached->ChangeEncounter("@");
     StandAt(site);
     if (site.mainRoute())
         now.currentArea->SkipSitesBefore(site);

@@ -34,10 +34,19 @@ static void BuildFloatingText(Object& root)
     root.Add<TextInfo>().label = &label;
 }
 
+static void BuildSkyText(Object& root)
+{
+    BuildFloatingText(root);
+    Label& label = *root.Get<TextInfo>()->label;
+    label.SetBold(false);
+    label.SetLineSpacing(3);
+}
+
 void RegisterEffectTemplates()
 {
     for (const std::string& name : ParticleRecipeNames())
         RegisterTemplate(name, [name](Object& root) { BuildParticleEffect(root, name); });
     RegisterTemplate("Prefab_RadialFillSprite", BuildCircle);
     RegisterTemplate("TextInfo", BuildFloatingText);
+    RegisterTemplate("SkyText", BuildSkyText);
 }

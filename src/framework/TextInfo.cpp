@@ -16,9 +16,9 @@ static float Visibility(float now, float comes, float stays, float goes)
     return left > 0 ? left / goes : -1;
 }
 
-TextInfo* TextInfo::PutBelow(Object* parent, Vec3 place)
+TextInfo* TextInfo::PutBelow(Object* parent, Vec3 place, std::string_view look)
 {
-    Object* text = parent ? Spawn("UIPool", "TextInfo", parent) : nullptr;
+    Object* text = parent ? Spawn("UIPool", look, parent) : nullptr;
     if (!text)
         return nullptr;
     text->SetLocalScale({1, 1, 1});

@@ -14,7 +14,8 @@ class TypeBuilder;
 class TextInfo : public Component
 {
 public:
-    static TextInfo* PutBelow(Object* parent, Vec3 place); // a new one; null without a parent
+    // A new one; null without a parent. "SkyText" is a calmer one, in thin letters.
+    static TextInfo* PutBelow(Object* parent, Vec3 place, std::string_view look = "TextInfo");
 
     void ShowText(int fontsize, std::string_view text, Colour textColor, float fiTime, float time, float foTime,
                   float fiOutline, float outlienTime, float foOutlienTime);

@@ -120,16 +120,24 @@ void ArrowGhost::Kill(bool nowait)
 
 // --- Parrying, as it closes in: it falls on those around.
 
-bool ArrowGhost::IsAbleParrying() const
+bool ArrowGhost::IsAbleParrying() const { return go && !isDone && target_Unit && distance <= ParryingDistance(); }
+
+// Where nobody wards it off with a shield it has to come close.
+float ArrowGhost::ParryingDistance() const
 {
-    if (!go || isDone || !target_Unit)
-        return false;
     const auto& shield = target_Unit->originalUnitData->stateDataDict.Get(eUnitState_Type::SHIELD);
-    return distance <= (shield ? shield->projectileParryingRange : 0);
+    return shield ? shield->projectileParryingRange : 0;
 }
 
 // It closes in as soon as it is wide.
-float ArrowGhost::SecondsToParrying() const { return !go && readyTime > 0 ? readyTime : Arrow::SecondsToParrying(); }
+float ArrowGhost::SecondsToParrying() const
+{
+    if (isDone || !target_Unit || IsAbleParrying())
+        return Arrow::SecondsToParrying();
+    if (go)
+        return (distance - ParryingDistance()) / speed;
+    return readyTime > 0 && ParryingDistance() > 0 ? readyTime : kFarthest;
+}
 
 void ArrowGhost::Parrying(Vec3 from)
 {

@@ -40,6 +40,7 @@ private:
     void CloseIn(Unit& unit);
     void Strike(Unit& unit);
     void SetBrightness(float value);
+    float ParryingDistance() const;
 
     std::size_t stackCount = 0; // that are there
     float brightness = 0;

@@ -5,6 +5,8 @@
 #include "engine/draw/Particles.h"
 #include "units/Unit.h"
 
+#include <algorithm>
+
 void ArrowGhost4::BeginFlight()
 {
     Vanish();
@@ -36,6 +38,11 @@ void ArrowGhost4::Cancel()
 {
     Vanish();
     Kill(false);
+}
+
+float ArrowGhost4::SecondsToParrying() const
+{
+    return shoot || isDone ? Arrow::SecondsToParrying() : std::max(previewTimer, 0.0f);
 }
 
 float ArrowGhost4::GetDistance(Vec3 from) const { return Arrow::GetDistance(from - disCheck->LocalPosition()); }

@@ -2,8 +2,6 @@
 
 #include "projectiles/Arrow.h"
 
-#include <algorithm>
-
 // A ghost of evil nights. It shows itself on a soldier and stays with him; once it is let loose he has a moment to
 // parry it, then it strikes.
 class ArrowGhost4 : public Arrow
@@ -15,7 +13,7 @@ public:
 
     void Process() override;
     bool IsAbleParrying() const override { return shoot; }
-    float SecondsToParrying() const override { return shoot ? kNotSet : std::max(previewTimer, 0.0f); }
+    float SecondsToParrying() const override;
     float GetDistance(Vec3 from) const override;
     void Parrying(Vec3 from) override;
 

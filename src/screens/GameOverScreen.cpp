@@ -65,7 +65,14 @@ void GameOverScreen::Show(const std::vector<std::string>& tipList, bool leftAllL
 
 void GameOverScreen::ShowParty()
 {
+    constexpr Colour kMoonlight{0.66f, 0.74f, 0.8f};
     const float last = StandParty(marchUnit, Explore().lastHeroList, 42, 36);
+    StandParty(moonlit, Explore().lastHeroList, 42, 36);
+    for (std::size_t i = 0; i < moonlit.size(); ++i)
+    {
+        moonlit[i]->SetTrackTime(marchUnit[i]->TrackTime());
+        moonlit[i]->SetFill(kMoonlight);
+    }
     Object& party = *marchUnit.front()->object->Parent();
     party.SetLocalX(-last / 2 * party.LocalScale().x);
 }
@@ -222,7 +229,7 @@ void GameOverScreen::Describe(TypeBuilder<GameOverScreen>& type)
 {
     FIELDS(type, label_NewMode, label_Chapter, label_Journey, label_Score, label_Tip, label_Tip2, label_Tip2a_List,
            sprite_NewModeList, texture_parrying, texture_parrying_projectile, texture_larva, texture_deamon,
-           texture_zombiebomb, texture_firearrow, texture_ghostknight, texture_tip2list, marchUnit, tipBG,
+           texture_zombiebomb, texture_firearrow, texture_ghostknight, texture_tip2list, marchUnit, moonlit, tipBG,
            tipSkipButton, tipSkipButton2);
     HANDLERS(type, OnClick_SetSelectMode, OnClick_SetMainMenu, OnClick_SkipTip, OnClick_GameMode, OnClick_Score);
 }

@@ -36,6 +36,7 @@ public:
     std::vector<Object*> sprite_NewModeList;           // from left to right, below one parent
     std::vector<Object*> texture_tip2list;             // of great foes, each named after its tip
     std::vector<Figure*> marchUnit;                    // the party, from the front to the back, below one parent
+    std::vector<Figure*> moonlit;                      // the same behind it: its edge
     Object *tipBG = nullptr, *tipSkipButton = nullptr, *tipSkipButton2 = nullptr;
 
     std::string imageTip, tipText; // the tip's key if it has a picture, and its text

@@ -65,7 +65,7 @@ TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
     Enemy& raider = *battle->enemyList[0];
     raider.SetState(eEnemyState_Type::RUSH);
     raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(160, 0));
-    host->Step();
+    host->Step(2);
     EXPECT_TRUE(battle->parryReady->object->IsActive()) << "a charge comes near";
     ASSERT_TRUE(battle->parryReadyOnGround);
     EXPECT_EQ(battle->parryReadyOnGround->object->LocalPosition(), battle->battleUnitList[0]->object->LocalPosition());
@@ -214,8 +214,8 @@ TEST_F(Rings, CloseOnlyAboutWhoCanRaiseHisShield)
     Unit& captain = *battle->battleUnitList[0];
     LetCharge();
     ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
-    captain.KnockBackAndStun({}, 0.2f, 0);
-    host->Step(2);
+    captain.KnockBackAndStun({}, 0.4f, 0);
+    host->Step(15);
     EXPECT_FALSE(IsRingShown());
     ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
     RaiseShields();
@@ -239,6 +239,46 @@ TEST_F(Rings, CloseForWhatFliesPastTheShieldAtSomebodyElse)
         }
         EXPECT_EQ(isShown, aside == 0);
     }
+    RaiseShields();
+    host->Step(2);
+    EXPECT_EQ(battle->parrying.LogCount(), 1);
+}
+
+TEST_F(Rings, FollowTheFirstUntilItIsOver)
+{
+    Begin({"Unit_Captain", "Unit_Archer"});
+    LetCharge();
+    ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
+    Enemy& other = *battle->enemyList[0];
+    float size = battle->parryReady->object->LocalScale().x;
+    for (int frames = 0; !HasRingClosed(); ++frames)
+    {
+        if (frames == 5) // another shot comes sooner
+            battle->CreateProjectile(other, *battle->battleUnitList[1], "FoeKnife");
+        host->Step();
+        ASSERT_TRUE(IsRingShown());
+        const float before = std::exchange(size, battle->parryReady->object->LocalScale().x);
+        EXPECT_LE(size, before);
+        EXPECT_LT(before - size, 0.05f);
+    }
+}
+
+TEST_F(Rings, CloseForAnAxeThatIsThrownFromNearby)
+{
+    PutRows("StageTable", R"({"id": "toll2", "stageTimes": [0], "wave1List": ["toll2"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "toll2", "enemyID": "Enemy_BossBandit", "x": 200})");
+    withScreen = true;
+    StartRun({"Unit_Captain"});
+    ASSERT_TRUE(StartFight("toll2"));
+    Unit& captain = *battle->battleUnitList[0];
+    int frames = 0;
+    while (!HasRingClosed() && battle->playBatteTime < 20)
+    {
+        captain.hp = captain.maxHP();
+        frames = IsRingShown() ? frames + 1 : 0;
+        host->Step();
+    }
+    EXPECT_GE(frames, 25);
     RaiseShields();
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 1);

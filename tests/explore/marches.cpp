@@ -206,6 +206,27 @@ TEST(March, EndsTheRunWhenNobodyIsLeft)
     EXPECT_TRUE(road.played.empty());
 }
 
+TEST(Jump, LeadsBackToWhatIsLeftThere)
+{
+    Road road;
+    road.tables.BuiltIn("StageTable", R"([{"id": "wolves"}])");
+    road.tables.BuiltIn("PlaceTable", R"([{"id": "inn"}])");
+    Journey& journey = road.SetOut();
+    const char* encounters[] = {"story_fire", "inn", "wolves", "wolves", "story_gift"};
+    for (int i = 0; i < 5; ++i)
+    {
+        road.At(i + 1).SetData("meadow", encounters[i]);
+        road.At(i + 1).SetState(ePlayDataSiteInAreaState::COMPLETE, i != 3);
+    }
+    Explore().currentSite = &road.At(4);
+    journey.Enter(Phase::Site);
+    journey.GoToSite(road.At(1), "", "");
+    std::vector<std::string> left;
+    for (int i = 0; i < 5; ++i)
+        left.push_back(road.At(i + 1).encounterID);
+    EXPECT_EQ(left, (std::vector<std::string>{"story_fire", "inn", "@", "wolves", "@"}));
+}
+
 // Everything that can bring an encounter to a site, at once.
 TEST(Arrival, PlaysWhatWaitsInItsOrder)
 {

@@ -37,6 +37,7 @@ TEST_F(Ghosts, AStrikeCanBeParriedForAMoment)
             ghost.Parrying({0, 0});
         Seconds(0.06f);
         EXPECT_FALSE(ghost.IsAbleParrying());
+        EXPECT_EQ(ghost.SecondsToParrying(), kFarthest) << "it is over";
         EXPECT_EQ(LostByMen(), (Losses{14}));
         EXPECT_EQ(LostByFoes(), parries ? (Losses{30, 0}) : (Losses{0, 0}));
         ASSERT_TRUE(StepUntilClear());

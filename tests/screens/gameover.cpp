@@ -126,7 +126,8 @@ TEST_F(GameOver, TellsHowFarTheJourneyCameAndWhatNobodyUsed)
     over.Show({});
     EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]Reserves nobody called: 5[-]"));
     over.Show({}, true);
-    EXPECT_TRUE(over.label_Journey->Text().ends_with("[ffc467]Carry the fallen, and the journey goes on.[-]"));
+    EXPECT_TRUE(
+        over.label_Journey->Text().ends_with("[ffc467]Had you carried the fallen, the journey would go on.[-]"));
 }
 
 // The game's own texts leave no time for it: it stood on the screen before.

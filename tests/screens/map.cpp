@@ -376,6 +376,41 @@ TEST_F(OpenMap, NamesLeaveEachOtherAndAllMarksAlone)
     EXPECT_EQ(overMarks, 0);
 }
 
+TEST_F(OpenMap, TheBandCarriesItsFlagPastTheNames)
+{
+    constexpr float kFlagOverSite = 64;
+    ExploreState& now = Explore();
+    now.phase = Phase::March;
+    int names = 0, covered = 0;
+    for (std::uint32_t seed = 1; seed <= 8; ++seed)
+    {
+        now.currentSite = now.prevSite = nullptr;
+        now.currentArea = MakeArea({.areaID = "Area_AshMoor", .seed = seed});
+        for (const auto& site : Area().allSiteInAreaList)
+            if (site->siteID.empty())
+                Area().DynamicAllocSite(*site, nullptr, 1, {});
+        for (std::size_t i = 1; i < Area().mainRouteSiteList.size(); ++i)
+        {
+            now.prevSite = Area().mainRouteSiteList[i - 1];
+            now.currentSite = Area().mainRouteSiteList[i];
+            Tell(&MapWatcher::DrawMap, Area());
+            host.Step(2);
+            for (const auto& site : Area().allSiteInAreaList)
+            {
+                const Label& name = *map->mapView->GetViewSiteInMap(site.get())->label_Text;
+                const Vec2 place = name.object->LocalPosition().XY(), half = name.PrintedSize() / 2;
+                names += !name.Text().empty();
+                covered += std::ranges::any_of(PlacesOfBand(), [&](Vec2 band) {
+                    const Vec2 apart = band + Vec2{0, kFlagOverSite} - place;
+                    return std::abs(apart.x) < half.x && std::abs(apart.y) < half.y;
+                });
+            }
+        }
+    }
+    EXPECT_GT(names, 200);
+    EXPECT_EQ(covered, 0);
+}
+
 TEST_F(OpenMap, AWordAboutASiteIsReadAgainAfterItWasClosed)
 {
     ViewSiteInMap& icon = *map->mapView->GetViewSiteInMap(Ways().front());

@@ -39,18 +39,26 @@ TEST(MarchSeats, LongRowsCloseUp)
     EXPECT_EQ(ArrivalOffset(eArrivalPos::CENTER, -1000), 280);
 }
 
-TEST(MarchSeats, AreAllInThePicture)
+TEST(MarchSeats, ShowEachSoldierAndThenThoseWhoFollow)
 {
+    constexpr float kRecognised = 40;
     for (const eArrivalPos pos : {eArrivalPos::CENTER, eArrivalPos::LEFT, eArrivalPos::LEFTMOST})
-        for (const auto& row : {Row(1, 0, 0, 0), Row(3, 2, 2, 6), Row(4, 4, 0, 0), Row(4, 4, 5, 5), Row(1, 0, 10, 10)})
+        for (const auto& row : {Row(1, 0, 0, 0), Row(3, 2, 2, 6), Row(4, 4, 0, 0), Row(4, 4, 5, 5), Row(1, 0, 10, 10),
+                                Row(0, 5, 3, 0), Row(7, 0, 10, 11)})
         {
             const std::vector<MarchSeat> seats = SeatsInPicture(row, pos);
             ASSERT_EQ(seats.size(), row.size());
-            for (const auto& [x, beyond] : seats)
-                EXPECT_TRUE(x > -340 && x <= 280) << x << " of " << row.size();
-            for (std::size_t i = 1; i < seats.size(); ++i)
-                EXPECT_TRUE(seats[i - 1].x - seats[i].x > 5 || seats[i - 1].beyond != seats[i].beyond)
-                    << i << " of " << row.size() << " at " << seats[i].x;
+            for (std::size_t i = 0; i < row.size(); ++i)
+            {
+                EXPECT_TRUE(!row[i].isSoldier || (seats[i].x > -340 && seats[i].x <= 280)) << i << " of " << row.size();
+                for (std::size_t before = 0; before < i && row[before].isSoldier; ++before)
+                {
+                    const float apart = seats[before].x - seats[i].x;
+                    const bool isBeside = row[i].isSoldier && seats[i].beyond == seats[before].beyond;
+                    EXPECT_TRUE(row[i].isSoldier || apart > 0) << i << " of " << row.size();
+                    EXPECT_TRUE(!isBeside || apart > kRecognised) << i << " of " << row.size();
+                }
+            }
         }
 }
 
@@ -78,6 +86,7 @@ TEST(EnemyPreview, ColumnsSpreadOutFromTheBase)
     EXPECT_EQ(places(values, {.battlePos = eArrivalPos::RIGHT}).front(), 0);
     EXPECT_EQ(places(values, {.walk = 65}).front(), 215);
     add(900);
+    add(-900);
     EXPECT_EQ(places(values, {}).size(), 4u) << "who begins beyond the field isn't seen";
     values.previewCountMul = 0.5f;
     EXPECT_EQ(places(values, {}).size(), 3u) << "one more than the limit";
@@ -281,7 +290,7 @@ TEST_F(March, AtRestItIsTheBandAsItIs)
     {
         const bool leaves = std::string_view(name).ends_with("leave") || std::string_view(name).ends_with("leaves");
         change();
-        host.Step(leaves ? 700 : 60);
+        host.Step(leaves ? 700 : 100);
         const auto shown = places();
         EXPECT_TRUE(host.Click("touch_people")) << name;
         EXPECT_EQ(host.Click("touch_swordman"), run.GetBattleSlotUnitAndCallCount("swordman") > 0) << name;

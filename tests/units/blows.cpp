@@ -69,7 +69,7 @@ INSTANTIATE_TEST_SUITE_P(, FirstBlows,
 TEST_F(Blows, WhoChargesCantBeMetByHand)
 {
     PutRows("EnemyStateTable", R"({"enemyID": "Enemy_Still", "enum_state": "RUSH"})");
-    Begin("", "", FoeAt(-130, 0));
+    Begin("", "", FoeAt(-105, 0));
     Enemy& foe = *battle->enemyList.at(0);
     foe.SetState(eEnemyState_Type::RUSH);
     const int before = FoeHealth()[0];

@@ -306,14 +306,14 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
 
 // ---- foes --------------------------------------------------------------------------------------------------------
 
-// Archers shoot from where they come in.
+// Archers shoot from where they come in. Who comes from behind is met at the edge.
 bool StandsInThePicture(const FoeSight& sight)
 {
-    constexpr float kEdge = 2;
+    constexpr float kEdge = 2, kMet = 68;
     const GameProcess& battle = sight.battle;
     const Vec3 at = sight.now.place;
     return !sight.MovesFreely() ||
-           (at.x >= battle.battleGround_minX - kEdge && at.y >= battle.battleGround_minY - kEdge &&
+           (at.x >= battle.battleGround_minX - kMet && at.y >= battle.battleGround_minY - kEdge &&
             at.y <= battle.battleGround_maxY + kEdge);
 }
 

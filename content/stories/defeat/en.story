@@ -27,7 +27,7 @@ Today it is {SelectUnitName("all")}. “Go on without me,” somebody says, and 
 
 == lying_spoon
 A pinch of powder on a spoon, a flame under it, and the spoon under the nose. It is said to wake the dead.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
-Only nearly that: {SelectUnitName("all")}.
+Only nearly dead: {SelectUnitName("all")}.
 + Light the spoon{NeedPowder(GetTagCount("$unit_hp0") * 6)} -> lying_spoon_lit
 + if fatigue < fatigueMax: Carry them{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: Drag them along -> lying_dragged
@@ -61,12 +61,52 @@ cycle:
     - You don't look round. It is said to help.
     - Somebody leaves a cloak there, and is cold until morning.
 
-// ---- Nobody fell, and the fight was given up all the same.
+// ---- The way back from a lost fight. Each in a row is dearer, and the next price is told.
+== way_back
+if HasTag("TUTORIAL") or not HasTag("lost_in_a_row"):
+    -> END
+else if GetTagCount("lost_in_a_row") > 3 and GetTagCount("$unit_alive") > 1:
+    -> way_back_enough
+else if fatigue >= fatigueMax and not HasTag("$unit_hp0"):
+    -> way_back_out_of_breath
+else if GetTagCount("lost_in_a_row") == 3 and HasTag("$unit_alive"):
+    -> way_back_warned
+else if HasTag("$unit_hp0"):
+    -> END
+else:
+    -> ran_whole
+
+// Nobody lies there.
 == ran_whole
 cycle:
-    - A lantern is no good for running. Everybody has found a stone, a root or somebody's elbow.{DamageMulAllUnit(0.15)}{AddFatigue(20)}
-    - On the next hill you count the bruises, and then the sacks. There is one too few, and nobody was carrying it.{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddPowder(-10)}
-    - “We could have stayed,” says somebody, and feels his knee. The others are looking for a boot.{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddGold(-10)}
+    - A lantern is no good for running. Everybody has found a stone, a root or somebody's elbow.{AddFatigue(5)}
+    - On the next hill you count the bruises, and then the sacks. There is one too few, and nobody was carrying it.{AddPowder(-6)}
+    - “We could have stayed,” says somebody, and feels for the purse. Some of it did stay.{AddGold(-6)}
+
+== way_back_out_of_breath
+Nobody has any breath left for running. You throw away what is heavy. It turns out to be what was dear.{AllUnitSetHPPercent_NoHeal(0.5)}{AddGold(-15)}{AddPowder(-15)}
+if GetTagCount("lost_in_a_row") == 3:
+    -> way_back_warned
+
+== way_back_warned
+At the next halt somebody counts. That makes three in a row.{SelectAliveUnit("enough", 1)}{AddFatigue(5)}
+“Once more,” says {SelectUnitName("enough")}, “and I'm going home.”
+
+== way_back_enough
+if HasTag("$has_selectunit:enough") and not HasTag("$unit_hp0"):
+    This time nobody counts out loud.
+else:
+    This time nobody counts out loud.{SelectAliveUnit("enough", 1)}
+“I'd have liked to see it burn,” says {SelectUnitName("enough")}, and takes off the pack. “Write to me.”
++ Say goodbye -> way_back_home
++ “One more try.”{NeedGold(GetTagCount("lost_in_a_row") * 10)} -> way_back_paid
+
+== way_back_home
+{SelectUnitName("enough")} takes only the spoon, and waves from the first bend. Everybody waves back a little too long.{SelectUnit_Delete_exit("enough")}
+Somebody else is looking at the road home, too.
+
+== way_back_paid
+“For this time,” says {SelectUnitName("enough")}, and puts it into the left boot.
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
@@ -80,7 +120,7 @@ random:
 == taken_in_soup_eat
 if not HasTag("$unit_alive"):
     -> taken_in_soup_nobody
-It is ordinary soup. They only eat it louder.{HealAllUnit(0.5)}{PlaySound("soup")}
+It is ordinary soup. They only eat it louder.{HealAllUnit(0.4)}{AddFatigue(-10)}{PlaySound("soup")}
 
 == taken_in_soup_nobody
 Nobody can sit up. She puts the bowl down on the ground, and waits.{SelectDeadUnit("salt", 1)}
@@ -90,7 +130,7 @@ Nobody can sit up. She puts the bowl down on the ground, and waits.{SelectDeadUn
 “Salt,” says {SelectUnitName("salt")}, and sits up.{SelectUnit_Reivie("salt")}{PlaySound("soup")}
 
 == taken_in_soup_sleep
-She has made beds for them, too. One lies in them just as well.{AddFatigue(-35)}
+She has made beds for them, too. One lies in them just as well.{AddFatigue(-20)}
 
 == taken_in_game
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
@@ -101,18 +141,18 @@ else:
 + Show them how one wins -> taken_in_game_win
 
 == taken_in_game_lose
-You fall down, one after the other. It is soft there, and nobody is allowed to get up before supper.{AddFatigue(-25)}{HealAllUnit(0.3)}
+You fall down, one after the other. It is soft there, and nobody is allowed to get up before supper.{AddFatigue(-12)}{HealAllUnit(0.2)}
 
 == taken_in_game_win
-You explain it, with stones for the soldiers. Half-way through you see where it went wrong. They give you a bottle for it.{UpgradeRandom(1)}{AddPotion(1)}
+You explain it, with stones for the soldiers. Halfway through you see where it went wrong. They give you a bottle for it.{AddPotion(1)}
 
 == taken_in_barn
 ~ ChangeSiteOne1("wild", "folk_king", "site_camp")
 cycle:
-    - Somebody has left a barn open, and the light on. In the straw lie others who have lost. Together you are quite a few.{AddBattleSlot("swordman", 3)}
-    - On a gate hangs a board: “For the next who lose.” Behind it there is straw, a full jug, and an old sergeant who can't sleep either.{UpgradeRandom(1)}
-    - A farmer points to his hayloft before you have asked. In the morning he stands there with his sons and four pitchforks. They have never lost.{AddBattleSlot("people", 4)}
-They know a stretch of road where nobody is waiting for you.{AddFatigue(-25)}{HealAllUnit(0.4)}{ChangeSiteOne2("", "", "")}
+    - Somebody has left a barn open, and the light on. In the straw lie others who have lost. Together you are quite a few.{AddBattleSlot("swordman", 2)}
+    - On a gate hangs a board: “For the next who lose.” Behind it there is straw, a full jug, and an old sergeant who can't sleep either.
+    - A farmer points to his hayloft before you have asked. In the morning he stands there with his sons and four pitchforks. They have never lost.{AddBattleSlot("people", 2)}
+They know a stretch of road where nobody is waiting for you.{AddFatigue(-12)}{HealAllUnit(0.3)}{ChangeSiteOne2("", "", "")}
 
 // The man with the cart comes for what he was promised.
 == cart_bill
@@ -140,7 +180,7 @@ else:
 if GetTagCount("$playedencounter:turned_bridge_king") > 1:
     -> turned_bridge_king_again
 “Come again,” the king of the marauders calls after you. “Fifteen coins.”
-Round the last bend burns a fire for people who have come back from him.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+Round the last bend burns a fire for people who have come back from him.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     Somebody taps your bottles. “Still full.”
 else if arrow_fire + arrow_thunder > 0:
@@ -149,25 +189,28 @@ else:
     Somebody moves up.
 
 == turned_bridge_king_again
-“You again,” says the king of the marauders, and has it written down. “Good customers can owe me.”
+“You again,” says the king of the marauders, and has it written down. “Good customers can owe me.”{SelectAliveUnit("pledge", 1)}
+He looks along your row. “{SelectUnitName("pledge")} stays here until you have paid.”
 + Back to the fire -> turned_bridge_king_fire
-+ Sign, and cross -> turned_bridge_king_owed
++ if GetTagCount("$unit_alive") > 1: Sign, and leave the pledge -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
-Your place is still warm. Nobody asks how it went.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+Your place is still warm. Nobody asks how it went.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
-You sign for every head, for the planks, for wear, and for a keg of powder. He reads it twice, and moves his lips.{AddPowder(40)}{OnTag("bridge_owed")}{PlaySound("quill")}
+You sign for every head, for the planks, and for wear. He reads it twice, and moves his lips.{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
 “Now you have to come back,” he says, and has a supper brought. It is on the bill.{HealAllUnit(0.4)}
 
 == bridge_bill
 For three days a boy with a slate has been running after you. “The bridge,” he pants. “Fifty. And my boots are through.”
 + Pay for the bridge{NeedGold(50)} -> bridge_bill_paid
-+ “Write down another day.” (25 fatigue) -> bridge_bill_more
++ “Write down another day.” (25% fatigue) -> bridge_bill_more
 
 == bridge_bill_paid
 He bites into every coin, and gives one back. It was too soft. “Or he'll only send me again.”{AddGold(1)}
+if SelectUnitCount("pledge") > 0:
+    Then he whistles. Round the bend comes {SelectUnitName("pledge")}, with your receipt.{AddUnit(GetSelectUnitID("pledge", 0))}
 
 == bridge_bill_more
 He does. In the morning he is gone, and so are your boots. His are standing there, in a row, one pair for all of you.{AddFatigue(25)}
@@ -176,63 +219,64 @@ He does. In the morning he is gone, and so are your boots. His are standing ther
 if GetTagCount("$playedencounter:turned_forest_mistress") > 1:
     -> turned_forest_mistress_again
 Nobody follows you. Among the pines that is worse.
-Where the trees stand further apart, a fire is burning. People sit round it, all with their backs to it.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+Where the trees stand further apart, a fire is burning. People sit round it, all with their backs to it.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     Somebody taps your bottles. “Still full.”
 else if arrow_fire + arrow_thunder > 0:
     Somebody feels your arrows. “Still cold.”
 
 == turned_forest_mistress_again
-In front of you a knife hits a tree. Under it stands, quite fresh: “The others may pass. The one who hums stays.”{SelectAliveUnit("hums", 1)}
-Everybody looks at {SelectUnitName("hums")}.
+In front of you a knife hits a tree. Under it stands, quite fresh: “The others may pass. Whoever hums stays.”{SelectAliveUnit("hums", GetTagCount("bridge_owed") + 1)}
+if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1:
+    Everybody looks at {SelectUnitName("hums")}.
+else:
+    Come to think of it, all of you hum.
 + Back to the fire -> turned_forest_mistress_fire
-+ if GetTagCount("$unit_alive") > 1: Say goodbye -> turned_forest_mistress_hums
-+ if GetTagCount("$unit_alive") < 2: Go past her barefoot (50 fatigue) -> turned_forest_mistress_barefoot
++ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: Say goodbye -> turned_forest_mistress_hums
 
 == turned_forest_mistress_fire
-You sit down with your backs to the fire. So that is why.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+You sit down with your backs to the fire. So that is why.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
-“I don't hum,” says {SelectUnitName("hums")}, leaves you the pack, and goes.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
+“But I don't hum,” somebody says. You leave {SelectUnitName("hums")} a blanket, and take the powder along.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 You hear it for a long time yet. No knife comes. For once one can sleep in this wood.{HealAllUnit(0.4)}{AddFatigue(-15)}
-
-== turned_forest_mistress_barefoot
-~ RequestNextEncounter("black_pines_end_passed")
-It takes three days. Pine needles are a kind of knife, too.{AddFatigue(50)}
 
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
     -> turned_village_mistress_again
 “Leaving counts as well,” says the mistress of the knives, and chalks a stroke on your sleeve.
-In a cellar without a house burns a fire. Everybody who sits there has a stroke.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+In a cellar without a house burns a fire. Everybody who sits there has a stroke.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     Somebody taps your bottles. “Still full.”
 else if arrow_fire + arrow_thunder > 0:
     Somebody feels your arrows. “Still cold.”
 
 == turned_village_mistress_again
-“Another stroke,” she says. “Those who follow you have no door. I have hundreds. You I would let through for what is in your pockets.”
+“Another stroke,” she says. “Those who follow you have no door. I have hundreds. You, I would let through for what is in your pockets.”
+if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("bridge_owed") or GetBattleSlot("people") + GetBattleSlot("swordman") < 2):
+    {SelectAliveUnit("door", GetTagCount("bridge_owed") + 1)}She counts {SelectUnitName("door")} among them.
 + Back to the fire -> turned_village_mistress_fire
-+ if GetBattleSlot("people") + GetBattleSlot("swordman") > 1: Let your followers have doors -> turned_village_mistress_doors
-+ Empty your pockets -> turned_village_mistress_purse
++ if not HasTag("bridge_owed") and GetBattleSlot("people") + GetBattleSlot("swordman") > 1: Let your followers have doors -> turned_village_mistress_doors
++ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("bridge_owed") or GetBattleSlot("people") + GetBattleSlot("swordman") < 2): Let them have doors -> turned_village_mistress_doors
++ Empty your pockets{NeedGold(40 + GetTagCount("bridge_owed") * 80)} -> turned_village_mistress_purse
 
 == turned_village_mistress_fire
-In the cellar they have kept your soup warm. They knew.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+In the cellar they have kept your soup warm. They knew.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
-Each of them gets a door, and a place to lean it. They close them behind them, quietly, out of politeness.{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
+Each of them gets a door, and a place to lean it. They close them behind them, quietly, out of politeness.{HealAllUnit(0.4)}{SelectUnit_Delete_exit("door")}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
 ~ RequestNextEncounter("low_villages_end_shut")
-She writes down every coin, and weighs the powder. Then her people push the cart aside. “Number?” she asks the next ones.{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}
+She writes down every coin, and weighs the powder. Then her people push the cart aside. “Number?” she asks the next ones.{HealAllUnit(0.4)}{AddPowder(0 - GetPowder())}
 
 == turned_gate
 if GetTagCount("$playedencounter:turned_gate") > 1:
     -> turned_gate_again
 The gate stays shut. Up on the wall somebody shuts a window, too.
-Below it burns a fire for those who want to try again. It is the oldest one on the road.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+Below it burns a fire for those who want to try again. It is the oldest one on the road.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     Somebody taps your bottles. “Still full.”
 else if arrow_fire + arrow_thunder > 0:
@@ -242,19 +286,23 @@ else if arrow_fire + arrow_thunder > 0:
 Beside your fire water runs out of the wall. It smells of dishes.{SelectRelic("drain", 1)}
 if HasTag("$reliccount"):
     Behind it was the kitchen. The drain is as wide as a thin cook. {SelectRelicName("drain")} is wider.
-else:
+else if powder > 15:
     Behind it was the kitchen. A thin cook would fit through the drain. Powder wouldn't like it.
+else:
+    A thin cook would fit through the drain. {SelectAliveUnit("below", 1)}{SelectUnitName("below")} wouldn't.
 + Back to the fire -> turned_gate_fire
-+ Crawl up the drain -> turned_gate_drain
++ if HasTag("$reliccount") or powder > 15 or GetTagCount("$unit_alive") > 1: Crawl up the drain -> turned_gate_drain
 
 == turned_gate_fire
-You know the people round the fire by now. You know their feet, too.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+You know the people round the fire by now. You know their feet, too.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_gate_drain
 if SelectRelicCount("drain") > 0:
     You push, you pull, you ask it nicely. {SelectRelicName("drain")} stays outside.{SelectRelic_Remove("drain")}{AddFatigue(15)}
-else:
+else if powder > 15:
     It rains in there, from below. What was in your powder horns is soup now.{AddPowder(0 - GetPowder())}{AddFatigue(15)}
+else:
+    {SelectUnitName("below")} holds up a light until the last of you is in, and stays below.{SelectUnit_Delete_exit("below")}{AddFatigue(15)}
 Then you stand in a kitchen, and there is still something in the pots. You put up your tents behind the wall. In front of it they are waiting for you.{HealAllUnit(0.4)}
 
 // ---- The second fire
@@ -296,7 +344,7 @@ if GetTagCount("fire_slept") < GetTagCount("$fail"):
     + Back to the fire -> END
 
 == second_fire_sit_warm
-It flares up as high as a house. Then everybody sleeps, with warm feet and without eyebrows.{HealAllUnit(0.5)}{AddFatigue(-20)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
+It flares up as high as a house. Then everybody sleeps, with warm feet and without eyebrows.{HealAllUnit(0.7)}{AddFatigue(-25)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
 
 == second_fire_sit_watch
-You look into the dark. At some point somebody you don't know puts a blanket over all of you.{HealAllUnit(0.25)}{AddFatigue(-8)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
+You look into the dark. At some point somebody you don't know puts a blanket over all of you.{HealAllUnit(0.4)}{AddFatigue(-12)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}

@@ -61,17 +61,57 @@ cycle:
     - 振り返らない。そのほうが楽だという。
     - 誰かが外套を掛けてくる。その者は朝まで震えている。
 
-// ---- Nobody fell, and the fight was given up all the same.
+// ---- The way back from a lost fight. Each in a row is dearer, and the next price is told.
+== way_back
+if HasTag("TUTORIAL") or not HasTag("lost_in_a_row"):
+    -> END
+else if GetTagCount("lost_in_a_row") > 3 and GetTagCount("$unit_alive") > 1:
+    -> way_back_enough
+else if fatigue >= fatigueMax and not HasTag("$unit_hp0"):
+    -> way_back_out_of_breath
+else if GetTagCount("lost_in_a_row") == 3 and HasTag("$unit_alive"):
+    -> way_back_warned
+else if HasTag("$unit_hp0"):
+    -> END
+else:
+    -> ran_whole
+
+// Nobody lies there.
 == ran_whole
 cycle:
-    - 灯りは走るのに向かない。誰もが石か、木の根か、誰かの肘を見つけた。{DamageMulAllUnit(0.15)}{AddFatigue(20)}
-    - 次の丘で痣を数え、それから袋を数える。袋がひとつ足りない。持っていた者は誰もいない。{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddPowder(-10)}
-    - 「残れたのに」と誰かが膝をさすって言う。ほかの者は長靴の片方を探している。{DamageMulAllUnit(0.15)}{AddFatigue(16)}{AddGold(-10)}
+    - 灯は走るのに向かない。誰もが石か、木の根か、誰かの肘を見つけた。{AddFatigue(5)}
+    - 次の丘で痣を数え、それから袋を数える。袋がひとつ足りない。持っていた者は誰もいない。{AddPowder(-6)}
+    - 「残れたのに」と誰かが財布を探って言う。中身のいくらかは、残ったらしい。{AddGold(-6)}
+
+== way_back_out_of_breath
+走る息が、もう誰にもない。重いものから捨てる。捨ててみると、高いものばかりだ。{AllUnitSetHPPercent_NoHeal(0.5)}{AddGold(-15)}{AddPowder(-15)}
+if GetTagCount("lost_in_a_row") == 3:
+    -> way_back_warned
+
+== way_back_warned
+次の休みに、誰かが指を折る。これで続けて三度。{SelectAliveUnit("enough", 1)}{AddFatigue(5)}
+「もう一度こうなったら、家に帰る」と{SelectUnitName("enough")}が言う。
+
+== way_back_enough
+if HasTag("$has_selectunit:enough") and not HasTag("$unit_hp0"):
+    今度は、誰も声に出して数えない。
+else:
+    今度は、誰も声に出して数えない。{SelectAliveUnit("enough", 1)}
+「燃えるところを見たかった」と{SelectUnitName("enough")}が荷を下ろす。「手紙、待ってる」
++ 別れを言う -> way_back_home
++ 「もう一度だけ」{NeedGold(GetTagCount("lost_in_a_row") * 10)} -> way_back_paid
+
+== way_back_home
+{SelectUnitName("enough")}は匙だけ持っていく。最初の角で手を振る。皆も振る。少し長すぎるほど。{SelectUnit_Delete_exit("enough")}
+帰り道のほうを見ている者が、もうひとりいる。
+
+== way_back_paid
+「今回だけ」と{SelectUnitName("enough")}は言い、金貨を左の長靴に入れる。
 
 // ---- Who has lost is taken in, where song_lost doesn't wait.
 == taken_in_soup
 random:
-    - 戸口に、お玉を持った女が立っている。「勝った人たちに作ったのに」と女は言う。「通らないんだよ」
+    - 戸口に、杓子を持った女が立っている。「勝った人たちに作ったのに」と女は言う。「通らないんだよ」
     - 家の前で、女が大きすぎる鍋をかき回している。「祝勝会のぶんだけど」と女は言う。「まだ誰も来ないんだよ」
     - 女が道ばたに食卓を出している。布まで掛けてある。「勝った人たちのだよ。胸がいっぱいで入らないってさ」
 + 食べる -> taken_in_soup_eat
@@ -80,7 +120,7 @@ random:
 == taken_in_soup_eat
 if not HasTag("$unit_alive"):
     -> taken_in_soup_nobody
-ふつうの汁だ。勝った者は、もっと音を立てて食べる。それだけだ。{HealAllUnit(0.5)}{PlaySound("soup")}
+ふつうのスープだ。勝った者は、もっと音を立てて食べる。それだけだ。{HealAllUnit(0.4)}{AddFatigue(-10)}{PlaySound("soup")}
 
 == taken_in_soup_nobody
 起き上がれる者がいない。女は椀を地面に置いて、待つ。{SelectDeadUnit("salt", 1)}
@@ -90,29 +130,29 @@ if not HasTag("$unit_alive"):
 「塩が足りない」と{SelectUnitName("salt")}が言って、起き上がる。{SelectUnit_Reivie("salt")}{PlaySound("soup")}
 
 == taken_in_soup_sleep
-寝床まで用意してあった。負けた者が寝ても、同じように柔らかい。{AddFatigue(-35)}
+寝床まで用意してあった。負けた者が寝ても、同じように柔らかい。{AddFatigue(-20)}
 
 == taken_in_game
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
-    松の下で、炭焼きの子がふたり、松かさで戦ごっこをしている。勝つほうは決まっている。負ける軍隊が足りない。
+    松の下で、炭焼きの子が二人、松かさで戦ごっこをしている。勝つほうは決まっている。負ける軍隊が足りない。
 else:
-    塀の陰で、子どもがふたり、戦ごっこをしている。勝つほうは決まっている。負ける軍隊が足りない。
+    塀の陰で、子どもが二人、戦ごっこをしている。勝つほうは決まっている。負ける軍隊が足りない。
 + 負けてやる -> taken_in_game_lose
 + 勝ち方を教える -> taken_in_game_win
 
 == taken_in_game_lose
-ひとりずつ倒れてやる。草は柔らかく、晩飯まで起きてはいけないそうだ。{AddFatigue(-25)}{HealAllUnit(0.3)}
+ひとりずつ倒れてやる。草は柔らかく、晩飯まで起きてはいけないそうだ。{AddFatigue(-12)}{HealAllUnit(0.2)}
 
 == taken_in_game_win
-石を兵隊にして説明する。半分ほどで、どこで間違えたのかわかる。ふたりは、お礼に薬をひとつくれる。{UpgradeRandom(1)}{AddPotion(1)}
+石を兵隊にして説明する。半分ほどで、どこで間違えたのかわかる。二人は、お礼に薬をひとつくれる。{AddPotion(1)}
 
 == taken_in_barn
 ~ ChangeSiteOne1("wild", "folk_king", "site_camp")
 cycle:
-    - 誰かが納屋を開けて、灯までつけてある。藁の上に、ほかの負けた者たちがいる。合わせると、けっこうな数だ。{AddBattleSlot("swordman", 3)}
-    - 木戸に板が掛かっている。「次に負けた方へ」。中には藁と、いっぱいの水がめと、やはり眠れない老いた教官がいる。{UpgradeRandom(1)}
-    - 訊く前に、農夫が干し草の二階を指さす。朝になると、息子たちと熊手を四本持って立っている。負けたことがないそうだ。{AddBattleSlot("people", 4)}
-誰も待ち伏せていない道も、ひとつ知っているという。{AddFatigue(-25)}{HealAllUnit(0.4)}{ChangeSiteOne2("", "", "")}
+    - 誰かが納屋を開けて、灯までつけてある。藁の上に、ほかの負けた者たちがいる。合わせると、けっこうな数だ。{AddBattleSlot("swordman", 2)}
+    - 木戸に板が掛かっている。「次に負けた方へ」。中には藁と、いっぱいの水がめと、やはり眠れない老いた軍曹がいる。
+    - 訊く前に、農夫が干し草の二階を指さす。朝になると、息子たちと三つ又を四本持って立っている。負けたことがないそうだ。{AddBattleSlot("people", 2)}
+誰も待ち伏せていない道も、ひとつ知っているという。{AddFatigue(-12)}{HealAllUnit(0.3)}{ChangeSiteOne2("", "", "")}
 
 // The man with the cart comes for what he was promised.
 == cart_bill
@@ -140,7 +180,7 @@ else:
 if GetTagCount("$playedencounter:turned_bridge_king") > 1:
     -> turned_bridge_king_again
 「またどうぞ」と略奪者の王がうしろから叫ぶ。「十五枚だ」
-最後の角を曲がると、火が燃えている。あそこから戻った者のための火だ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+最後の角を曲がると、火が燃えている。あそこから戻った者のための火だ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
 else if arrow_fire + arrow_thunder > 0:
@@ -149,25 +189,28 @@ else:
     誰かが詰めてくれる。
 
 == turned_bridge_king_again
-「また来たな」と略奪者の王が言い、書きとめさせる。「お得意様には、つけも利く」
+「また来たな」と略奪者の王が言い、書きとめさせる。「お得意様には、つけも利く」{SelectAliveUnit("pledge", 1)}
+王はこちらの列を眺める。「払い終わるまで、{SelectUnitName("pledge")}は預かる」
 + 火に戻る -> turned_bridge_king_fire
-+ 署名して渡る -> turned_bridge_king_owed
++ if GetTagCount("$unit_alive") > 1: 署名し、預けて渡る -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
-座っていたところが、まだ温かい。どうだったかと訊く者はいない。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+座っていたところが、まだ温かい。どうだったかと訊く者はいない。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
-頭数と、板と、そのすり減りと、火薬ひと樽に署名する。王は唇を動かしながら、二度読む。{AddPowder(40)}{OnTag("bridge_owed")}{PlaySound("quill")}
+頭数と、板と、そのすり減りに署名する。王は唇を動かしながら、二度読む。{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
 「では、また来ないとな」と王が言い、晩飯を出させる。それも帳面につける。{HealAllUnit(0.4)}
 
 == bridge_bill
 石板を持った少年が、三日も追いかけてきた。「橋の」と息を切らす。「五十枚。靴も、もうだめ」
 + 橋の代金を払う{NeedGold(50)} -> bridge_bill_paid
-+ 「もう一日つけておけ」（疲労25） -> bridge_bill_more
++ 「もう一日つけておけ」（疲労25%） -> bridge_bill_more
 
 == bridge_bill_paid
 少年は金貨を一枚ずつ噛み、一枚返してくる。柔らかすぎるそうだ。「これだと、また行かされるから」{AddGold(1)}
+if SelectUnitCount("pledge") > 0:
+    それから口笛を吹く。{SelectUnitName("pledge")}が受取を持って、角を曲がってくる。{AddUnit(GetSelectUnitID("pledge", 0))}
 
 == bridge_bill_more
 少年は書く。朝になると、姿がない。こちらの長靴もない。少年の靴が一足、きちんと揃えてある。{AddFatigue(25)}
@@ -176,36 +219,34 @@ else:
 if GetTagCount("$playedencounter:turned_forest_mistress") > 1:
     -> turned_forest_mistress_again
 誰も追ってこない。松の森では、そのほうが悪い。
-木がまばらなところで、火が燃えている。皆、火に背を向けて座っている。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+木がまばらなところで、火が燃えている。皆、火に背を向けて座っている。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
 else if arrow_fire + arrow_thunder > 0:
     誰かが火薬の矢に触れる。「まだ冷たい」
 
 == turned_forest_mistress_again
-目の前の木に短刀が刺さる。その下に、彫りたての字がある。「ほかの者は通れ。鼻歌は残れ」{SelectAliveUnit("hums", 1)}
-皆が{SelectUnitName("hums")}を見る。
+目の前の木に短刀が刺さる。その下に、彫りたての字がある。「ほかの者は通れ。鼻歌は残れ」{SelectAliveUnit("hums", GetTagCount("bridge_owed") + 1)}
+if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1:
+    皆が{SelectUnitName("hums")}を見る。
+else:
+    考えてみれば、皆が歌う。
 + 火に戻る -> turned_forest_mistress_fire
-+ if GetTagCount("$unit_alive") > 1: 別れを言う -> turned_forest_mistress_hums
-+ if GetTagCount("$unit_alive") < 2: 裸足で通る（疲労50） -> turned_forest_mistress_barefoot
++ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: 別れを言う -> turned_forest_mistress_hums
 
 == turned_forest_mistress_fire
-火に背を向けて座る。座ってみると、わけがわかる。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+火に背を向けて座る。座ってみると、わけがわかる。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
-「鼻歌なんか歌わない」と{SelectUnitName("hums")}は言い、荷を皆に残して、行く。{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
+「鼻歌なんか歌わない」と誰かが言う。{SelectUnitName("hums")}に毛布を残し、火薬は預かっていく。{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 その声は長いこと聞こえている。短刀は飛んでこない。この森で、初めて眠れる。{HealAllUnit(0.4)}{AddFatigue(-15)}
-
-== turned_forest_mistress_barefoot
-~ RequestNextEncounter("black_pines_end_passed")
-三日かかる。松葉も、刃といえば刃だ。{AddFatigue(50)}
 
 == turned_village_mistress
 if GetTagCount("$playedencounter:turned_village_mistress") > 1:
     -> turned_village_mistress_again
 「出ていくのも一回」と刃の女主人が言い、こちらの袖に白墨で線を一本引く。
-家のない地下室で、火が燃えている。そこに座る者は皆、線が一本ある。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+家のない地下蔵で、火が燃えている。そこに座る者は皆、線が一本ある。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
 else if arrow_fire + arrow_thunder > 0:
@@ -213,26 +254,29 @@ else if arrow_fire + arrow_thunder > 0:
 
 == turned_village_mistress_again
 「線が、また一本」と女主人が言う。「ついてきた者たちには戸がない。私には何百もある。おまえたちは、懐のものを置けば通す」
+if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("bridge_owed") or GetBattleSlot("people") + GetBattleSlot("swordman") < 2):
+    {SelectAliveUnit("door", GetTagCount("bridge_owed") + 1)}{SelectUnitName("door")}も、その数に入っている。
 + 火に戻る -> turned_village_mistress_fire
-+ if GetBattleSlot("people") + GetBattleSlot("swordman") > 1: ついてきた者に戸をやる -> turned_village_mistress_doors
-+ 懐を空にする -> turned_village_mistress_purse
++ if not HasTag("bridge_owed") and GetBattleSlot("people") + GetBattleSlot("swordman") > 1: ついてきた者に戸をやる -> turned_village_mistress_doors
++ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("bridge_owed") or GetBattleSlot("people") + GetBattleSlot("swordman") < 2): 戸を持たせてやる -> turned_village_mistress_doors
++ 懐を空にする{NeedGold(40 + GetTagCount("bridge_owed") * 80)} -> turned_village_mistress_purse
 
 == turned_village_mistress_fire
-地下室では、こちらの汁を温めてあった。わかっていたのだ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+地下蔵では、こちらのスープを温めてあった。わかっていたのだ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
-ひとりに一枚、戸と、それを立てる場所。皆、うしろ手に閉める。礼儀正しく、静かに。{HealAllUnit(0.4)}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
+ひとりに一枚、戸と、それを立てる場所。皆、うしろ手に閉める。礼儀正しく、静かに。{HealAllUnit(0.4)}{SelectUnit_Delete_exit("door")}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
 ~ RequestNextEncounter("low_villages_end_shut")
-女主人は金貨を一枚ずつ書きとめ、火薬を量る。手下が荷車をどける。「何番？」と、もう次の者に訊いている。{HealAllUnit(0.4)}{AddGold(0 - GetGold())}{AddPowder(0 - GetPowder())}
+女主人は金貨を一枚ずつ書きとめ、火薬を量る。手下が荷車をどける。「何番？」と、もう次の者に訊いている。{HealAllUnit(0.4)}{AddPowder(0 - GetPowder())}
 
 == turned_gate
 if GetTagCount("$playedencounter:turned_gate") > 1:
     -> turned_gate_again
 門は開かない。城壁の上で、誰かが窓まで閉める。
-その下に、もう一度やる者たちの火がある。この街道でいちばん古い火だ。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+その下に、もう一度やる者たちの火がある。この街道でいちばん古い火だ。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
 else if arrow_fire + arrow_thunder > 0:
@@ -242,19 +286,23 @@ else if arrow_fire + arrow_thunder > 0:
 火の横の城壁から、水が流れ出ている。洗い物の匂いがする。{SelectRelic("drain", 1)}
 if HasTag("$reliccount"):
     その奥は台所だった。下水の幅は、痩せた料理人ひとりぶん。{SelectRelicName("drain")}は、それより広い。
-else:
+else if powder > 15:
     その奥は台所だった。痩せた料理人なら、下水を通れる。火薬は嫌がるだろう。
+else:
+    痩せた料理人なら、下水を通れる。{SelectAliveUnit("below", 1)}{SelectUnitName("below")}には無理だ。
 + 火に戻る -> turned_gate_fire
-+ 下水を這い上がる -> turned_gate_drain
++ if HasTag("$reliccount") or powder > 15 or GetTagCount("$unit_alive") > 1: 下水を這い上がる -> turned_gate_drain
 
 == turned_gate_fire
-火を囲む者は、もう皆知っている。足の匂いまで知っている。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("", "")}
+火を囲む者は、もう皆知っている。足の匂いまで知っている。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 
 == turned_gate_drain
 if SelectRelicCount("drain") > 0:
     押して、引いて、頼んでもみる。{SelectRelicName("drain")}は外に残る。{SelectRelic_Remove("drain")}{AddFatigue(15)}
+else if powder > 15:
+    中では、雨が下から来る。火薬入れの中身は、もうスープだ。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
 else:
-    中では、雨が下から来る。火薬入れの中身は、もう汁だ。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
+    {SelectUnitName("below")}は最後のひとりが入るまで下から照らし、そこに残る。{SelectUnit_Delete_exit("below")}{AddFatigue(15)}
 そして、台所に立っている。鍋には、まだ何か残っている。城壁の内側に天幕を張る。外側では、こちらを待っている。{HealAllUnit(0.4)}
 
 // ---- The second fire
@@ -296,7 +344,7 @@ if GetTagCount("fire_slept") < GetTagCount("$fail"):
     + 火に戻る -> END
 
 == second_fire_sit_warm
-炎が家ほどに上がる。それから皆、眠る。足は温かく、眉はない。{HealAllUnit(0.5)}{AddFatigue(-20)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
+炎が家ほどに上がる。それから皆、眠る。足は温かく、眉はない。{HealAllUnit(0.7)}{AddFatigue(-25)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
 
 == second_fire_sit_watch
-闇を見ている。いつのまにか、知らない誰かが、全員に毛布を掛けてくれている。{HealAllUnit(0.25)}{AddFatigue(-8)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
+闇を見ている。いつのまにか、知らない誰かが、全員に毛布を掛けてくれている。{HealAllUnit(0.4)}{AddFatigue(-12)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}

@@ -47,7 +47,7 @@
 
 // Everybody wants to.
 == camp_log
-火のそばに、座るのによさそうな丸太がある。誰かが刻んでいる。「燃やさないでください。皆、燃やしたいのです」
+火のそばに、座るのによさそうな丸太がある。こう刻んである。「燃やさないでください。皆、燃やしたいのです」
 + 座る -> camp_log_seat
 + 燃やす -> camp_log_burnt
 + 続きを読む -> camp_log_names
@@ -169,7 +169,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 一時間して立ち上がる。立ったほうが、よく見える。{AddFatigue(-16)}{HealAllUnit(0.1)}
 
 == camp_stones_rolled
-裏に、六人がそれぞれの字で刻んでいる。「隊長も座ってください」
+裏に、六人分の字で刻んである。「隊長も座ってください」
 その下に、几帳面な字で「明日」{AddFatigue(-24)}
 
 == camp_stones_free
@@ -277,7 +277,7 @@ if gold < 18 or GetTagCount("$visitsite") == keg_at:
     -> END
 ~ keg_at = GetTagCount("$visitsite")
 cycle:
-    - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店の者が言う。「ここに置いても、つまずくだけだから」
+    - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店主が言う。「ここに置いても、つまずくだけだから」
     - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い足す。「一度もだ」
     - 戸口に樽が二つある。「小さいのは用心深い客に、大きいのは足の速い客に」と店主が言う。
 + 小さい樽（火薬10）{NeedGold(18)} -> trade_keg_small

@@ -201,7 +201,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 “안 죽었어요.” 여자가 말한다. “그런데 초는 지금이 싸거든요.”
 + 사람 수대로 켠다{NeedGold(8)} -> shrine_advance_each
 + 남편에게 기분을 묻는다 -> shrine_advance_husband
-+ “그쪽 초는 누가 켜요?” -> shrine_advance_hers
++ “그쪽 초는 누가 켜오?” -> shrine_advance_hers
 
 == shrine_advance_each
 초가 나란히 탄다. 그러다 하나가 꺼진다. 다들 서로를 본다.{PlaySound("lantern_out")}
@@ -330,8 +330,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 노인이 땅만 보며 걸어온다. 빗나간 화살을 주워다 파는 사람이다.
 “이놈들은 배운 게 있소.” 노인이 말한다.
 + 세 대 산다{NeedGold(18)} -> trade_fletcher_three
-+ “맞은 화살은요?” -> trade_fletcher_hit
-+ “두 대는 우리 건데요.” -> trade_fletcher_ours
++ “맞은 화살은?” -> trade_fletcher_hit
++ “두 대는 우리 거요.” -> trade_fletcher_ours
 
 == trade_fletcher_three
 “이번에 누구를 쏘는지는 말하지 마시오.” 노인이 말한다. “긴장하니까.”{AddArrow(3)}
@@ -356,7 +356,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 “저쪽에서 살 거면 이쪽엔 올 것 없소.” 둘이 한꺼번에 말한다.
 + 붕대 수레로 간다 -> trade_brothers_left
 + 사람 수레로 간다 -> trade_brothers_right
-+ “무슨 일로 싸웁니까?” -> trade_brothers_axle
++ “무슨 일로 싸우오?” -> trade_brothers_axle
 
 == trade_brothers_left
 다른 쪽이 수레를 쾅 닫는다. 한두 번 닫아 본 솜씨가 아니다.

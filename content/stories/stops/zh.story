@@ -254,14 +254,14 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // The second one has been widened, twice.
 == shrine_slots
-神龛上有两个口，一个收感谢，一个收抱怨。第二个凿宽过两回。
+神龛上有两个口子，一个收感谢，一个收抱怨。第二个凿宽过两回。
 + 投一句谢谢{NeedGold(5)} -> shrine_slots_thanks
 + 抱怨天太黑 -> shrine_slots_dark
 + 绕到后面去 -> shrine_slots_back
 
 == shrine_slots_thanks
 钱币掉了好久。然后一片安静，像是有人在找眼镜。
-口里伸出一只手，摸索着找到你的手。它只是想握一握。{AddFatigue(-8)}{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+口子里伸出一只手，摸索着找到你的手。它只是想握一握。{AddFatigue(-8)}{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 
 == shrine_slots_dark
 过了一阵，递出来一张纸条，墨还没干：“我们也注意到了。”{PlaySound("page")}

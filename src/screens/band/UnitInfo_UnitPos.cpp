@@ -56,7 +56,8 @@ void UnitInfo_UnitPos::ShowGift(bool applies)
         label->object->SetLocalX(hasSign ? sign + width : alone);
     }
 
-    const Colour colour = applies ? Colour::white : Colour{1, 0, 0, 1};
+    constexpr Colour kLost{1, 0.56f, 0.48f};
+    const Colour colour = applies ? Colour::white : kLost;
     sprite_Ability->SetTint(colour);
     for (Label* label : {label_Desc1, label_Desc2})
     {

@@ -52,6 +52,20 @@ SiteLook LookOf(const Site& site)
     return look;
 }
 
+std::vector<Vec2> PlacesOfBand()
+{
+    constexpr int kSteps = 4;
+    const ExploreState& now = Explore();
+    if (!now.currentSite)
+        return {};
+    const Vec2 goal{now.currentSite->x, now.currentSite->y};
+    std::vector<Vec2> places{goal};
+    if (now.moving2() && now.prevSite)
+        for (int i = 0; i < kSteps; ++i)
+            places.push_back(Lerp({now.prevSite->x, now.prevSite->y}, goal, static_cast<float>(i) / kSteps));
+    return places;
+}
+
 TableRow<OriginalGameData_SiteInfo> SiteInfoOf(const Site& site)
 {
     TableRow<OriginalGameData_SiteInfo> row = site.originalInfoGameData;

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/core/Vector.h"
 #include "gamedata/RowModel.h"
+
+#include <vector>
 
 class PlayData_Area;
 class PlayData_SiteInArea;
@@ -19,6 +22,9 @@ struct SiteLook
     bool hasBand = false;    // its flag stands on the disc
 };
 SiteLook LookOf(const PlayData_SiteInArea& site);
+
+// Where the band's flag stands; on a march it is seen in all these places.
+std::vector<Vec2> PlacesOfBand();
 
 // The row that says how it shows. Sites without one share those for all sites.
 TableRow<OriginalGameData_SiteInfo> SiteInfoOf(const PlayData_SiteInArea& site);

@@ -96,8 +96,7 @@ void ViewSiteInMap::ShowName(const OriginalGameData_SiteInfo& info, const SiteLo
     label_Text->SetText(hasSign ? GameDataManager::Instance().CheckAndSetLanguageStr(info.text) : "");
     label_Text->SetAlpha(isFaint ? 0.4f : 1);
     label_Text->SetOutline(isFaint ? 0 : kOutline, *Colour::Parse("0c0b10"));
-    const auto away = static_cast<float>(info.test_posy);
-    label_Text->object->SetLocalPosition({data->x, data->y + (look.hasBand ? -std::abs(away) : away)});
+    label_Text->object->SetLocalPosition({data->x, data->y + static_cast<float>(info.test_posy)});
 }
 
 static float Overlap(Vec2 place, Vec2 size, Vec2 otherPlace, Vec2 otherSize)
@@ -110,17 +109,15 @@ static float Overlap(Vec2 place, Vec2 size, Vec2 otherPlace, Vec2 otherSize)
 float ViewSiteInMap::OverlapAt(Vec2 place, const std::vector<ViewSiteInMap*>& sites,
                                const std::vector<ViewSiteInMap*>& placed) const
 {
-    constexpr float kApart = 10, kFlag = 56;
+    constexpr float kApart = 10;
+    constexpr Vec2 kFlag{-8, 46}, kFlagSize{44, 88}; // from the middle of the disc
     const Vec2 size = label_Text->PrintedSize();
     float area = 0;
+    for (const Vec2 band : PlacesOfBand())
+        area += Overlap(place, size, band + kFlag, kFlagSize);
     for (const ViewSiteInMap* other : sites)
-    {
-        const SiteLook look = LookOf(*other->data);
-        const float flag = look.hasBand ? kFlag : 0;
-        if (other != this)
-            area += Overlap(place, size, {other->data->x, other->data->y + flag / 2},
-                            {2 * look.radius, 2 * look.radius + flag});
-    }
+        if (const float radius = LookOf(*other->data).radius; other != this)
+            area += Overlap(place, size, {other->data->x, other->data->y}, {2 * radius, 2 * radius});
     for (const ViewSiteInMap* other : placed)
         if (other != this && !other->label_Text->Text().empty())
             area += Overlap(place, size + Vec2{kApart, 0}, other->label_Text->object->LocalPosition().XY(),
@@ -131,7 +128,7 @@ float ViewSiteInMap::OverlapAt(Vec2 place, const std::vector<ViewSiteInMap*>& si
 void ViewSiteInMap::KeepNameClear(const std::vector<ViewSiteInMap*>& sites,
                                   const std::vector<ViewSiteInMap*>& placed) const
 {
-    if (!data || label_Text->Text().empty() || LookOf(*data).hasBand)
+    if (!data || label_Text->Text().empty())
         return;
     constexpr float kBeside = 36;
     const Vec2 disc{data->x, data->y};

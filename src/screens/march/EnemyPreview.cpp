@@ -4,6 +4,7 @@
 #include "gamedata/OriginalGameData_StageSpawnInfo.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 
 namespace {
@@ -36,7 +37,7 @@ int LimitOf(const Column& column, const Values& values)
 std::vector<PreviewedEnemy> ChooseEnemies(const std::vector<Row>& wave, const Values& values, float farthestX,
                                           ColumnsByX& columns)
 {
-    auto isSeen = [&](const Row& row) { return row->x <= farthestX || values.preview_viewScreenOutEnemy; };
+    auto isSeen = [&](const Row& row) { return std::abs(row->x) <= farthestX || values.preview_viewScreenOutEnemy; };
     for (const Row& row : wave)
         if (isSeen(row))
             ++columns[ColumnOf(row)].count;

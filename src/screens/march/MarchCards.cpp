@@ -60,11 +60,10 @@ void MarchCards::ViewAndFoTime(float seconds) const
         card.slot->ViewAndFoTime(seconds);
 }
 
-// Where the band rests, a card stays in the picture though its followers stand too far back. On the road it goes with
-// them.
+// A card stays in the picture though its followers stand too far back, and comes and goes with who leads them.
 float MarchCards::FarthestBack(const March_Unit* leader) const
 {
-    constexpr float kHalf = 50, kRestsAt = 590; // from the edge to who goes first
+    constexpr float kHalf = 56, kRestsAt = 60; // from the edge to who goes first
     const float edge = country.LeftEdge();
     return edge + kHalf + std::min((leader ? leader->x() : edge) - edge - kRestsAt, 0.0f);
 }
@@ -81,7 +80,7 @@ void MarchCards::Follow(const March_Unit* leader, const March_Unit* swordman, co
 
 void MarchCards::Card::StandOver(const March_Unit* first, float x, const MarchCountry& country) const
 {
-    constexpr float kHeight = 278, kOverLantern = 52; // which he may carry
+    constexpr float kHeight = 292, kOverLantern = 52; // which he may carry
     const bool isStory = StoryShown().isShown;        // to which the picture belongs
     Object& place = *slot->object->Parent();
     place.SetActive(first != nullptr);

@@ -271,7 +271,7 @@ void MarchManager::ShowHealEffect(const PlayData_Unit& unit)
 // It rises over him, stays for a while and rises away.
 void MarchManager::ShowAbilityIcon(const PlayData_Unit& unit, const std::string& label)
 {
-    constexpr float kStep = 30, kTakes = 0.4f, kStays = 2.2f, kAll = 3.5f, kStart = 130;
+    constexpr float kStep = 30, kTakes = 0.4f, kStays = 2.2f, kAll = 3.5f, kStart = 104;
     const std::string& picture = unit.originalGameData->abilityIcon;
     const March_Unit* figure = FigureOf(unit);
     if (picture.empty() || !figure)
@@ -303,8 +303,8 @@ static void BuildAbilityIcon(Object& root)
     tree.inWorld = true;
     tree.SetSortingOrder(MarchOrder::kMarks + 1);
     auto* icon = Put<Sprite>("icon", &root);
-    icon->SetSize({44, 44});
-    PutText("number", icon->object, {0, 34}, 26, Colour::white);
+    icon->SetSize({36, 36});
+    PutText("number", icon->object, {44, 0}, 24, Colour::white);
 }
 
 void MarchManager::Describe(TypeBuilder<MarchManager>& type) { FIELDS(type, isMain, alwaysViewUnitInfo); }

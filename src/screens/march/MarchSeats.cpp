@@ -46,30 +46,32 @@ float ArrivalOffset(eArrivalPos pos, float lastSeat)
     }
 }
 
-// The party closes up. Those who follow it stand behind it, or beyond it where there is no room for them.
+// Where one row has no room for the party, it stands in two, the second in the gaps of the first. Those who follow it
+// then wait farther back, and who finds no place there stays out of the picture.
 std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArrivalPos pos)
 {
-    constexpr float kLeftEdge = -335, kLeastStep = 18, kNextRank = 20;
+    constexpr float kLeftEdge = -335, kStep = 48, kFollowerStep = 36, kNextRank = 40, kFollowerRank = 28;
     const std::vector<float> usual = MarchSeats(row);
     if (usual.empty())
         return {};
     const float room =
         ArrivalOffset(pos == eArrivalPos::LEFTMOST2 ? eArrivalPos::LEFTMOST : pos, 2 * kLeftEdge) - kLeftEdge;
-    const float all = -usual.back();
     const auto soldiers = static_cast<std::size_t>(std::ranges::count_if(row, &MarchGuest::isSoldier));
-    const float party = soldiers > 0 ? -usual[soldiers - 1] : 0, closer = party > room ? room / party : 1;
-    const bool isBeyond = room - party * closer < kLeastStep * static_cast<float>(row.size() - soldiers);
-    const float firstFollower = isBeyond ? kLeastStep : party * closer;
+    const std::size_t half = (soldiers + 1) / 2;
+    const float party = soldiers > 0 ? usual[soldiers - 1] : 0;
+    const bool allFit = -usual.back() <= room, partyFits = -party <= room;
+    const float last = partyFits ? party : -kStep / 2 * static_cast<float>(soldiers - 1);
 
     std::vector<MarchSeat> seats;
     for (std::size_t i = 0; i < row.size(); ++i)
-        if (all <= room)
+        if (allFit || (partyFits && i < soldiers))
             seats.push_back({usual[i]});
+        else if (i < half)
+            seats.push_back({-kStep * static_cast<float>(i)});
         else if (i < soldiers)
-            seats.push_back({usual[i] * closer});
+            seats.push_back({-kStep * (static_cast<float>(i - half) + 0.5f), kNextRank});
         else
-            seats.push_back(
-                {-Lerp(firstFollower, room, (-usual[i] - party) / (all - party)), isBeyond ? kNextRank : 0});
+            seats.push_back({last - kFollowerStep * static_cast<float>(i - soldiers + 1), kFollowerRank});
     const float arrival = ArrivalOffset(pos, seats.back().x);
     for (MarchSeat& seat : seats)
         seat.x += arrival;

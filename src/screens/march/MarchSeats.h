@@ -19,7 +19,7 @@ std::vector<float> MarchSeats(const std::vector<MarchGuest>& row);
 // Where the first figure of a row arrives whose last one stands at lastSeat.
 float ArrivalOffset(eArrivalPos pos, float lastSeat);
 
-// Where a row arrives so that all of it is in the picture.
+// Where a row arrives so that the whole party can be seen.
 struct MarchSeat
 {
     float x = 0;

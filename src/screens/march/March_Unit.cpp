@@ -281,13 +281,15 @@ void March_Unit::SetPlaceInRow(int place)
     SetRank(rank);
 }
 
-// The figure darkens as it fades.
+// The figure darkens as it fades, and the farther back it stands.
 void March_Unit::SetColor(Colour colour)
 {
     constexpr Colour kFallen{0.5f, 0.56f, 0.7f};
+    constexpr float kDarkens = 0.011f; // for each unit farther back
     mColor = colour;
     const Colour lit = HasFallen() ? colour * kFallen : colour;
-    const float shade = std::clamp(mAlpha, 0.0f, 1.0f);
+    const float back = std::max(object->LocalPosition().y - MarchManager::kGroundY, 0.0f);
+    const float shade = std::clamp(mAlpha, 0.0f, 1.0f) * std::max(1 - kDarkens * back, 0.0f);
     const Colour tint{lit.r * shade, lit.g * shade, lit.b * shade, shownAlpha};
     anim->SetTint(tint);
     pole->SetTint(tint);
