@@ -163,15 +163,11 @@ static void CountVictory(std::string_view stageID, bool win)
         return;
     UserDataManager& run = Run();
     if (win)
-    {
         run.winningstreak_max = std::max(run.winningstreak_max, ++run.winningstreak_count);
-        run.OffTag("lost_in_a_row");
-    }
     else
     {
         ++run.failcount;
         run.winningstreak_count = 0;
-        run.AddTagCount("lost_in_a_row", 1); // stories ask for it
     }
     run.CheckAppellation({}, {});
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_DynamicCallStoryEncounter.h"
 #include "gamedata/OriginalGameData_Place.h"
+#include "gamedata/OriginalGameData_Reward.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/StoryFiles.h"
 #include "runstate/StoryState.h"
@@ -191,6 +192,34 @@ TEST_F(KoreanStories, AreToldToEachOfTheirEnds) { TellEach(); }
 TEST_F(EnglishStories, AreToldToEachOfTheirEnds) { TellEach(); }
 TEST_F(JapaneseStories, AreToldToEachOfTheirEnds) { TellEach(); }
 TEST_F(ChineseStories, AreToldToEachOfTheirEnds) { TellEach(); }
+
+// Lost fights in a row cost more and more, so whatever follows a fight, on the road or in a story, counts on or anew.
+TEST_F(EnglishStories, KnowHowManyFightsWereLostInARow)
+{
+    std::set<std::string> won, lost;
+    for (const auto& [id, site] : GameDataManager::Instance().siteDict)
+    {
+        won.insert(site->successEncounters.begin(), site->successEncounters.end());
+        lost.insert(site->failEncounters.begin(), site->failEncounters.end());
+    }
+    for (const StorySource::File& file : ReadStoryFiles(GameDataManager::Instance().storyEncounterFileName()))
+    {
+        Find(file.text, R"re(RegisterBattleReward\("(\w+)")re", won);
+        Find(file.text, R"re(RegisterBattleReward\("\w+", ?"(\w+)")re", lost);
+    }
+    ASSERT_GT(won.size(), 40u);
+    const auto countAfter = [this](const std::string& end) {
+        constexpr const char* kCount = "lost_in_a_row";
+        Begin(knots.contains(end) ? end : "way_back", true); // who is rich has lost one before
+        const auto reward = GameDataManager::Instance().GetRewardData(end, false);
+        return run.GetTagCount(kCount) +
+               (reward ? std::ranges::count(reward->AddTags, kCount) - std::ranges::count(reward->OffTags, kCount) : 0);
+    };
+    for (const std::string& end : won)
+        EXPECT_EQ(countAfter(end), 0) << end;
+    for (const std::string& end : lost)
+        EXPECT_EQ(countAfter(end), 2) << end;
+}
 
 class MetStories : public EnglishStories
 {

@@ -171,9 +171,7 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
         ASSERT_TRUE(StepToEnd(10));
         host->Step(5);
     };
-    run->AddTagCount("lost_in_a_row", 2);
     fight([this] { battle->OnClick_Clear(); });
-    EXPECT_EQ(run->GetTagCount("lost_in_a_row"), 0);
     EXPECT_EQ(run->winningstreak_count, 1);
     EXPECT_TRUE(run->chapter10BattleClear_NoDeadUnit && run->chapter10BattleClear_1waveclear);
     EXPECT_FALSE(run->chapter10BattleClear_8battleunit) << "a small party";
@@ -195,7 +193,6 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
     EXPECT_FALSE(run->chapter10BattleClear_NoDeadUnit || run->chapter10BattleClear_NoDeadNattleslot);
 
     fight([this] { battle->RunawayAllUnit(); });
-    EXPECT_EQ(run->GetTagCount("lost_in_a_row"), 1);
     EXPECT_EQ(run->winningstreak_count, 0);
     EXPECT_EQ(run->winningstreak_max, 2);
     EXPECT_EQ(run->failcount, 1);

@@ -63,7 +63,7 @@ cycle:
 
 // ---- The way back from a lost fight. Each in a row is dearer, and the next price is told.
 == way_back
-if HasTag("TUTORIAL") or not HasTag("lost_in_a_row"):
+if HasTag("TUTORIAL"):
     -> END
 else if GetTagCount("lost_in_a_row") > 3 and GetTagCount("$unit_alive") > 1:
     -> way_back_enough
