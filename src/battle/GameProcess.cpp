@@ -135,7 +135,14 @@ void GameProcess::SetPace()
 
 bool GameProcess::OnBackKey()
 {
-    if (Tutorial().pause() || PausedBesidesUnit0Window() || BattleHostNow().IsLobbyShown())
+    if (Tutorial().pause() || BattleHostNow().IsLobbyShown())
+        return false;
+    if (slowPlay || mPause_SelectSkill2)
+    {
+        ShowRelicPanel(false); // or the choice of arrows
+        return true;
+    }
+    if (PausedBesidesUnit0Window())
         return false;
     OnClick_Config();
     return true;

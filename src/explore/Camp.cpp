@@ -7,7 +7,7 @@
 #include "explore/CampRest.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
-#include "explore/SiteQueue.h"
+#include "explore/Staging.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "persistence/AchievementManager.h"
@@ -119,7 +119,7 @@ Routine Camp::coCampingSite()
         co_return;
     }
     Tell(&MarchWatcher::March_Camping);
-    SiteQueue::ForgetStaged();
+    Staging::Forget();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
     StoryShown().hideButtonBG = false;
     if (isAutoSave)

@@ -135,10 +135,7 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
     co_await NextFrame();
 
     ExploreState& state = Explore();
-    const GameDataManager& data = GameDataManager::Instance();
-    Direction direction;
-    if (!SiteQueue::IsStaged(id))
-        direction = data.GetEncounterDirectionData(id, false);
+    const Staging::Direction direction = Staging::Due(id);
     state.currentArea->RemoveRestoreNoExecuteEncounterInEncounterList(id);
     Played::NoteBegun(id);
 
@@ -204,7 +201,7 @@ Routine EncounterPlay::coBattle(std::string id)
 }
 
 // The staging of an encounter comes once at a site, before its story opens.
-Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Direction direction)
+Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Staging::Direction direction)
 {
     journey.Plays(Playing::Story);
     hasJustArrived = false;
@@ -216,9 +213,7 @@ Routine EncounterPlay::coStory(std::string id, StoryOpening opening, Direction d
     {
         if (afterBattle && isShownSlowly)
             co_await Seconds(kAfterBattleDelay);
-        StoryShown().hideButtonBG = direction->hideButtonBG;
-        Tell(&MarchWatcher::ExecuteDirectionSet, afterBattle ? 0 : kWalkToStory, direction.get(), false);
-        SiteQueue::NoteStaged(id);
+        Staging::Begin(id, direction, afterBattle ? 0 : kWalkToStory);
         if (hasFigures && !afterBattle && isShownSlowly)
             co_await Seconds(direction->directionTime);
     }
@@ -246,13 +241,15 @@ void EncounterPlay::PlayStore(const std::string& id)
     OpenStore(id);
 }
 
-// While the party rests a store is only a screen.
+// While the party rests a store is only a screen, and nobody stands there.
 void EncounterPlay::OpenStore(const std::string& id)
 {
     ExploreState& state = Explore();
     journey.Plays(state.phase == Phase::Visit ? Playing::Nothing : Playing::Store, id);
     if (state.phase == Phase::Visit)
         journey.Enter(Phase::Orders);
+    else
+        Staging::ShowSeller(id);
     journey.Screen().ShowStore();
     journey.Host().ShowStore(state.storeDict[id]);
 }

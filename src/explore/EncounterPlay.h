@@ -3,14 +3,13 @@
 #include "area/SiteRef.h"
 #include "engine/core/Routine.h"
 #include "explore/EncounterHost.h"
-#include "gamedata/RowModel.h"
+#include "explore/Staging.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
 
 class Journey;
-struct OriginalGameData_EncounterDirection;
 
 // What an id can name, in the order in which it is looked up.
 enum class eEncounterKind { END, BATTLE, REWARD, STORY, STORE, PLACE, NONE };
@@ -30,13 +29,11 @@ public:
     eEncounterKind KindOf(std::string_view id) const;
 
 private:
-    using Direction = TableRow<OriginalGameData_EncounterDirection>;
-
     void Note(const std::string& id);
     std::string BattleOrItsLoss(const std::string& id);
     Routine coPlayEncounter(std::string id, StoryOpening opening);
     Routine coBattle(std::string id);
-    Routine coStory(std::string id, StoryOpening opening, Direction direction);
+    Routine coStory(std::string id, StoryOpening opening, Staging::Direction direction);
     Routine coPlace();
     void PlayStore(const std::string& id);
     void OpenStore(const std::string& id); // one that was opened before, too

@@ -31,11 +31,13 @@ static void Show(Widget* widget, bool isShown = true)
     TweenAlpha::Begin(*widget->object, 0, 1);
 }
 
-// A tip belongs to the screen on which it was asked for.
-static void HideTip(const ExploreScene& scene)
+// What was opened for a moment belongs to the screen on which it was asked for.
+static void HideTips()
 {
-    if (auto* tips = scene.UI->object->Get<GoodsInfo>())
-        tips->Hide();
+    if (GoodsInfo::sInstance)
+        GoodsInfo::sInstance->Hide();
+    if (IsShown<WindowBattleSlotInfo>())
+        WindowBattleSlotInfo::sInstance->Hide();
 }
 
 bool ExploreMenus::IsAble() const
@@ -60,6 +62,7 @@ void ExploreMenus::RefreshTabs() const
 
 void ExploreMenus::HideScreens()
 {
+    HideTips();
     if (IsShown<MapScreen>() && !Explore().lockViewMapScreen)
         MapScreen::sInstance->Hide();
     if (IsShown<UpgradeScreen>())
@@ -79,15 +82,12 @@ void ExploreMenus::HideStops()
         StoreMenu::shown->Close();
     if (PlaceMenu::sInstance)
         PlaceMenu::sInstance->Hide();
-    if (IsShown<WindowBattleSlotInfo>())
-        WindowBattleSlotInfo::sInstance->Hide(); // opened from a follower's card on the way
 }
 
 // The layout has a state for each screen.
 void ExploreMenus::ShowTab(const char* state) const
 {
     Layouts::ShowState(*scene->UI2->object->Parent(), state);
-    HideTip(*scene);
     scene->defaultNoPlaceMenu->object->SetActive(false);
 }
 
@@ -170,7 +170,7 @@ void ExploreMenus::OnClick_ShowRepair()
 {
     if (!scene || !Explore().readyUserOrderInCamping() || !RepairMenu::sInstance)
         return;
-    HideTip(*scene);
+    HideTips();
     scene->defaultScreen2->SetActive(false);
     RepairMenu::sInstance->Show();
 }

@@ -20,6 +20,7 @@
 #include "explore/RunEnd.h"
 #include "explore/SiteEnd.h"
 #include "explore/SiteMove.h"
+#include "explore/Staging.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
 #include "runstate/RunHost.h"
@@ -150,7 +151,10 @@ void Journey::Continue()
         MakeFirstMove();
     }
     else if (saved == Phase::Site)
+    {
+        Staging::ShowAgain();
         Arrive();
+    }
     else
     {
         Screen().ShowCamp();

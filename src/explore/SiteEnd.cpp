@@ -5,6 +5,7 @@
 #include "explore/Journey.h"
 #include "explore/Played.h"
 #include "explore/SiteQueue.h"
+#include "explore/Staging.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "runstate/Counting.h"
@@ -53,6 +54,8 @@ void SiteEnd::EndSite(bool battle)
     if (!leadsOn && journey.ReturnToStore())
         return;
 
+    if (state.playing == Playing::Store)
+        Staging::Forget(); // the band has left the seller behind
     journey.Plays(Playing::Nothing);
     if (state.phase == Phase::ChapterStart)
         return journey.MakeFirstMove();
@@ -74,7 +77,7 @@ void SiteEnd::EndSite(bool battle)
 
 void SiteEnd::PlayReward(const std::string& reward)
 {
-    SiteQueue::ForgetStaged();
+    Staging::Forget();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
     journey.PlayEncounter(reward, Explore().winSite, !Explore().winSite);
 }

@@ -8,6 +8,7 @@
 #include "explore/ExploreScreen.h"
 #include "explore/RoadLosses.h"
 #include "explore/SiteQueue.h"
+#include "explore/Staging.h"
 #include "framework/ConsoleManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Area.h"
@@ -108,20 +109,6 @@ static void March_RefreshBGAndUnitColor(const std::string& encounterID)
     Tell(&MarchWatcher::RefreshBG, look);
 }
 
-// An encounter is staged once at a site. Without a row the party just walks in.
-static void StageArrival(const std::string& encounterID, float timeWithRow, float timeWithout)
-{
-    auto row = GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
-    if (SiteQueue::IsStaged(encounterID))
-        row = nullptr;
-    if (row)
-    {
-        SiteQueue::NoteStaged(encounterID);
-        StoryShown().hideButtonBG = row->hideButtonBG;
-    }
-    Tell(&MarchWatcher::ExecuteDirectionSet, row ? timeWithRow : timeWithout, row.get(), true);
-}
-
 static void ShowPartyAtSite()
 {
     if (Run().chapter == 1 || Explore().currentSite->prevSite)
@@ -220,7 +207,7 @@ void SiteMove::MarchAtOnce(MarchOrder order)
         return;
     March_RefreshBGAndUnitColor(shown);
     ShowPartyAtSite();
-    StageArrival(shown, 0, 0);
+    Staging::Arrive(shown, 0, 0);
     if (!order.noAddFatigue)
         ProcessFatigue_Move(*Explore().currentSite);
     ReachSite(order);
@@ -275,7 +262,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     const std::string intro = IntroOf(*Explore().currentSite);
     screen.ShowSite();
     ShowPartyAtSite();
-    StageArrival(shown, 1.3f, intro.empty() ? 1.3f : 2.9f);
+    Staging::Arrive(shown, 1.3f, intro.empty() ? 1.3f : 2.9f);
     if (!intro.empty())
     {
         co_await Seconds(0.6f);

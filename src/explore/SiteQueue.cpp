@@ -1,6 +1,7 @@
 #include "explore/SiteQueue.h"
 
 #include "area/PlayData_Area.h"
+#include "explore/Staging.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Place.h"
@@ -69,7 +70,7 @@ void SiteQueue::Clear()
 {
     Explore().executeEncounterList.clear();
     Explore().executeMoveEncounterList.clear();
-    ForgetStaged();
+    Staging::Forget();
 }
 
 static std::string TakeFirst(List& list)
@@ -104,12 +105,6 @@ void SiteQueue::Append(const List& ids)
 }
 
 void SiteQueue::DropEncounters() { Explore().executeEncounterList.clear(); }
-
-// ---- the march view ----------------------------------------------------------------------------------------------
-
-bool SiteQueue::IsStaged(std::string_view id) { return Contains(Explore().executedEncounterDirectionList, id); }
-void SiteQueue::NoteStaged(std::string_view id) { Explore().executedEncounterDirectionList.emplace_back(id); }
-void SiteQueue::ForgetStaged() { Explore().executedEncounterDirectionList.clear(); }
 
 // ---- battles -----------------------------------------------------------------------------------------------------
 

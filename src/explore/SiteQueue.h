@@ -22,11 +22,6 @@ void Append(const std::vector<std::string>& ids);       // after what waits alre
 void DropEncounters();                                  // the party leaves as it came
 std::string TakeBeforeLeaving();                        // the next, or empty
 
-// The march view stages an encounter once at a site.
-bool IsStaged(std::string_view id);
-void NoteStaged(std::string_view id);
-void ForgetStaged();
-
 // A battle is followed by what was registered for it, if that names anything for its end. The site's own rewards are
 // for its own battle, or for whichever comes where it has none.
 void ReserveBattleRewards(const PlayData_SiteInArea& site);

@@ -133,6 +133,7 @@ void WindowMessageBox::Answer(const std::function<void(const MessageBoxOrder&)>&
         return;
     const MessageBoxOrder order = std::move(orderList.back());
     orderList.pop_back();
+    object->SetActive(false); // the next one is shown anew
     actions(order);
     Display();
 }
@@ -183,7 +184,7 @@ void WindowMessageBox::OnClick_Use()
 
 bool WindowMessageBox::OnBackKey()
 {
-    if (!orderList.empty() && orderList.back().allowEsacpeButton)
+    if (!orderList.empty() && (!orderList.back().isQuestion || orderList.back().allowEsacpeButton))
         Hide();
     return true; // what lies below waits for the answer
 }

@@ -28,6 +28,9 @@ void Saved_ExploreProcess::ListFields(Fields& fields)
     KEEP(fields, storeDict, currentArea, marchManager, mainMapview, currentPlace, phase, DevCreateDate);
 }
 
-void Saved_MarchManager::ListFields(Fields& fields) { KEEP(fields, lastedBGName, DevCreateDate); }
+void Saved_MarchManager::ListFields(Fields& fields)
+{
+    KEEP(fields, lastedBGName, unitColor, unitLightColor, DevCreateDate);
+}
 
 void SupportArrow::ListFields(Fields& fields) { KEEP(fields, unitID, row, col); }

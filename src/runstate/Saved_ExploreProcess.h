@@ -2,6 +2,7 @@
 
 #include "area/Saved_MapView.h"
 #include "area/Saved_PlayData_Area.h"
+#include "engine/core/Colour.h"
 #include "runstate/JourneyData.h"
 #include "runstate/JourneyPhase.h"
 #include "runstate/PlayData_Place.h"
@@ -11,6 +12,7 @@
 struct Saved_MarchManager
 {
     std::string lastedBGName;
+    Colour unitColor = Colour::white, unitLightColor = Colour::clear; // a story may have put the lantern out
     std::string DevCreateDate = SavedRecordDate();
 
     void ListFields(Fields& fields);

@@ -28,7 +28,7 @@ public:
     virtual void ApplyMarch() {} // after a battle or a store, or to close ranks
     virtual void GotoNextSite() {}
     virtual void EnterSite() {}
-    virtual void March_Camping() {}
+    virtual void March_Camping() {} // everybody takes his place, at the fire or at a stop
     virtual void ViewUnitInfo(bool /*show*/) {}
     virtual void ViewRevivalButton(bool /*show*/) {}
     virtual void HideReservePlacementAndUnit() {}

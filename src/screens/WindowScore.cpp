@@ -97,8 +97,9 @@ void WindowScore::Show_Current()
     const std::string best = HiScores::NoHasHiScore() ? "-" : ToText(HiScores::GetHiScore());
     label_text0->SetText(Format(Tables().GetText("text_scorewindow_text1"), best, Run().GetScore()));
     std::vector<std::pair<Unit, bool>> party;
+    const auto& band = Explore().gameOver() ? Explore().lastHeroList : Run().unitList;
     for (bool militia : {true, false})
-        for (const auto& unit : Explore().lastHeroList)
+        for (const auto& unit : band)
             if (unit->militiaPos == militia)
                 party.emplace_back(unit->originalGameData, unit->isUpgrade());
     ShowParty(party);

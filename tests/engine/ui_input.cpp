@@ -26,6 +26,7 @@ protected:
     }
     std::string ClickAt(Vec2 at)
     {
+        host.Step(20); // a tap of its own
         clicked.clear();
         host.Click(at);
         return clicked;
@@ -42,6 +43,28 @@ protected:
     Host host;
     std::string clicked;
 };
+
+// What has come to its place or was behind it waits for a tap of its own.
+TEST_F(Touches, ComeTwiceOnlyToWhatTheyHaveHit)
+{
+    Add("below", {});
+    HitArea& above = Add("above", {});
+    const auto doubleTap = [this] {
+        ClickAt({});
+        host.Click(Vec2{3, 0});
+        return clicked;
+    };
+    EXPECT_EQ(doubleTap(), "above above ");
+    bool isNew = true;
+    above.OnClick([&] {
+        above.object->SetActive(false);
+        above.object->SetActive(isNew); // with another question
+    });
+    EXPECT_EQ(doubleTap(), "above ");
+    isNew = false;
+    EXPECT_EQ(doubleTap(), "above ");
+    EXPECT_EQ(doubleTap(), "below below ");
+}
 
 TEST_F(Touches, ReachTheFrontmostThatCanBeSeen)
 {

@@ -82,6 +82,21 @@ TEST_F(Windows, BoxesWaitForEachOther)
     EXPECT_EQ(notes, "yes third first ");
 }
 
+TEST_F(Windows, ADoubleTapAnswersOneQuestion)
+{
+    host.Step();
+    Box().Show_YesNo("Is it dark?", [this] { Box().Show_YesNo("Do you march?", Note("yes")); });
+    const Vec2 yes = Box().labelText_Button_Yes->object->Position().XY();
+    for (const char* asked : {"Do you march?", "Do you march?"})
+    {
+        host.Click(yes);
+        EXPECT_EQ(Shown(), asked);
+    }
+    host.Step(20);
+    host.Click(yes);
+    EXPECT_EQ(notes, "yes ");
+}
+
 TEST_F(Windows, TheBackKeyClosesABoxOnlyIfAllowedAndNeverReachesBelow)
 {
     host.Step();
@@ -90,6 +105,11 @@ TEST_F(Windows, TheBackKeyClosesABoxOnlyIfAllowedAndNeverReachesBelow)
     host.Step();
     EXPECT_EQ(Shown(), "Really?");
     Box().AllowEscapeButton();
+    Box().Show("It is done.", Note("read")); // there is one answer
+    host.Key("Escape");
+    host.Step();
+    EXPECT_EQ(std::exchange(notes, ""), "read ");
+    EXPECT_EQ(Shown(), "Really?");
     host.Key("Escape");
     host.Step();
     EXPECT_EQ(Shown(), "none");

@@ -13,11 +13,14 @@
 #include "runstate/PlayData_Unit.h"
 #include "screens/MarchViews.h"
 #include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitInfo_UnitPos.h"
 #include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
 #include "screens/camp/RepairMenu.h"
 #include "screens/forge/UpgradeScreen.h"
 #include "screens/map/MapScreen.h"
+#include "screens/march/MarchFollowColor.h"
+#include "screens/march/MarchManager.h"
 #include "screens/resources/GoodsInfo.h"
 #include "screens/stores/StoreMenu.h"
 
@@ -56,7 +59,7 @@ TEST_F(Stops, CloseOneScreenWithEachPressOfTheBackKey)
         {[&] { explore.OnClickMenu_UnitList(); }, "band "},
         {[&] { explore.OnClick_ShowRepair(); }, "repair "},
     };
-    GoodsInfo& tips = *FindComponents<GoodsInfo>().front();
+    GoodsInfo& tips = *GoodsInfo::sInstance;
     for (const auto& [open, name] : screens)
     {
         tips.Onclick_Gold();
@@ -148,6 +151,8 @@ TEST_F(Stops, SayNothingOverTheNextStory)
     for (const char* next : {"moor_ferry", "store_ashford", "moor_01"})
     {
         WindowBattleSlotInfo::sInstance->Show("people");
+        GoodsInfo::sInstance->Onclick_Gold();
+        EXPECT_TRUE(GoodsInfo::sInstance->tweenGold->object->IsActive());
         screen.ShowPlaceText("A hut.");
         screen.ShowCampText("The band sleeps.");
         host.Step();
@@ -155,7 +160,7 @@ TEST_F(Stops, SayNothingOverTheNextStory)
         host.Step(5);
         for (const TextInfo* shown : FindComponents<TextInfo>())
             EXPECT_FALSE(shown->object->IsActive()) << next << ": " << shown->label->Text();
-        EXPECT_FALSE(IsShown<WindowBattleSlotInfo>()) << next;
+        EXPECT_FALSE(IsShown<WindowBattleSlotInfo>() || GoodsInfo::sInstance->tweenGold->object->IsActive()) << next;
         ReachCamp();
     }
 }
@@ -271,4 +276,100 @@ TEST_F(Stops, KeepTheSellerInViewWhileHeHasMoreToSay)
     host.Step(100);
     EXPECT_EQ(Explore().encounter, "trade_keg");
     EXPECT_EQ(CountCarts(), 1);
+}
+
+// Who and what stands there, in which light.
+static std::multiset<std::string> Picture()
+{
+    const MarchManager& march = *MarchManager::marchManager_main;
+    std::multiset<std::string> seen = {march.lastedBGName, march.IsLanternOut() ? "dark" : "bright"};
+    const auto note = [&](const Component& shown, const std::string& name) {
+        seen.insert(Format("{0} at {1}", name, std::lround(shown.object->LocalPosition().x)));
+    };
+    for (const March_Unit* figure : FindComponents<March_Unit>())
+        note(*figure, figure->MarchKey());
+    for (const MarchFollowColor* thing : FindComponents<MarchFollowColor>())
+        if (thing->Alpha() == 1)
+            note(*thing, thing->object->Get<SpriteRenderer>()->Picture());
+    return seen;
+}
+
+// Whatever was opened there, and whoever has lined up anew; and who has left finds it so again, or the last camp.
+TEST_F(Stops, LookTheSameAfterEachScreenAndEachBreak)
+{
+    struct Stop
+    {
+        const char *encounter, *somebodyThere;
+        bool (*isReached)();
+        bool isKept = true; // else the journey goes on at the camp before
+    };
+    const auto isInStore = [] { return StoreMenu::shown != nullptr; };
+    const auto isTold = [] { return Explore().playing == Playing::Story || Explore().playing == Playing::Reward; };
+    const Stop stops[] = {{"store_trader", "lamp-cart", isInStore},
+                          {"store_hut", "stops/hut", isInStore},
+                          {"place_ashford", "", IsAtCamp},
+                          {"camp_soup", "", isTold, false},
+                          {"moor_ferry", "", isTold, false}};
+    constexpr float kSettled = 6;
+    ExploreProcess& explore = *ExploreProcess::sInstance;
+    const auto lineUpAnew = [&] {
+        UnitPosScreen& band = *UnitPosScreen::sInstance;
+        for (int i = 0; i < 2; ++i) // and back
+        {
+            band.OnClick_SelectUnit(*band.unitInfoList_militia[0]->object);
+            band.OnClick_SelectUnit(*band.unitInfoList_archer[0]->object);
+        }
+    };
+    for (const Stop& stop : stops)
+    {
+        host.Step(static_cast<int>(kSettled * 50));
+        const auto camp = Picture();
+        PlayData_SiteInArea& site = *Explore().currentSite->nextSite;
+        site.ChangeEncounter(stop.encounter);
+        Journey::sInstance->MoveSite(site, {.tween = true});
+        ASSERT_TRUE(Wait(stop.isReached, 30)) << stop.encounter;
+        if (stop.isKept)
+            Tell(&MarchWatcher::ChangeBG, *GameDataManager::Instance().GetEncounterDirectionData("lantern_out", true),
+                 0.0f);
+        host.Step(static_cast<int>(kSettled * 50));
+        const auto before = Picture();
+        EXPECT_TRUE(std::ranges::any_of(before, [&](const std::string& seen) {
+            return seen.find(stop.somebodyThere) != seen.npos;
+        })) << stop.encounter;
+
+        const std::function<void()> screens[] = {[&] { explore.OnclickMenu_Map(); },
+                                                 [&] { explore.OnClickMenu_Upgrade(); },
+                                                 [&] { explore.OnClickMenu_UnitList(); },
+                                                 [&] {
+                                                     explore.OnClickMenu_UnitList();
+                                                     if (IsShown<UnitPosScreen>())
+                                                         lineUpAnew();
+                                                 }};
+        for (const auto& open : screens)
+        {
+            const std::string shown = Shown();
+            if (IsShown<Window_StoryEncounter>())
+                Window_StoryEncounter::sInstance->ViewUnitListPopup();
+            else
+                open();
+            host.Step(20);
+            if (Shown() != shown) // nothing opens in a hut
+                Escape();
+            host.Step(static_cast<int>(kSettled * 50));
+            EXPECT_EQ(Picture(), before) << stop.encounter;
+        }
+
+        explore.GoMainMenu();
+        ASSERT_TRUE(ComesToTheLobby());
+        Lobby::Instance->OnClick_Continue();
+        ReadOn(stop.isKept ? stop.isReached : IsAtCamp); // perhaps he is told that he tries it again
+        host.Step(static_cast<int>(kSettled * 50));
+        EXPECT_EQ(Picture(), stop.isKept ? before : camp) << stop.encounter;
+        if (StoreMenu::shown)
+        {
+            StoreMenu::shown->Hide();
+            WindowMessageBox::sInstance->OnClick_Yes();
+        }
+        ReachCamp();
+    }
 }

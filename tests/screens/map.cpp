@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "gamedata/OriginalGameData_SiteInfo.h"
 #include "gamedata/OriginalGameData_StaticSite.h"
 #include "runstate/PlayData_Store.h"
 #include "runstate/StoryState.h"
@@ -113,6 +114,24 @@ TEST_F(OpenMap, MarksWherePeopleWereDrivenOff)
             const bool isLost = !isWon && behind.encounterID == "moor_01";
             EXPECT_STREQ(LookOf(behind).disc, isLost ? "site-lost" : "site-visited") << encounter;
         }
+}
+
+TEST_F(OpenMap, ShowsAtOnceWhatAStoryHasDone)
+{
+    const auto look = [this] {
+        std::vector<std::string> seen;
+        for (const Site* site : Area().mainRouteSiteList)
+            seen.push_back(SiteInfoOf(*site)->desc_success);
+        return seen;
+    };
+    const auto before = look();
+    map->Hide();
+    run.OnTag("signed_both");
+    map->Show();
+    EXPECT_NE(look(), before);
+    const auto first = look();
+    host.Step(100);
+    EXPECT_EQ(look(), first);
 }
 
 TEST_F(OpenMap, IsDraggedToItsEndsAndNoFurther)

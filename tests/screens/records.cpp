@@ -3,6 +3,7 @@
 #include "engine/ui/Sprite.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/HiScores.h"
+#include "runstate/PlayData_Unit.h"
 #include "screens/ScreenTest.h"
 #include "screens/WindowAchievement.h"
 #include "screens/WindowAppellation.h"
@@ -55,6 +56,22 @@ TEST_F(WindowsOfRecords, ShowAJourneyAndOneOfAnOldVersion)
     host.Step();
     EXPECT_TRUE(host.Click("close")) << "however long the text is";
     EXPECT_FALSE(IsShown<WindowScore>());
+}
+
+// While it goes on the band as it is now, at its end the one that set out last.
+TEST_F(WindowsOfRecords, ShowTheBandOfTheJourney)
+{
+    run.CreateUnit("Unit_Noel");
+    Explore().lastHeroList = {run.unitList.front(), std::make_shared<PlayData_Unit>("Unit_Alisi")};
+    for (const Phase phase : {Phase::Orders, Phase::Over})
+    {
+        Explore().phase = phase;
+        WindowScore::sInstance->Show_Current();
+        const auto& portraits = WindowScore::sInstance->unitIconList;
+        const auto shown = std::ranges::count_if(portraits, [](auto* icon) { return icon->object->IsActiveSelf(); });
+        EXPECT_EQ(shown, phase == Phase::Over ? 2 : 1);
+    }
+    Explore() = {};
 }
 
 TEST_F(WindowsOfRecords, KnowRunsThatAreListedApart)
@@ -119,7 +136,10 @@ TEST_F(WindowsOfRecords, TellOfDeedsWithoutTakingOtherTaps)
     EXPECT_EQ(pressed, 1);
     EXPECT_TRUE(IsShown<WindowNoticeAchievement>() && IsShown<WindowNoticeMainAchievement>());
     for (int i = 0; i < 2; ++i)
+    {
         host.Click(Vec2{250, 330});
+        host.Step(20); // a double tap closes one
+    }
     EXPECT_EQ(pressed, 1);
     EXPECT_FALSE(IsShown<WindowNoticeAchievement>() || IsShown<WindowNoticeMainAchievement>());
 }

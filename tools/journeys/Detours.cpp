@@ -37,6 +37,7 @@ bool IsAtTitle() { return Lobby::Instance && Lobby::Instance->object->IsActive()
 bool LeaveAndSpeak(eLanguages language, const Onlooker& onlooker)
 {
     constexpr float kLongest = 20;
+    const Views::Place place = Views::WhereHeIs();
     if (!SaveLoadHelper::Save(true, SaveLoadHelper::kSlot))
         return true; // nothing is saved here
     WindowConfig::sInstance->Show();
@@ -51,7 +52,7 @@ bool LeaveAndSpeak(eLanguages language, const Onlooker& onlooker)
         IsShown<WindowMessageBox>() ? WindowMessageBox::sInstance->OnClick_Hide() : Lobby::Instance->OnClick_Continue();
         onlooker.Wait(1);
     }
-    return onlooker.host.StepUntil([] { return Views::WhereHeIs() == Views::Place::Camp; }, kLongest);
+    return onlooker.host.StepUntil([place] { return Views::WhereHeIs() == place; }, kLongest);
 }
 
 bool LeaveAndComeBack(const Onlooker& onlooker)
@@ -78,7 +79,7 @@ struct Detour
     bool (*take)(const Onlooker&); // false: there was no way back
 };
 
-// Stories aren't saved, and those who leave a store come back to the camp before it.
+// Stories aren't saved: whoever leaves one comes back to the camp before it.
 constexpr Detour kDetours[] = {
     {"Who looks at all screens again sees the same", Nothing},
     {"Who has read another language finds all as it was", ReadInOtherLanguages},
@@ -86,10 +87,7 @@ constexpr Detour kDetours[] = {
     {"Who leaves and comes back finds all as it was", LeaveAndComeBack},
 };
 
-std::size_t KindsAt(Views::Place place)
-{
-    return place == Views::Place::Camp ? std::size(kDetours) : place == Views::Place::Store ? 3 : 2;
-}
+std::size_t KindsAt(Views::Place place) { return place == Views::Place::Story ? 2 : std::size(kDetours); }
 
 // One for the road, of all that there are
 void UseAnyRelic(int which)

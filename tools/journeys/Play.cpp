@@ -198,6 +198,8 @@ void Play::Watch()
     breaches.moment = Format("journey {0}{1}", seed, Where());
     sight.Look();
     doubts.Ask(QuestionsOfRoad(), sight, kStep, breaches);
+    stop.Look();
+    doubtsOfStop.Ask(QuestionsOfStops(), stop, kStep, breaches);
 }
 
 bool Play::IsAtNewCamp()

@@ -7,6 +7,7 @@
 #include "Habits.h"
 #include "Onlooker.h"
 #include "RoadSight.h"
+#include "StopSight.h"
 #include "Traveller.h"
 #include "engine/core/Host.h"
 
@@ -46,7 +47,8 @@ private:
     Fights fights;
     Habits habits;
     RoadSight sight;
-    Doubts doubts;
+    StopSight stop;
+    Doubts doubts, doubtsOfStop;
     RandomHand hand{static_cast<std::uint64_t>(seed), {"Crash", "MainMenu", "Restart", "toTitle", "leave", "mapView"}};
     const Onlooker onlooker{host, [this] { Watch(); }};
 

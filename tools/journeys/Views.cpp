@@ -1,6 +1,7 @@
 #include "Views.h"
 
 #include "Onlooker.h"
+#include "StopSight.h"
 #include "engine/core/Engine.h"
 #include "engine/sound/Audio.h"
 #include "engine/ui/Label.h"
@@ -104,7 +105,8 @@ static std::multiset<std::string> WhatIsSeen()
 static std::multiset<std::string> WhatIsAbout()
 {
     constexpr float kSeen = 0.05f;
-    std::multiset<std::string> seen;
+    const auto place = StopSight::Picture();
+    std::multiset<std::string> seen(place.begin(), place.end());
     for (const March_Unit* figure : FindComponents<March_Unit>())
         if (figure->alpha() > kSeen && !StoreMenu::shown)
             seen.insert("on the road: " + figure->MarchKey());

@@ -128,6 +128,12 @@ void Button::Update()
         ShowState();
 }
 
+void Button::OnDisable()
+{
+    HitArea::OnDisable();
+    ShowState();
+}
+
 void Button::Describe(TypeBuilder<Button>& type)
 {
     HitArea::DescribeInto(type);

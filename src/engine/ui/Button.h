@@ -20,7 +20,7 @@ public:
 
     bool CoversWhileOff() const override { return true; }
     void OnEnable() override { ShowState(); }
-    void OnDisable() override { ShowState(); }
+    void OnDisable() override;
     void Update() override;
     static void Describe(TypeBuilder<Button>& type);
 

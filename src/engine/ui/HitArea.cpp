@@ -50,4 +50,7 @@ float HitArea::DistanceTo(Vec2 canvasPoint) const
     return outside.Length();
 }
 
+// Who is only switched off is still seen.
+void HitArea::OnDisable() { showings += IsEnabled(); }
+
 void HitArea::Describe(TypeBuilder<HitArea>& type) { DescribeInto(type); }

@@ -43,8 +43,10 @@ public:
     virtual bool CoversWhileOff() const { return false; } // switched off it takes presses all the same, for nothing
     bool TakesClicks() const { return !clicks.empty(); }
     bool TakesDrags() const { return !drags.empty(); }
-    HitArea* passDragsTo = nullptr; // a map under this area; lists find what lies in them by themselves
+    int Showings() const { return showings; } // how often it was shown anew
+    HitArea* passDragsTo = nullptr;           // a map under this area; lists find what lies in them by themselves
 
+    void OnDisable() override;
     static void Describe(TypeBuilder<HitArea>& type);
 
 protected:
@@ -60,4 +62,5 @@ private:
     std::vector<std::function<void(bool, const Pointer&)>> presses;
     std::vector<std::function<void(const Pointer&)>> drags;
     bool pressed = false;
+    int showings = 0;
 };

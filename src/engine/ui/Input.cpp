@@ -1,5 +1,6 @@
 #include "engine/ui/Input.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/core/World.h"
 #include "engine/ui/Lists.h"
@@ -13,6 +14,8 @@ namespace {
 constexpr float kThumbReach = 14;   // a thumb that misses a button by this much still hits it
 constexpr float kReleaseReach = 24; // and may slip off it by this much
 constexpr float kDragStart = 12;    // a press that wanders further than this is no click
+constexpr float kSecondTap = 0.25f; // seconds after a click in which a press at its place belongs to it
+constexpr float kSamePlace = 40;    // for a hasty thumb
 
 // One finger on the screen, from press to release.
 struct Finger
@@ -25,6 +28,22 @@ struct Finger
     bool drags = false;
 };
 
+// What the player has just clicked, and meant.
+struct LastClick
+{
+    Ref<HitArea> area;
+    int showings = 0;
+    Vec2 at;
+    double time = -1;
+
+    // Whatever has come there meanwhile, or was behind it, nobody has seen yet.
+    bool MeansAnother(const HitArea* pressed, Vec2 place) const
+    {
+        return RealTime() - time < kSecondTap && (place - at).Length() < kSamePlace &&
+               (area != pressed || pressed->Showings() != showings);
+    }
+};
+
 struct Router
 {
     std::vector<Finger> fingers;
@@ -32,6 +51,7 @@ struct Router
     std::optional<Vec2> mouse;
     Ref<HitArea> hovered;
     std::function<void(HitArea&)> onClick;
+    LastClick lastClick;
     bool multiTouch = true;
 
     void Step();
@@ -131,6 +151,8 @@ void Router::Press(const InputEvent& event)
     finger.pointer = {event.at, {}, event.finger, event.isTouch, Pointer::Phase::Began};
     finger.start = event.at;
     HitArea* area = Choose(event.at, event.isTouch);
+    if (area && lastClick.MeansAnother(area, event.at))
+        area = nullptr;
     HitArea* list = area ? ListAround(*area) : nullptr;
     finger.area = area;
     finger.list = list != area ? list : nullptr;
@@ -202,6 +224,8 @@ void Router::Release(const InputEvent& event)
     if (!finger.area || wandered || !finger.area->IsRunning() || TotalAlpha(*finger.area->object) <= 0 ||
         finger.area->DistanceTo(event.at) > kReleaseReach)
         return;
+    if (finger.area->TakesClicks())
+        lastClick = {finger.area, finger.area->Showings(), finger.start, RealTime()};
     if (onClick && finger.area->TakesClicks())
         onClick(*finger.area);
     if (finger.area)
@@ -285,6 +309,7 @@ void Connect(World& world)
     world.hooks.inputSteps.push_back({"The input of the interface", [] { router.Step(); }});
     world.hooks.sortByDrawing = WidgetTree::SortByDrawing;
     world.hooks.touchPoint = [](std::string_view name) {
+        router.lastClick = {}; // who looks for something by its name means it
         std::optional<Vec2> point;
         for (const WidgetRoot* canvas : WidgetTree::Canvases())
             if (auto found = TouchPoint(*canvas->object, name))

@@ -147,7 +147,7 @@ void UnitPosScreen::Changed(bool isDone)
     if (isDone)
     {
         applyed = true;
-        Tell(&MarchWatcher::ApplyMarch);
+        Tell(&MarchWatcher::March_Camping);
     }
     Cancel();
 }

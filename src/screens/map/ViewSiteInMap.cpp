@@ -30,12 +30,18 @@ void ViewSiteInMap::OnDestroy()
         label_Text->object->Destroy();
 }
 
+// What a story has done may show in it.
+void ViewSiteInMap::AskForRow() const
+{
+    if (!data->siteID.empty())
+        data->CheckAndRefreshSiteInfoData();
+}
+
 bool ViewSiteInMap::CheckAndRefresh()
 {
     if (!data)
         return false;
-    if (!data->siteID.empty())
-        data->CheckAndRefreshSiteInfoData();
+    AskForRow();
     const bool isOther = SiteInfoOf(*data) != shownRow;
     if (isOther)
         Refresh();
@@ -59,6 +65,7 @@ void ViewSiteInMap::Refresh()
 {
     if (!data)
         return;
+    AskForRow();
     shownRow = SiteInfoOf(*data);
     const SiteLook look = LookOf(*data);
     ShowDisc(*shownRow);

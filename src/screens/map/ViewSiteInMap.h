@@ -41,6 +41,7 @@ public:
     static void Describe(TypeBuilder<ViewSiteInMap>& type);
 
 private:
+    void AskForRow() const;
     void ShowDisc(const OriginalGameData_SiteInfo& info) const;
     void ShowDeveloperText() const;
     void ShowName(const OriginalGameData_SiteInfo& info, const SiteLook& look) const;

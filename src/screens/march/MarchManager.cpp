@@ -200,11 +200,11 @@ void MarchManager::RestoreBG(float time)
     Country().ShowLand(lastedBGName, time);
 }
 
-Saved_MarchManager MarchManager::GetSavedData() const { return {lastedBGName}; }
+Saved_MarchManager MarchManager::GetSavedData() const { return {lastedBGName, unitColor, unitLightColor}; }
 
 void MarchManager::SetSavedData(const Saved_MarchManager& data)
 {
-    RefreshBG({data.lastedBGName, Colour::white, Colour::clear});
+    RefreshBG({data.lastedBGName, data.unitColor, data.unitLightColor});
 }
 
 // ---- what is known of the party ----------------------------------------------------------------------------------

@@ -117,6 +117,7 @@ private:
     void RePosMarchUnit();
     std::vector<MarchSeat> Seats(eArrivalPos pos) const;
     eArrivalPos Arrival(eArrivalPos usual, eArrivalPos instead); // and notes it
+    eArrivalPos PosHere();                                       // too
 
     // Battles (MarchManager_Battle.cpp)
     Figures TakeVictims();

@@ -1,6 +1,7 @@
 #include "engine/core/Engine.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
+#include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RowValues.h"
 #include "runstate/TutorialState.h"
@@ -72,7 +73,7 @@ void MarchManager::ResetMarch()
     viewRevivalMode = false;
     ViewUnitInfo(true);
     Country().Stay();
-    SetPos(lastArrivalPos = eArrivalPos::CENTER, false, true);
+    SetPos(PosHere(), false, true);
 }
 
 // ---- who came and who left ---------------------------------------------------------------------------------------
@@ -292,7 +293,21 @@ void MarchManager::ApplyMarch()
     CloseRanks();
 }
 
-void MarchManager::March_Camping() { SetPos(lastArrivalPos = eArrivalPos::CENTER, true); }
+static bool IsAtStop()
+{
+    const Phase phase = Explore().phase;
+    return phase == Phase::Site || phase == Phase::Visit || phase == Phase::Leaving;
+}
+
+// The middle belongs to the fire. At a stop the band stands before whoever is there.
+eArrivalPos MarchManager::PosHere()
+{
+    if (!IsAtStop())
+        lastArrivalPos = eArrivalPos::CENTER;
+    return lastArrivalPos;
+}
+
+void MarchManager::March_Camping() { SetPos(PosHere(), !IsAtStop()); }
 
 // ---- on the road -------------------------------------------------------------------------------------------------
 

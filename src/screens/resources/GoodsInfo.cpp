@@ -30,6 +30,12 @@ void GoodsInfo::Hide()
     shown = nullptr;
 }
 
+void GoodsInfo::OnDestroy()
+{
+    if (sInstance == this)
+        sInstance = nullptr;
+}
+
 void GoodsInfo::Describe(TypeBuilder<GoodsInfo>& type)
 {
     FIELDS(type, tweenFatigue, tweenPotion, tweenPowder, tweenGold);

@@ -11,6 +11,8 @@ class TypeBuilder;
 class GoodsInfo : public Component
 {
 public:
+    static inline GoodsInfo* sInstance = nullptr; // null while its scene isn't loaded
+
     void Onclick_Fatigue() { Toggle(tweenFatigue); }
     void Onclick_Potion() { Toggle(tweenPotion); }
     void Onclick_Powder() { Toggle(tweenPowder); }
@@ -19,7 +21,9 @@ public:
 
     Widget *tweenFatigue = nullptr, *tweenPotion = nullptr, *tweenPowder = nullptr, *tweenGold = nullptr;
 
+    void OnCreate() override { sInstance = this; }
     void OnDisable() override { Hide(); }
+    void OnDestroy() override;
     static void Describe(TypeBuilder<GoodsInfo>& type);
 
 private:

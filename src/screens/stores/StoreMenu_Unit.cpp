@@ -37,8 +37,7 @@ void StoreMenu_Unit::OnDestroy()
 
 void StoreMenu_Unit::Show(std::shared_ptr<PlayData_Store> store)
 {
-    if (!store->BG.empty()) // else the band stays before the house of whoever is for hire
-        Tell(&MarchWatcher::March_Camping);
+    Tell(&MarchWatcher::March_Camping);
     Open(std::move(store));
     unitDetailInfo->object->SetActive(false);
     selectedUnit = nullptr;
