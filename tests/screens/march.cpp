@@ -44,13 +44,15 @@ TEST(MarchSeats, ShowEachSoldierAndThenThoseWhoFollow)
     constexpr float kRecognised = 40;
     for (const eArrivalPos pos : {eArrivalPos::CENTER, eArrivalPos::LEFT, eArrivalPos::LEFTMOST})
         for (const auto& row : {Row(1, 0, 0, 0), Row(3, 2, 2, 6), Row(4, 4, 0, 0), Row(4, 4, 5, 5), Row(1, 0, 10, 10),
-                                Row(0, 5, 3, 0), Row(7, 0, 10, 11)})
+                                Row(0, 5, 3, 0), Row(7, 0, 10, 11), Row(2, 2, 3, 0), Row(4, 4, 0, 1)})
         {
             const std::vector<MarchSeat> seats = SeatsInPicture(row, pos);
             ASSERT_EQ(seats.size(), row.size());
+            int followers = 0;
             for (std::size_t i = 0; i < row.size(); ++i)
             {
-                EXPECT_TRUE(!row[i].isSoldier || (seats[i].x > -340 && seats[i].x <= 280)) << i << " of " << row.size();
+                const bool isSeen = row[i].isSoldier || ++followers <= 2; // of all the others a card tells
+                EXPECT_TRUE(!isSeen || (seats[i].x > -340 && seats[i].x <= 280)) << i << " of " << row.size();
                 for (std::size_t before = 0; before < i && row[before].isSoldier; ++before)
                 {
                     const float apart = seats[before].x - seats[i].x;

@@ -47,10 +47,11 @@ float ArrivalOffset(eArrivalPos pos, float lastSeat)
 }
 
 // Where one row has no room for the party, it stands in two, the second in the gaps of the first. Those who follow it
-// then wait farther back, and who finds no place there stays out of the picture.
+// then wait farther back: it steps forward until one sees that somebody does, and the others stay out of the picture.
 std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArrivalPos pos)
 {
-    constexpr float kLeftEdge = -335, kStep = 48, kFollowerStep = 36, kNextRank = 40, kFollowerRank = 28;
+    constexpr float kLeftEdge = -335, kStep = 44, kFollowerStep = 34, kNextRank = 40, kFollowerRank = 28;
+    constexpr std::size_t kSeenFollowers = 2;
     const std::vector<float> usual = MarchSeats(row);
     if (usual.empty())
         return {};
@@ -72,7 +73,9 @@ std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArriv
             seats.push_back({-kStep * (static_cast<float>(i - half) + 0.5f), kNextRank});
         else
             seats.push_back({last - kFollowerStep * static_cast<float>(i - soldiers + 1), kFollowerRank});
-    const float arrival = ArrivalOffset(pos, seats.back().x);
+    float arrival = ArrivalOffset(pos, seats.back().x);
+    if (pos != eArrivalPos::LEFTMOST2) // there it is still on its way
+        arrival = std::max(arrival, kLeftEdge - seats[std::min(soldiers + kSeenFollowers, row.size()) - 1].x);
     for (MarchSeat& seat : seats)
         seat.x += arrival;
     return seats;
