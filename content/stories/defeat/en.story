@@ -195,7 +195,7 @@ He looks along your row. “{SelectUnitName("pledge")} stays here until you have
 + if GetTagCount("$unit_alive") > 1: Sign, and leave the pledge -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
-Your place is still warm. Nobody asks how it went.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+Your place is still warm. Nobody asks how it went.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
@@ -235,7 +235,7 @@ else:
 + if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: Say goodbye -> turned_forest_mistress_hums
 
 == turned_forest_mistress_fire
-You sit down with your backs to the fire. So that is why.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+You sit down with your backs to the fire. So that is why.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
@@ -262,7 +262,7 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 + Empty your pockets{NeedGold(40 + GetTagCount("bridge_owed") * 80)} -> turned_village_mistress_purse
 
 == turned_village_mistress_fire
-In the cellar they have kept your soup warm. They knew.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+In the cellar they have kept your soup warm. They knew.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
@@ -294,7 +294,7 @@ else:
 + if HasTag("$reliccount") or powder > 15 or GetTagCount("$unit_alive") > 1: Crawl up the drain -> turned_gate_drain
 
 == turned_gate_fire
-You know the people round the fire by now. You know their feet, too.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+You know the people round the fire by now. You know their feet, too.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_gate_drain
 if SelectRelicCount("drain") > 0:
@@ -307,6 +307,8 @@ Then you stand in a kitchen, and there is still something in the pots. You put u
 
 // ---- The second fire
 == second_fire_arrows
+if GetTagCount("fire_arrows") >= GetTagCount("$fail") + GetTagCount("$fail"):
+    -> second_fire_arrows_none
 cycle:
     - The old man with the sack of arrows was behind you all the time. “Nice and high, most of them,” he says.
     - “I kept yours apart,” says the old man with the sack. “They know the way by now.”
@@ -316,10 +318,10 @@ cycle:
 + Back to the fire -> END
 
 == second_fire_arrows_three
-He strokes their feathers flat. “They would like to go back there, too,” he says.{AddArrow(3)}
-+ Three arrows{NeedGold(15)} -> second_fire_arrows_three
-+ Three, for powder{NeedPowder(12)} -> second_fire_arrows_three
-+ Back to the fire -> END
+He strokes their feathers flat. “They would like to go back there, too,” he says.{AddArrow(3)}{AddTag("fire_arrows", 1)}
+
+== second_fire_arrows_none
+The sack hangs flat. “The others are still up there,” says the old man. “Shoot lower, and I'll find them.”
 
 // Who sits there knows what it was that threw him back. One sleep for each lost fight.
 == second_fire_sit

@@ -195,7 +195,7 @@ else:
 + if GetTagCount("$unit_alive") > 1: 署名し、預けて渡る -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
-座っていたところが、まだ温かい。どうだったかと訊く者はいない。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+座っていたところが、まだ温かい。どうだったかと訊く者はいない。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
@@ -235,7 +235,7 @@ else:
 + if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: 別れを言う -> turned_forest_mistress_hums
 
 == turned_forest_mistress_fire
-火に背を向けて座る。座ってみると、わけがわかる。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+火に背を向けて座る。座ってみると、わけがわかる。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
@@ -262,7 +262,7 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 + 懐を空にする{NeedGold(40 + GetTagCount("bridge_owed") * 80)} -> turned_village_mistress_purse
 
 == turned_village_mistress_fire
-地下蔵では、こちらのスープを温めてあった。わかっていたのだ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+地下蔵では、こちらのスープを温めてあった。わかっていたのだ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
@@ -294,7 +294,7 @@ else:
 + if HasTag("$reliccount") or powder > 15 or GetTagCount("$unit_alive") > 1: 下水を這い上がる -> turned_gate_drain
 
 == turned_gate_fire
-火を囲む者は、もう皆知っている。足の匂いまで知っている。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+火を囲む者は、もう皆知っている。足の匂いまで知っている。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_gate_drain
 if SelectRelicCount("drain") > 0:
@@ -307,6 +307,8 @@ else:
 
 // ---- The second fire
 == second_fire_arrows
+if GetTagCount("fire_arrows") >= GetTagCount("$fail") + GetTagCount("$fail"):
+    -> second_fire_arrows_none
 cycle:
     - 矢の袋をしょった老人が、ずっとうしろにいた。「だいたい、いい高さだったよ。鳥ならね」
     - 「おたくのは別にしてある」と袋の老人が言う。「もう道を覚えてるからね」
@@ -316,10 +318,10 @@ cycle:
 + 火に戻る -> END
 
 == second_fire_arrows_three
-老人は羽根をなでつける。「こいつらも、もう一度行きたがってる」{AddArrow(3)}
-+ 矢を三本{NeedGold(15)} -> second_fire_arrows_three
-+ 火薬で三本{NeedPowder(12)} -> second_fire_arrows_three
-+ 火に戻る -> END
+老人は羽根をなでつける。「こいつらも、もう一度行きたがってる」{AddArrow(3)}{AddTag("fire_arrows", 1)}
+
+== second_fire_arrows_none
+袋はぺしゃんこだ。「残りはまだ上にいる」と老人が言う。「もっと低く射ってくれりゃ、拾ってくるよ」
 
 // Who sits there knows what it was that threw him back. One sleep for each lost fight.
 == second_fire_sit

@@ -195,7 +195,7 @@ else:
 + if GetTagCount("$unit_alive") > 1: 이름을 쓰고, 맡기고 건넌다 -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
-앉았던 자리가 아직 따뜻하다. 어땠느냐고 묻는 사람은 없다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+앉았던 자리가 아직 따뜻하다. 어땠느냐고 묻는 사람은 없다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
@@ -235,7 +235,7 @@ else:
 + if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: 작별 인사를 한다 -> turned_forest_mistress_hums
 
 == turned_forest_mistress_fire
-불을 등지고 앉는다. 앉아 보니 까닭을 알겠다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+불을 등지고 앉는다. 앉아 보니 까닭을 알겠다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
@@ -262,7 +262,7 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 + 주머니를 비운다{NeedGold(40 + GetTagCount("bridge_owed") * 80)} -> turned_village_mistress_purse
 
 == turned_village_mistress_fire
-지하실에서는 우리 국을 데워 놓고 있었다. 올 줄 알았던 것이다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+지하실에서는 우리 국을 데워 놓고 있었다. 올 줄 알았던 것이다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
@@ -294,7 +294,7 @@ else:
 + if HasTag("$reliccount") or powder > 15 or GetTagCount("$unit_alive") > 1: 하수구로 기어오른다 -> turned_gate_drain
 
 == turned_gate_fire
-이제 불가의 사람들을 다 안다. 발 냄새까지 안다.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+이제 불가의 사람들을 다 안다. 발 냄새까지 안다.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_gate_drain
 if SelectRelicCount("drain") > 0:
@@ -307,6 +307,8 @@ else:
 
 // ---- The second fire
 == second_fire_arrows
+if GetTagCount("fire_arrows") >= GetTagCount("$fail") + GetTagCount("$fail"):
+    -> second_fire_arrows_none
 cycle:
     - 화살 자루를 멘 노인이 내내 뒤에 있었다. “거의 다 참 높이도 쐈더군.”
     - “댁네 것은 따로 모아 뒀소.” 자루를 멘 노인이 말한다. “이제 길을 아는 놈들이오.”
@@ -316,10 +318,10 @@ cycle:
 + 불가로 돌아간다 -> END
 
 == second_fire_arrows_three
-노인이 깃을 쓸어 준다. “이놈들도 다시 가 보고 싶어 하오.”{AddArrow(3)}
-+ 화살 세 대{NeedGold(15)} -> second_fire_arrows_three
-+ 화약 주고 세 대{NeedPowder(12)} -> second_fire_arrows_three
-+ 불가로 돌아간다 -> END
+노인이 깃을 쓸어 준다. “이놈들도 다시 가 보고 싶어 하오.”{AddArrow(3)}{AddTag("fire_arrows", 1)}
+
+== second_fire_arrows_none
+자루가 홀쭉하다. “나머지는 아직 저 위에 있소.” 노인이 말한다. “좀 낮게 쏘면 주워 오리다.”
 
 // Who sits there knows what it was that threw him back. One sleep for each lost fight.
 == second_fire_sit

@@ -195,7 +195,7 @@ else:
 + if GetTagCount("$unit_alive") > 1: 签字，留下人过桥 -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
-你们坐过的地方还热着。没有人问怎么样。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+你们坐过的地方还热着。没有人问怎么样。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
@@ -235,7 +235,7 @@ else:
 + if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: 道个别 -> turned_forest_mistress_hums
 
 == turned_forest_mistress_fire
-你们背朝着火坐下。坐下就明白了。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+你们背朝着火坐下。坐下就明白了。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
@@ -262,7 +262,7 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 + 掏空口袋{NeedGold(40 + GetTagCount("bridge_owed") * 80)} -> turned_village_mistress_purse
 
 == turned_village_mistress_fire
-地窖里的人一直热着你们的汤。他们早知道了。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+地窖里的人一直热着你们的汤。他们早知道了。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
@@ -294,7 +294,7 @@ else:
 + if HasTag("$reliccount") or powder > 15 or GetTagCount("$unit_alive") > 1: 从下水道爬上去 -> turned_gate_drain
 
 == turned_gate_fire
-围着火的人，你们都认识了。连脚臭都认得。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+围着火的人，你们都认识了。连脚臭都认得。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_gate_drain
 if SelectRelicCount("drain") > 0:
@@ -307,6 +307,8 @@ else:
 
 // ---- The second fire
 == second_fire_arrows
+if GetTagCount("fire_arrows") >= GetTagCount("$fail") + GetTagCount("$fail"):
+    -> second_fire_arrows_none
 cycle:
     - 背着一袋箭的老人一直跟在你们后头。“大多射得挺高。”他说。
     - “你们的，我单放着。”背口袋的老人说，“它们已经认得路了。”
@@ -316,10 +318,10 @@ cycle:
 + 回火边去 -> END
 
 == second_fire_arrows_three
-他把箭羽捋平。“它们也想再去一趟。”他说。{AddArrow(3)}
-+ 三支箭{NeedGold(15)} -> second_fire_arrows_three
-+ 拿火药换三支{NeedPowder(12)} -> second_fire_arrows_three
-+ 回火边去 -> END
+他把箭羽捋平。“它们也想再去一趟。”他说。{AddArrow(3)}{AddTag("fire_arrows", 1)}
+
+== second_fire_arrows_none
+口袋瘪了。“剩下的还在天上。”老人说，“射低点，我好捡。”
 
 // Who sits there knows what it was that threw him back. One sleep for each lost fight.
 == second_fire_sit
