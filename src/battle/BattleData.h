@@ -6,6 +6,7 @@
 #include "battle/Lightning.h"
 #include "battle/Parrying.h"
 #include "battle/Wind.h"
+#include "engine/agents/Ground.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Vector.h"
 #include "gamedata/Fighters.h"
@@ -103,6 +104,10 @@ struct BattleData
 
     // The ground
     float battleGround_minX = -360, battleGround_minY = -360, battleGround_maxX = 360, battleGround_maxY = 360;
+    Ground BattleGround() const
+    {
+        return {{battleGround_minX, battleGround_minY}, {battleGround_maxX, battleGround_maxY}};
+    }
     float minXInCamera = -360, maxXInCamera = 360;
     Colour battleBG_UnitShadowColor = Colour::black;
     float battleBG_FogAlpha = 0.588f, battleBG_LandFogAlpha = 1;

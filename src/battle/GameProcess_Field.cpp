@@ -250,8 +250,7 @@ void GameProcess::CalculationCameraPosAndSize()
         MakeRoomForFighters();
     minXInCamera = battleGround_minX;
     maxXInCamera = battleGround_maxX;
-    SetAgentField({-kFarthest, battleGround_minY}, {kFarthest, battleGround_maxY}, // foes come in from the side
-                  kRoomInDepth);
+    SetAgentField(BattleGround(), kRoomInDepth);
 }
 
 // A free camera shows everybody: the ground grows with them.

@@ -60,11 +60,12 @@ void MarchIn(Unit& unit)
     Tween(start, goal, kMarchTime * LookRandom().Float(0.9f, 1.1f), walk, {.owner = unit.object, .done = arrive});
 }
 
-// One step of an archer who helps before the battle. True when he has shot, or never will.
+// One step of an archer who helps before the battle, from where he hides. True when he has shot, or never will.
 bool ShootOnce(Unit& archer)
 {
+    constexpr bool kStandsStill = true;
     float before = archer.attackTime;
-    archer.Process(false, false);
+    archer.Process(false, kStandsStill);
     return !(archer.attackTime > before) || !(archer.attackSpeed() > 0);
 }
 

@@ -66,7 +66,7 @@ bool Enemy::HasComeIn() const
 }
 
 // It walks straight in: there is nobody to go round yet. Returns whether that was its step.
-bool Enemy::WalksIn()
+bool Enemy::WalkIn()
 {
     constexpr float kFarInside = 500;
     if (!spawnScreenOut || isStun() || isKnockBack() || autoDefenceRemainTime != 0)
@@ -96,39 +96,37 @@ bool Enemy::WalksIn()
 // --- Steps without much thought
 
 // Returns whether that was its step.
-bool Enemy::RestsOrCoasts(const Candidate& candidate, const Unit* before)
+bool Enemy::RestOrCoast(const Candidate& candidate, const Unit* before)
 {
     if (remainAfterAtackWaitTime > 0 && autoDefenceRemainTime == 0)
     {
         remainAfterAtackWaitTime = std::max(remainAfterAtackWaitTime - DeltaTime(), 0.0f);
         return remainAfterAtackWaitTime > 0;
     }
-    const bool isQuiet = prevIsStun == false && prevIsKnockBack == false && !isStun() && !isKnockBack() &&
-                         autoDefenceRemainTime == 0 && enemyActionPatternList.empty();
-    if (isPaused || !isQuiet ||
-        !(type() == eEnemy_Type::ARCHER ? CoastsAsArcher(candidate) : CoastsOnItsWay(candidate, before)))
+    if (isPaused || !MayCoast(candidate, before) || !SkipStep())
         return false;
     MoveOn();
     return true;
 }
 
-// It thinks only in every eleventh step.
-bool Enemy::SkipsThisStep()
+// It thinks only in every eleventh step. False: in this one.
+bool Enemy::SkipStep()
 {
     constexpr int kActsEvery = 11;
     processSkipCount2 = (processSkipCount2 + 1) % kActsEvery;
     return processSkipCount2 != 0;
 }
 
-bool Enemy::CoastsAsArcher(const Candidate& candidate)
-{
-    return state == DEFAULT && !candidate.unit && SkipsThisStep();
-}
-
-// Far from its target it goes on as before, as long as that leads there. Whom others slow down looks for a way.
-bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
+// An archer without a target stands. Militia far from theirs go on as before, as long as that leads there. Whom others
+// slow down looks for a way.
+bool Enemy::MayCoast(const Candidate& candidate, const Unit* before) const
 {
     constexpr float kFar = 1.2f; // times its range
+    if (prevIsStun != false || prevIsKnockBack != false || isStun() || isKnockBack() || autoDefenceRemainTime != 0 ||
+        !enemyActionPatternList.empty())
+        return false;
+    if (type() == eEnemy_Type::ARCHER)
+        return state == DEFAULT && !candidate.unit;
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
     if (meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
@@ -136,19 +134,19 @@ bool Enemy::CoastsOnItsWay(const Candidate& candidate, const Unit* before)
         IsInPushedAnim() || !candidate.unit || !IsFullStep(prevDeltaMove.Length(), moveSpeed(), DeltaTime()))
         return false;
     if (candidate.searched)
-        return candidate.unit == before && SkipsThisStep();
+        return candidate.unit == before;
 
     const Vec3 way = candidate.unit->object->Position() - object->Position();
     auto leadsThere = [](float step, float rest) {
         return (step >= 0 && rest > 0) || (step <= 0 && rest < 0) || (step == 0 && rest == 0);
     };
-    return leadsThere(prevDeltaMove.x, way.x) && leadsThere(prevDeltaMove.y, way.y) && SkipsThisStep();
+    return leadsThere(prevDeltaMove.x, way.x) && leadsThere(prevDeltaMove.y, way.y);
 }
 
 // --- How near it has to come
 
-// Where others hold it up on its way it makes do with its second range. Returns how much room it takes.
-float Enemy::CheckAttackRange(const Candidate& candidate, const Unit* before)
+// Where others hold it up on its way it makes do with its second range.
+void Enemy::ChooseRange(const Candidate& candidate, const Unit* before)
 {
     const Vec3 here = object->LocalPosition();
     const float step = isPaused ? 0 : DeltaTime(), halfStep = moveSpeed() * DeltaTime() * 0.5f;
@@ -161,15 +159,11 @@ float Enemy::CheckAttackRange(const Candidate& candidate, const Unit* before)
         range2Time -= step;
     if (state != RUSH && range2Time <= 0 && range2() != 0)
         lastCheckAttackRange = range2();
-
-    meetTarget = attackNoMeetTarget = false;
-    target = candidate.unit;
     if (const float period = originalEnemyData->attackPeriod; period > 0 && hp >= 1 && target && !isPaused)
     {
         attackNoMeetTargetTime = std::min(attackNoMeetTargetTime + step, period);
         attackNoMeetTarget = attackNoMeetTargetTime >= period;
     }
-    return state == RUSH ? 0 : originalEnemyData->size_collider1 / 2;
 }
 
 // The guard that it raised against stuns goes down by itself, but not in a pause.
@@ -235,8 +229,8 @@ void Enemy::LeaveRoom(const Unit* keepInReach)
     const Vec3 here = object->LocalPosition();
     const float speed = state == SHIELD ? 0 : moveSpeed();
     if (!keepInReach)
-        return StepAside(speed, here, 0, kFarthest);
-    StepAside(speed, keepInReach->object->LocalPosition(), keepInReach->size(), lastCheckAttackRange);
+        return StepAside(speed);
+    StepAside(speed, Reach{keepInReach->object->LocalPosition(), keepInReach->size(), lastCheckAttackRange});
     if (!HasComeIn())
         object->SetLocalX(here.x);
 }
@@ -247,7 +241,6 @@ void Enemy::Approach(float radius)
         return LeaveRoom();
     const bool rushes = state == RUSH;
     GiveWay(rushes ? Priority::charging : Priority::walking, radius);
-    rvoController->reach = type() == eEnemy_Type::MILITIA ? lastCheckAttackRange + target->size() / 2 : 0;
     const Vec3 before = object->LocalPosition();
     WalkTo(target->object->Position());
     LookTo(rushes ? prevDeltaMove.x : target->object->LocalPosition().x - before.x);
@@ -270,7 +263,7 @@ void Enemy::ShoveOthers(Vec3 step)
     {
         const Vec3 place = unit->object->LocalPosition();
         if (unit->hp >= 1 && GetSqrMagnitude(place) <= reach * reach && GetDistance(place) <= reach)
-            unit->object->SetLocalPosition(place + step);
+            unit->object->SetLocalPosition(StepWithinField(place, step));
     }
 }
 

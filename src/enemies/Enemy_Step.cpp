@@ -1,6 +1,5 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
-#include "engine/agents/Agent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "framework/ErrorLog.h"
@@ -60,18 +59,21 @@ void Enemy::Process2(bool onlyKnockBackAndStun)
     const Unit* before = target.Get();
     const Candidate candidate = ChooseTarget(onlyKnockBackAndStun);
     processErrorCheckCode = 8;
-    if (WalksIn())
+    if (WalkIn())
         return;
     const bool isHeld = isStun() || isKnockBack();
     if (onlyKnockBackAndStun && !isHeld && autoDefenceRemainTime == 0)
         return;
     processErrorCheckCode = 10;
-    if (RestsOrCoasts(candidate, before))
+    if (RestOrCoast(candidate, before))
         return;
 
     processErrorCheckCode = 13;
-    const float radius = CheckAttackRange(candidate, before);
+    target = candidate.unit;
+    meetTarget = attackNoMeetTarget = false;
+    ChooseRange(candidate, before);
     AdvanceGuard();
+    const float radius = state == RUSH ? 0 : originalEnemyData->size_collider1 / 2;
     processErrorCheckCode = 18;
     if (isHeld)
         BePushed(radius);
@@ -106,39 +108,46 @@ void Enemy::FailIfTold()
 
 Enemy::Candidate Enemy::ChooseTarget(bool onlyKnockBackAndStun)
 {
-    const Candidate neighbour = CheckNeighbours();
-    const bool keeps = KeepsTarget(onlyKnockBackAndStun);
-    if (readyNearbyAttack)
+    if (isStun() || isKnockBack())
+        meetTarget = false;
+    const Candidate neighbour = FindNeighbour();
+    TurnToNeighbour(neighbour.unit);
+    if (neighbour.unit)
         return neighbour;
-    if (!isDisperseTarget() && !keeps)
-        return WhomItCanStrike(SearchTarget());
-    Unit* unit = isDisperseTarget() ? disperseTarget.Get() : target.Get();
-    return WhomItCanStrike({unit, unit ? unit->GetDistance(object->LocalPosition()) : kFarthest});
-}
-
-// Where others stand between it and its target, it fights the nearest who is in reach, as long as he is.
-Enemy::Candidate Enemy::WhomItCanStrike(const Candidate& wanted)
-{
-    const auto isInReach = [this](const Unit* unit, float distance) {
-        return unit && distance <= lastCheckAttackRange && MayAttack(*unit) && !unit->backAction;
+    const auto at = [this](Unit* unit) {
+        return Candidate{unit, unit ? unit->GetDistance(object->LocalPosition()) : kFarthest};
     };
-    const auto distanceTo = [this](const Unit* unit) { return unit->GetDistance(object->LocalPosition()); };
-    if (state != DEFAULT || isInReach(wanted.unit, wanted.distance))
-        standIn = nullptr;
-    else if (!standIn || !isInReach(standIn.Get(), distanceTo(standIn.Get())))
-    {
-        standIn = nullptr;
-        float nearest = kFarthest;
-        if (headway.IsHeldUp() || rvoController->GoesRound())
-            for (Unit* unit : Battle().battleUnitList)
-                if (const float distance = distanceTo(unit); distance < nearest && isInReach(unit, distance))
-                    standIn = unit, nearest = distance;
-    }
-    return standIn ? Candidate{standIn.Get(), distanceTo(standIn.Get())} : wanted;
+    const Candidate wanted = isDisperseTarget()                  ? at(disperseTarget.Get())
+                             : KeepsTarget(onlyKnockBackAndStun) ? at(target.Get())
+                                                                 : SearchTarget();
+    standIn = FindStandIn(wanted);
+    return standIn ? at(standIn.Get()) : wanted;
 }
 
-// An archer turns to militia who come close, and fights them by hand; the nearest of several.
-Enemy::Candidate Enemy::CheckNeighbours()
+// Whom it fights first: the man whom it has met, and where others stand between it and its target the nearest in reach.
+// Null if it goes to the one it wants.
+Unit* Enemy::FindStandIn(const Candidate& wanted) const
+{
+    const auto distanceTo = [this](const Unit& unit) { return unit.GetDistance(object->LocalPosition()); };
+    const auto isInReach = [&](const Unit* unit) {
+        return unit && distanceTo(*unit) <= lastCheckAttackRange && MayAttack(*unit) && !unit->backAction;
+    };
+    if (state != DEFAULT || isInReach(wanted.unit))
+        return nullptr;
+    for (Unit* known : {standIn.Get(), meetTarget ? target.Get() : nullptr})
+        if (isInReach(known))
+            return known;
+    if (!headway.IsHeldUp())
+        return nullptr;
+    Unit* nearest = nullptr;
+    for (Unit* unit : Battle().battleUnitList)
+        if (isInReach(unit) && (!nearest || distanceTo(*unit) < distanceTo(*nearest)))
+            nearest = unit;
+    return nearest;
+}
+
+// Militia who come close to an archer; the nearest of several
+Enemy::Candidate Enemy::FindNeighbour() const
 {
     Candidate nearest;
     if (const float range = originalEnemyData->neighboringAttackRange; range > 0 && HasState(DEFAULT_NEARBY))
@@ -149,27 +158,26 @@ Enemy::Candidate Enemy::CheckNeighbours()
                 if (float distance = unit->GetDistance(object->LocalPosition()); distance <= nearest.distance)
                     nearest = {unit, distance};
     }
-    neighboringAttack = nearest.unit;
-    if (!neighboringAttack)
-        nearest.distance = kFarthest;
-
-    if (neighboringAttack != readyNearbyAttack)
-        mAttackTime = 0;
-    readyNearbyAttack = neighboringAttack;
-    if (neighboringAttack && state == DEFAULT)
-        SetState(DEFAULT_NEARBY);
-    else if (!neighboringAttack && state == DEFAULT_NEARBY)
-        SetState(DEFAULT);
     return nearest;
+}
+
+// It fights them by hand, until they are gone.
+void Enemy::TurnToNeighbour(bool isThere)
+{
+    if (isThere != readyNearbyAttack)
+        mAttackTime = 0;
+    neighboringAttack = readyNearbyAttack = isThere;
+    if (isThere && state == DEFAULT)
+        SetState(DEFAULT_NEARBY);
+    else if (!isThere && state == DEFAULT_NEARBY)
+        SetState(DEFAULT);
 }
 
 // Looking for a target is heavy work: it is left out as long as nothing has changed, and where the battle says so.
 // What is asked last has the last word.
-bool Enemy::KeepsTarget(bool onlyKnockBackAndStun)
+bool Enemy::KeepsTarget(bool onlyKnockBackAndStun) const
 {
     const bool isHeld = isStun() || isKnockBack();
-    if (isHeld)
-        meetTarget = false;
     const Unit* kept = target.Get();
     const bool isThere = kept && kept->object->IsActive(), lives = isThere && kept->hp >= 1;
     const bool hasRecovered = (!isStun() && prevIsStun == true) || (!isKnockBack() && prevIsKnockBack == true);

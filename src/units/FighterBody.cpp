@@ -166,7 +166,7 @@ Vec3 FighterBody::throwStart() const { return OnGround(*transform_ThrowStart); }
 float FighterBody::arrowEndHeight() const { return transform_ArrowTarget->LocalPosition().y; }
 float FighterBody::arrowStartHeight() const { return transform_ArrowStart->LocalPosition().y; }
 
-void FighterBody::StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach)
+void FighterBody::StepAside(float speed, const std::optional<Reach>& keeps)
 {
     constexpr float kSlowly = 0.35f, kAtMost = 36; // of his speed: he fights on, and nobody takes him for one who walks
     constexpr float kAtLeast = 4;                  // behind a shield
@@ -176,16 +176,14 @@ void FighterBody::StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach)
         return;
     const Vec3 here = Root()->LocalPosition();
     for (const Vec3 way : {step, Vec3(0, step.y)})
-        if (const Vec3 place = StepWithinField(here, way); DistanceToEdge(place, foe, sizeOfFoe) <= reach)
+        if (const Vec3 place = StepWithinField(here, way); !keeps || keeps->Holds(place))
             return Root()->SetLocalPosition(place);
 }
 
 Vec3 StepWithinField(Vec3 from, Vec3 step)
 {
-    const GameProcess& battle = *GameProcess::sInstance;
     const Vec3 to = from + step;
-    return {Clamp(to.x, std::min(battle.battleGround_minX, from.x), std::max(battle.battleGround_maxX, from.x)),
-            Clamp(to.y, std::min(battle.battleGround_minY, from.y), std::max(battle.battleGround_maxY, from.y)), to.z};
+    return {GameProcess::sInstance->BattleGround().For(from.XY()).Nearest(to.XY()), to.z};
 }
 
 // --- The health bar

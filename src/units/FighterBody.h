@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <array>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -90,9 +91,15 @@ struct FighterBody
     bool SortLayers(int order);                                 // true if that was new
     void ShowRanges(bool on, std::span<const float> diameters); // for developers
 
-    // Who fights beside others lets them be seen: he steps off their place, as far as he still reaches his foe.
-    // At speed 0, as behind a shield, he shifts his feet.
-    void StepAside(float speed, Vec3 foe, float sizeOfFoe, float reach);
+    // Who stands among others lets them be seen: he steps off their place, but not out of reach of whom he fights. At
+    // speed 0, as behind a shield, he shifts his feet.
+    struct Reach
+    {
+        Vec3 foe;
+        float sizeOfFoe, range;
+        bool Holds(Vec3 place) const;
+    };
+    void StepAside(float speed, const std::optional<Reach>& keeps = {});
 
     // How he falls. A push that he suffered carries the effect along. Null if there is none.
     PooledEffect* ShowDeath(std::string_view effect, std::string_view effectIfPushed, float scale, Vec3 push,
@@ -119,3 +126,4 @@ inline float DistanceToEdge(Vec3 from, Vec3 middle, float size)
 {
     return std::max((middle - from).XY().Length() - size / 2, 0.0f);
 }
+inline bool FighterBody::Reach::Holds(Vec3 place) const { return DistanceToEdge(place, foe, sizeOfFoe) <= range; }

@@ -211,17 +211,19 @@ private:
     // Unit_Step.cpp
     void SufferBarriers();
     Candidate ChooseTarget();
-    Candidate EngagingEnemy();
+    Candidate EngagingEnemy() const;
+    void SetEngaged(bool engages);
     Enemy* ForcedTarget() const;
-    bool KeepsTarget();
+    bool KeepTarget();
     Candidate SearchTarget() const;
-    bool Coasts(const Candidate& candidate, const Enemy* before);
+    bool Coast(const Candidate& candidate, const Enemy* before);
     float CheckAttackRange(const Candidate& candidate, const Enemy* before);
     void AgeLife();
     void EndStep(Deeds deeds);
 
     // Unit_Movement.cpp
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
+    void ComeIn();
     void GiveWay(float priority, float radius);
     void WalkTo(Vec3 goal, float priority, float radius, bool moves);
     void LookTo(Vec3 place);

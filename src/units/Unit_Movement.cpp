@@ -22,24 +22,6 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
                 pushed = 1;
 }
 
-// Who was called back from his way off comes onto the ground, past the others and also behind his shield. False: he is
-// there.
-bool ComesIn(Unit& unit)
-{
-    constexpr float kInside = 20, kSlowest = 60; // for those who never walk in a fight
-    const GameProcess& battle = *GameProcess::sInstance;
-    const auto inside = [](float place, float low, float high) {
-        return place < low ? low + kInside : place > high ? high - kInside : place;
-    };
-    const Vec3 here = unit.object->LocalPosition();
-    const Vec3 way = Vec3{inside(here.x, battle.battleGround_minX, battle.battleGround_maxX),
-                          inside(here.y, battle.battleGround_minY, battle.battleGround_maxY), here.z} -
-                     here;
-    const float speed = std::max(unit.originalUnitData->moveSpeed, kSlowest);
-    unit.object->SetLocalPosition(here + way.Normalized() * (speed * DeltaTime()));
-    return !(way == Vec3());
-}
-
 } // namespace
 
 void Unit::Move(float radius, float targetDistance, bool directionMode, bool noMove)
@@ -49,23 +31,33 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
         WalkTo(backTarget, Priority::retreating, radius, true);
     else if (isKnockBack() || isStun() || isHook())
         BePushed(directionMode);
-    else if (!directionMode && !noMove && ComesIn(*this))
-        GiveWay(Priority::walking, 0);
+    else if (!directionMode && !noMove && !Battle().BattleGround().Holds(object->LocalPosition().XY()))
+        ComeIn();
     else if (!target)
     {
         GiveWay(Priority::standing, radius);
-        StepAside(moveSpeed(), object->LocalPosition(), 0, kFarthest);
+        StepAside(moveSpeed());
     }
     else if (targetDistance <= lastCheckAttackRange)
     {
         meetTarget = true;
         GiveWay(Priority::fighting, directionMode ? size_collider2() / 2 : radius); // others may have come with him
-        StepAside(moveSpeed(), target->object->LocalPosition(), target->size(), lastCheckAttackRange);
+        StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), lastCheckAttackRange});
         LookTo(target->object->LocalPosition());
     }
     else
         WalkTo(target->object->LocalPosition(), rushes ? Priority::charging : Priority::walking, radius,
                rushes || !noMove);
+}
+
+// Who was called back from his way off comes onto the ground, past the others and also behind his shield.
+void Unit::ComeIn()
+{
+    constexpr float kSlowest = 60; // for those who never walk in a fight
+    GiveWay(Priority::walking, 0);
+    const Vec3 here = object->LocalPosition(), there(Battle().BattleGround().Nearest(here.XY()), here.z);
+    const float step = std::max(originalUnitData->moveSpeed, kSlowest) * DeltaTime(), way = (there - here).Length();
+    object->SetLocalPosition(way <= step ? there : Lerp(here, there, step / way));
 }
 
 void Unit::GiveWay(float priority, float radius)
@@ -86,7 +78,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
         object->SetLocalPosition(next);
     headway.Note(moves ? prevDeltaMove.Length() : 0, moveSpeed(), DeltaTime());
     if (moves && !backAction && headway.IsHeldUp()) // while he waits for a place
-        StepAside(moveSpeed(), goal, 0, kFarthest);
+        StepAside(moveSpeed());
 }
 
 // A push carries him on over the ground, and through the air if it lifted him. While it does, or while he is stunned or

@@ -25,7 +25,7 @@ void Unit::Process(bool directionMode, bool noMove)
 
     Enemy* before = target.Get();
     const Candidate candidate = ChooseTarget();
-    if (Coasts(candidate, before))
+    if (Coast(candidate, before))
         return;
     float radius = CheckAttackRange(candidate, before);
     target = backAction ? nullptr : candidate.enemy;
@@ -52,8 +52,9 @@ void Unit::SufferBarriers()
 Unit::Candidate Unit::ChooseTarget()
 {
     const Candidate engaging = EngagingEnemy();
+    SetEngaged(engaging.enemy);
     const Vec3 here = object->LocalPosition();
-    const bool keeps = KeepsTarget();
+    const bool keeps = KeepTarget();
     if (Enemy* forced = ForcedTarget())
         return {forced, forced->GetDistance(here)};
     if (readyNearbyAttack)
@@ -66,8 +67,8 @@ Unit::Candidate Unit::ChooseTarget()
     return {kept, kept ? kept->GetDistance(here) : kFarthest};
 }
 
-// The foe who fights him hand to hand; the nearest of several. He turns to him, and back to his order when it is over.
-Unit::Candidate Unit::EngagingEnemy()
+// The foe who fights him hand to hand; the nearest of several.
+Unit::Candidate Unit::EngagingEnemy() const
 {
     Candidate nearest;
     if (HasState(DEFAULT_NEARBY))
@@ -75,8 +76,12 @@ Unit::Candidate Unit::EngagingEnemy()
             if (enemy->meetTarget && enemy->hp >= 1 && enemy->target == this && enemy->type() == eEnemy_Type::MILITIA)
                 if (float distance = enemy->GetDistance(object->LocalPosition()); distance <= nearest.distance)
                     nearest = {enemy, distance};
+    return nearest;
+}
 
-    const bool engages = nearest.enemy;
+// He turns to who engages him, and back to his order when it is over.
+void Unit::SetEngaged(bool engages)
+{
     if (engages != readyNearbyAttack)
         attackTime = 0;
     if (engages && state == DEFAULT)
@@ -84,7 +89,6 @@ Unit::Candidate Unit::EngagingEnemy()
     readyNearbyAttack = engages;
     if (!engages && state == DEFAULT_NEARBY)
         SetState(DEFAULT, false);
-    return nearest;
 }
 
 Enemy* Unit::ForcedTarget() const
@@ -96,8 +100,8 @@ Enemy* Unit::ForcedTarget() const
 }
 
 // Behind his shield a soldier stays with his target. Those from battle slots are many: they look for another one only
-// now and then. Whoever aims at somebody outside of the picture looks for one who has come in.
-bool Unit::KeepsTarget()
+// now and then. Whoever aims at somebody outside of the picture looks for one who has come in. False: he looks now.
+bool Unit::KeepTarget()
 {
     constexpr int kSearchesEvery = 10; // steps
     const bool isSeen = !target || !target->spawnScreenOut;
@@ -156,8 +160,8 @@ Unit::Candidate Unit::SearchTarget() const
 // --- Steps without much thought
 
 // Soldiers from battle slots go on as before for some steps, while nothing has changed: archers without a target stand,
-// militia far from theirs walk on. Whom others slow down looks for a way.
-bool Unit::Coasts(const Candidate& candidate, const Enemy* before)
+// militia far from theirs walk on. Whom others slow down looks for a way. Returns whether that was his step.
+bool Unit::Coast(const Candidate& candidate, const Enemy* before)
 {
     constexpr int kArcherActsEvery = 11, kMilitiaActsEvery = 5; // steps
     constexpr float kFarFromTarget = 1.5f;                      // times his range

@@ -247,3 +247,33 @@ TEST_F(BattleFixture, CalledSoldiersHideNobody)
                                         << other->originalUnitDataID;
             }
 }
+
+TEST_F(BattleFixture, WhoeverIsCalledHurtsTheFoes)
+{
+    StartRun({"Unit_Captain"});
+    run->AddBattleSlotUnitAndCallCount("swordman", 4);
+    run->AddBattleSlotUnitAndCallCount("people", 4);
+    run->AddRelic("Relic_EmberHorn", false, true);
+    run->AddRelic("Relic_GraveBeetle", false, true);
+    const auto health = [this] {
+        int sum = 0;
+        for (const Enemy* enemy : battle->enemyList)
+            sum += enemy->hp;
+        return sum;
+    };
+    for (const std::string call : {"swordman", "people", "Relic_EmberHorn", "Relic_GraveBeetle"})
+    {
+        SCOPED_TRACE(call);
+        ASSERT_TRUE(StartFight("moor_01"));
+        battle->battleUnitList[0]->Stop(true);
+        Seconds(4); // until foes are in sight
+        const int before = health();
+        if (!battle->UseRelic(call))
+            battle->SpawnUnit(call);
+        Seconds(6);
+        EXPECT_LT(health(), before);
+        battle->OnClick_Clear();
+        ASSERT_TRUE(StepToEnd(5));
+        host->Step(10);
+    }
+}

@@ -228,18 +228,22 @@ TEST_F(BattleCourse, AnEmptyFieldWaitsForSoldiersInSlotsAndCanBeLeft)
 
 TEST_F(BattleCourse, SupportArchersShootOnceAndAreNobodysLoss)
 {
-    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
-    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["near"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "near", "enemyID": "Enemy_Raider", "x": 250})");
     StartRun({"Unit_Captain"});
     StartBattle("calm");
-    battle->RequestSupportArrow("Unit_Archer", 3, 2);
+    battle->RequestSupportArrow("Unit_VolleyArcher", 3, 2);
     ASSERT_TRUE(host->StepUntil([this] { return battle->battleUnitList.size() == 7; }, 1));
     std::vector<float> heights;
     for (Unit* unit : battle->supportUnitList)
         heights.push_back(unit->object->LocalPosition().y);
     EXPECT_EQ(heights, (std::vector<float>{0, 0, 30, 30, -60, -60}));
     ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 10));
-    EXPECT_EQ(battle->battleUnitList.size(), 1u);
+    ASSERT_EQ(battle->battleUnitList.size(), 1u);
+    battle->battleUnitList[0]->Stop(true); // he strikes nobody
+    EXPECT_EQ(battle->arrowList.size(), 6u);
+    host->Step(100);
+    EXPECT_LT(battle->enemyList.at(0)->hp, battle->enemyList.at(0)->maxHP());
     battle->OnClick_Clear();
     ASSERT_TRUE(StepToEnd(5));
     EXPECT_EQ(outcomes[0].left.size(), 1u);

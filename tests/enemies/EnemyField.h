@@ -30,8 +30,11 @@ protected:
 
     void Begin(const std::vector<std::string>& party = {"Unit_Captain"})
     {
-        PutRows("EnemyTable", foes);
-        PutRows("EnemyStateTable", stanceRows);
+        if (!foes.empty())
+        {
+            PutRows("EnemyTable", foes);
+            PutRows("EnemyStateTable", stanceRows);
+        }
         StartRun(party);
         ASSERT_TRUE(StartFight("field"));
         for (Unit* unit : battle->battleUnitList)

@@ -26,7 +26,7 @@ protected:
         Vec2 At() const { return agent->object->Position().XY(); }
     };
 
-    Crowd() { SetAgentField(kLow, kHigh); }
+    Crowd() { SetAgentField({kLow, kHigh}); }
 
     Fighter& Add(Vec2 place, float radius = 22)
     {
@@ -161,7 +161,7 @@ TEST_F(Crowd, AWideOneIsSeenFromFarAway)
 
 TEST_F(Crowd, KeepsMoreRoomInDepth)
 {
-    SetAgentField(kLow, kHigh, 1.5f);
+    SetAgentField({kLow, kHigh}, 1.5f);
     Add({0, 5});
     AddWalker({-200, 0}, {200, 0});
     float apart = 0, fastest = 0;
@@ -284,16 +284,15 @@ TEST_F(Crowd, WhoHasWaitedLongGoesOnOnceHeCan)
     EXPECT_GT(fighters.back().lastStep.x, 0) << "the way is free";
 }
 
-TEST_F(Crowd, WhoWalkedIntoACornerTurnsBackAndGoesRound)
+TEST_F(Crowd, TheGroundHoldsThoseOnItAndLetsOthersIn)
 {
-    for (float y : {-44.0f, 0.0f, 44.0f})
-        Add({60, y});
-    for (float y : {-62.0f, 62.0f})
-        for (float x : {16.0f, -28.0f})
-            Add({x, y});
-    AddWalker({-150, 0}, {300, 0});
-    Run(12);
-    EXPECT_EQ(fighters.back().At(), (Vec2{300, 0}));
+    AddWalker({0, 0}, {500, 100});
+    AddWalker({-460, -100}, {300, -100});
+    Add({-380, -102});
+    for (int i = 0; i < 100; ++i, Run(0.1f))
+        ASSERT_TRUE(fighters[0].At().x <= kHigh.x && fighters[1].At().x >= -460);
+    EXPECT_NEAR((fighters[0].At() - Vec2{kHigh.x, 100}).Length(), 0, 1) << "as near to its goal as it can";
+    EXPECT_EQ(fighters[1].At(), (Vec2{300, -100}));
 }
 
 TEST_F(Crowd, ALineLetsItsOwnPartyThrough)

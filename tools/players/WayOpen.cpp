@@ -1,8 +1,8 @@
 #include "WayOpen.h"
 
+#include "WayRound.h"
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
-#include "engine/agents/WayRound.h"
 #include "engine/core/Object.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "units/Unit.h"

@@ -19,10 +19,7 @@ Vec3 Agent::StepAside(float longest)
 void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
 {
     if (newSpeed != speed || (point - goal).XY().SquaredLength() > radius * radius)
-    {
         restOnWay = {}; // it is sent elsewhere, or faster
-        corner.reset();
-    }
     goal = point;
     speed = newSpeed;
     maximumSpeed = newMaximumSpeed;
@@ -55,8 +52,6 @@ void Agent::OnEnable()
     held = 0;
     side = 0;
     restOnWay = restAside = {};
-    corner.reset();
-    looksAgain = 0;
     field.Add(*this);
     OnMoved();
     object->TellMovesTo(this);
@@ -71,10 +66,9 @@ void Agent::OnDisable()
 
 void Agent::Describe(TypeBuilder<Agent>& type) { FIELDS(type, layer, collidesWith, priority, party); }
 
-void SetAgentField(Vec2 low, Vec2 high, float roomInDepth)
+void SetAgentField(const Ground& ground, float roomInDepth)
 {
     if (std::exchange(field.roomInDepth, roomInDepth) != roomInDepth)
         field.ReadAllAgain();
-    field.low = field.Measured(low);
-    field.high = field.Measured(high);
+    field.ground = {field.Measured(ground.low), field.Measured(ground.high)};
 }

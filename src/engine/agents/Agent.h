@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/agents/Ground.h"
 #include "engine/core/Component.h"
 
 #include <algorithm>
 #include <limits>
-#include <optional>
 #include <utility>
 
 template <class T>
@@ -13,10 +13,9 @@ class TypeBuilder;
 // Local avoidance among the fighters of a battle. An agent never moves its object: the actor asks for the step and
 // applies it. It is computed when asked, from the present places of all agents.
 //
-// An agent goes round others where there is a way, after a while also where that leads back first, and stands still
-// where there is none: standing agents are never pushed, and nobody gets through a closed line of them but who belongs
-// to their party. Two who walk against each other and hold each other up squeeze past in the end, so that crowds don't
-// lock.
+// An agent goes round others where there is a way, and stands still where there is none: standing agents are never
+// pushed, and nobody gets through a closed line of them but who belongs to their party. Two who walk against each other
+// and hold each other up squeeze past in the end, so that crowds don't lock.
 class Agent : public Component, private MoveWatcher
 {
 public:
@@ -24,12 +23,10 @@ public:
     unsigned collidesWith = 1; // whose layers it avoids
     float priority = 0.5f;     // 0 to 1: higher yields less
     int party = 0;             // its members let each other through; 0: none
-    float reach = 0;           // of its weapon: a way round may lead to anybody of another party
 
     void SetRadius(float newRadius);                           // 0: passes through everybody, and is no obstacle
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
     Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it
-    bool GoesRound() const { return corner.has_value(); }
     Vec3 StepAside(float longest); // away from those of its party on whose place it has come to stand
 
     void OnEnable() override;
@@ -47,7 +44,6 @@ private:
     };
 
     void OnMoved() override;
-    float DistanceToGoal() const { return (goal - object->Position()).XY().Length(); }
     float radius = 10;
     Vec2 place;            // as the field read it last
     bool hasMoved = false; // since then
@@ -60,14 +56,11 @@ private:
     float held = 0;
     int side = 0;
     Rest restOnWay, restAside;
-    std::optional<Vec2> corner;                          // on its way round others, as the field measures
-    float nearEnough = 0;                                // to its goal, where that way ends
-    double givesUp = 0, looksAgain = 0;                  // when it leaves that way, and when it looks for another
     float lookedFar = std::numeric_limits<float>::max(); // for its neighbours, the last time
     double asked = 0;                                    // when the last step was asked for
 };
 
-// Nobody is led out of this part of the world on the way round others. A goal outside may still be walked to. Where a
-// picture looks along the ground, figures hide each other sooner one behind the other than side by side: they keep so
-// many times more room in depth.
-void SetAgentField(Vec2 low, Vec2 high, float roomInDepth = 1);
+// Agents who go round others stay on this ground, and come as near to a goal outside of it as they can. Where a picture
+// looks along the ground, figures hide each other sooner one behind the other than side by side: they keep so many
+// times more room in depth.
+void SetAgentField(const Ground& ground, float roomInDepth = 1);

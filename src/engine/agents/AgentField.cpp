@@ -1,6 +1,5 @@
 #include "engine/agents/AgentField.h"
 
-#include "engine/agents/WayRound.h"
 #include "engine/core/Clock.h"
 
 #include <cmath>
@@ -145,71 +144,18 @@ void AgentField::FindNeighbours(Agent& agent, Vec2 ahead)
     agent.lookedFar = isFull() ? std::sqrt(1.2f * beyond()) : farthest;
 }
 
-void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) const
+void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 ahead) const
 {
     walker.edges.clear();
-    auto add = [&](Vec2 outwards, float room, float roomOfGoal) {
-        if (roomOfGoal >= 0 && room < kLookAhead * walker.speed)
-            walker.edges.push_back({Seen(outwards, ahead), std::max(room, 0.0f)});
+    auto add = [&](Vec2 outwards, float room) {
+        if (room < kLookAhead * walker.speed)
+            walker.edges.push_back({Seen(outwards, ahead), room});
     };
-    add({1, 0}, high.x - place.x, high.x - goal.x);
-    add({-1, 0}, place.x - low.x, goal.x - low.x);
-    add({0, 1}, high.y - place.y, high.y - goal.y);
-    add({0, -1}, place.y - low.y, goal.y - low.y);
-}
-
-// On a way round others they stand as they do; those of its party may come a little closer.
-float AgentField::RoomOnWayRound(const Agent& agent, const Agent& other)
-{
-    constexpr float kSqueezes = 0.85f;
-    const bool isFriend = agent.party != 0 && agent.party == other.party;
-    return (isFriend ? kSqueezes : 1) * (agent.radius + other.radius);
-}
-
-std::optional<Vec2> AgentField::FindWayRound(const Agent& agent)
-{
-    constexpr float kAround = 220; // beyond the ground that it sees
-    const Vec2 place = agent.place;
-    WayRound ground(low - place, high - place);
-    ground.Want(Measured(agent.goal.XY()) - place, agent.nearEnough, roomInDepth);
-    for (const Neighbour& other : ListNear(agent, kAround, [](Vec2, float, float) { return true; }))
-    {
-        if (other.agent == &agent || !(other.agent->layer & agent.collidesWith))
-            continue;
-        ground.Block(other.away, std::min(RoomOnWayRound(agent, *other.agent), other.away.Length()));
-        if (other.agent->party != agent.party)
-            ground.Want(other.away, agent.reach, roomInDepth);
-    }
-    const auto corner = ground.Find();
-    return corner ? std::optional(place + *corner) : std::nullopt;
-}
-
-// Who has been held up for long looks for a way round the others; if there is none, again after a while.
-void AgentField::LookForWayRound(Agent& agent)
-{
-    constexpr float kClearly = 16, kLongest = 4, kBetween = 1.5f; // seconds, but for the first
-    const double now = GameTime();
-    const bool wasOnOne = std::exchange(agent.corner, std::nullopt).has_value();
-    if (!wasOnOne && now >= agent.looksAgain)
-    {
-        agent.looksAgain = now + kBetween;
-        agent.givesUp = now + kLongest;
-        agent.nearEnough = agent.DistanceToGoal() - kClearly;
-        agent.corner = FindWayRound(agent);
-    }
-    if (!agent.corner)
-        agent.restOnWay.Begin();
-}
-
-// Its own, or the next corner on its way round others
-Vec2 AgentField::NextGoal(Agent& agent)
-{
-    constexpr float kThere = 3;
-    if (agent.corner && GameTime() > agent.givesUp)
-        agent.corner.reset();
-    if (agent.corner && (*agent.corner - agent.place).Length() < kThere)
-        agent.corner = FindWayRound(agent);
-    return agent.corner.value_or(Measured(agent.goal.XY()));
+    const auto [low, high] = ground.For(place);
+    add({1, 0}, high.x - place.x);
+    add({-1, 0}, place.x - low.x);
+    add({0, 1}, high.y - place.y);
+    add({0, -1}, place.y - low.y);
 }
 
 Other AgentField::See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead, double now) const
@@ -217,9 +163,7 @@ Other AgentField::See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead
     const Agent& known = *neighbour.agent;
     Other other;
     other.place = Seen(neighbour.away, ahead);
-    other.reach = agent.corner ? RoomOnWayRound(agent, known) : agent.radius + known.radius;
-    if (agent.corner) // there nobody is pushed aside
-        return other;
+    other.reach = agent.radius + known.radius;
     if (known.speed > 0 && now - known.asked < kStillWalking)
     {
         other.velocity = Seen(known.velocity, ahead);
@@ -236,7 +180,8 @@ Other AgentField::See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead
 Vec2 AgentField::Step(Agent& agent, float deltaTime)
 {
     ReadPlaces();
-    const Vec2 place = agent.place, goal = NextGoal(agent);
+    const Vec2 place = agent.place, wanted = Measured(agent.goal.XY());
+    const Vec2 goal = agent.radius > 0 ? ground.For(place).Nearest(wanted) : wanted;
     float distance = (goal - place).Length();
     if (distance <= kShortestDirection || agent.speed <= 0 || deltaTime <= 0)
         return {};
@@ -261,13 +206,13 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     walker.maximumSpeed = std::max(agent.maximumSpeed, agent.speed);
     walker.held = agent.held;
     walker.side = agent.side;
-    ListEdges(walker, place, goal, ahead);
+    ListEdges(walker, place, ahead);
     Vec2 step = Unseen(ChooseStep(walker, others, deltaTime), ahead);
     const bool hasWaitedLong = agent.held == walker.held;
     agent.held = walker.held;
     agent.side = walker.side;
     if (hasWaitedLong && step == Vec2())
-        LookForWayRound(agent);
+        agent.restOnWay.Begin();
     return step;
 }
 

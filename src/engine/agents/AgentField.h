@@ -6,7 +6,6 @@
 #include <algorithm>
 #include <array>
 #include <limits>
-#include <optional>
 #include <span>
 #include <vector>
 
@@ -32,8 +31,8 @@ public:
     Vec2 Measured(Vec2 inWorld) const { return {inWorld.x, inWorld.y / roomInDepth}; }
     Vec2 StepInWorld(Vec2 measured) const;
     float roomInDepth = 1;
-    Vec2 low{-std::numeric_limits<float>::max(), -std::numeric_limits<float>::max()};
-    Vec2 high{std::numeric_limits<float>::max(), std::numeric_limits<float>::max()};
+    static constexpr float kEndless = std::numeric_limits<float>::max();
+    Ground ground{{-kEndless, -kEndless}, {kEndless, kEndless}}; // as they see it
 
 private:
     struct Standing
@@ -58,12 +57,8 @@ private:
     void FindNeighbours(Agent& agent, Vec2 ahead);
     template <class Holds>
     std::span<Neighbour> ListNear(const Agent& agent, float farthest, Holds holds);
-    static float RoomOnWayRound(const Agent& agent, const Agent& other);
-    std::optional<Vec2> FindWayRound(const Agent& agent);
-    void LookForWayRound(Agent& agent);
-    Vec2 NextGoal(Agent& agent);
     Other See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead, double now) const;
-    void ListEdges(Walker& walker, Vec2 place, Vec2 goal, Vec2 ahead) const;
+    void ListEdges(Walker& walker, Vec2 place, Vec2 ahead) const;
 
     static constexpr int kSquares = 8;                              // in a row, a power of two
     std::array<std::vector<Standing>, kSquares * kSquares> squares; // beyond the last comes the first again

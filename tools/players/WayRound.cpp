@@ -1,4 +1,4 @@
-#include "engine/agents/WayRound.h"
+#include "WayRound.h"
 
 #include <algorithm>
 #include <bit>

@@ -1,0 +1,172 @@
+#include "enemies/EnemyField.h"
+
+#include "engine/agents/Agent.h"
+#include "gamedata/GameDataManager.h"
+
+#include <algorithm>
+#include <map>
+
+// How fighters get to each other, with the game's own soldiers and foes. Each of these was lost once, and won again.
+class Moving : public EnemyField
+{
+protected:
+    static constexpr int kUnbeatable = 1'000'000'000;
+
+    Unit& Stand(std::size_t number, Vec2 place)
+    {
+        Unit& unit = *battle->battleUnitList.at(number);
+        unit.object->SetLocalPosition(place);
+        unit.hp = kUnbeatable;
+        return unit;
+    }
+    void Send(std::string_view id, const std::vector<Vec2>& places)
+    {
+        for (const Vec2 place : places)
+            Put(id, place.x, place.y).hp = kUnbeatable;
+    }
+    int CountStrikers(float seconds)
+    {
+        std::vector<int> before;
+        std::ranges::transform(battle->enemyList, std::back_inserter(before), &Enemy::attackCount);
+        Seconds(seconds);
+        int strikers = 0;
+        for (std::size_t i = 0; i < before.size(); ++i)
+            strikers += battle->enemyList[i]->attackCount > before[i];
+        return strikers;
+    }
+};
+
+TEST_F(Moving, AsManyStrikeHimAsFindAPlace)
+{
+    Begin();
+    const auto [low, high] = battle->BattleGround();
+    const auto eightFrom = [](float x) {
+        std::vector<Vec2> places;
+        for (int i = 0; i < 8; ++i)
+            places.emplace_back(x + 60 * static_cast<float>(i / 3), 80 * static_cast<float>(i % 3 - 1));
+        return places;
+    };
+    struct Case
+    {
+        const char* where;
+        Vec2 soldier;
+        const char* foe;
+        std::vector<Vec2> foes;
+        int strike;
+    };
+    for (const Case& it : {Case{"in the middle", {}, "Enemy_Raider", eightFrom(150), 8},
+                           Case{"at the left side", {low.x, 0}, "Enemy_Raider", eightFrom(low.x + 150), 8},
+                           Case{"at the lower side", {0, low.y}, "Enemy_Raider", eightFrom(150), 6},
+                           Case{"in a corner", low, "Enemy_Raider", eightFrom(low.x + 150), 3},
+                           Case{"from behind",
+                                {low.x + 60, 0},
+                                "Enemy_Ambusher",
+                                {{low.x - 80, -60}, {low.x - 80, 0}, {low.x - 80, 60}},
+                                3}})
+    {
+        Stand(0, it.soldier);
+        Send(it.foe, it.foes);
+        Seconds(10);
+        EXPECT_GE(CountStrikers(4), it.strike) << it.where;
+        while (battle->enemyList.size() > 1) // one is far away
+            battle->enemyList.back()->Kill(true, true, false);
+    }
+}
+
+// Who is led outside round others treads on the spot there.
+TEST_F(Moving, NobodyLeavesTheFieldNorPressesAgainstItsSide)
+{
+    constexpr int kSoon = 25; // steps
+    Begin({"Unit_Swordsman", "Unit_Swordsman"});
+    const float side = battle->battleGround_minX;
+    Stand(0, {-292, 181});
+    Stand(1, {-323, 49});
+    Send("Enemy_Raider",
+         {{-273, -278}, {-172, 167}, {-302, -126}, {-330, -254}, {-213, 201}, {-227, -66}, {-188, -89}, {-271, -83}});
+    std::map<const Enemy*, int> pressed;
+    for (int step = 0; step < 400; ++step)
+    {
+        std::map<const Enemy*, Vec3> before;
+        for (const Enemy* enemy : battle->enemyList)
+            before[enemy] = enemy->object->LocalPosition();
+        host->Step();
+        for (const Enemy* enemy : battle->enemyList)
+        {
+            const Vec3 place = enemy->object->LocalPosition();
+            ASSERT_GE(place.x, side);
+            const bool stands = place.x < side + 0.5f && !enemy->meetTarget && (place - before[enemy]).Length() < 0.2f;
+            pressed[enemy] = stands ? pressed[enemy] + 1 : 0;
+            ASSERT_LE(pressed[enemy], kSoon) << "in step " << step;
+        }
+    }
+}
+
+// The battle sends some of them on to others again and again.
+TEST_F(Moving, WhomAFoeHasMetHeStrikesFirst)
+{
+    Begin({"Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman"});
+    for (std::size_t i = 0; i < 3; ++i)
+        Stand(i, {0, 200 * (static_cast<float>(i) - 1)});
+    Send("Enemy_Raider", {{110, -70}, {110, 0}, {110, 70}, {170, -70}, {170, 0}});
+    struct Meeting
+    {
+        const Unit* unit = nullptr;
+        int blows = 0;
+    };
+    std::map<const Enemy*, Meeting> last;
+    for (int step = 0; step < 700; ++step, host->Step())
+        for (const Enemy* enemy : battle->enemyList)
+        {
+            const Unit* unit = enemy->target.Get();
+            Meeting& meeting = last[enemy];
+            ASSERT_FALSE(meeting.unit && unit != meeting.unit && enemy->attackCount == meeting.blows)
+                << "in step " << step;
+            meeting = {enemy->meetTarget ? unit : nullptr, enemy->attackCount};
+        }
+    EXPECT_EQ(CountStrikers(4), 5);
+}
+
+TEST_F(Moving, AChargeGetsThroughItsOwnRanksToTheFoe)
+{
+    Begin({"Unit_Captain", "Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman"});
+    Unit& captain = Stand(0, {-250, 0});
+    for (std::size_t i = 1; i < 5; ++i)
+        Stand(i, {-200, 62 * (static_cast<float>(i) - 2.5f)});
+    Send("Enemy_Shieldwall", {{100, -93}, {100, -31}, {100, 31}, {100, 93}});
+    captain.Stop(false);
+    captain.SetState(eUnitState_Type::RUSH, true);
+    EXPECT_TRUE(host->StepUntil([&] { return captain.state != eUnitState_Type::RUSH; }, 3));
+}
+
+// They shuffle out of each other, but don't run from their foes.
+TEST_F(Moving, WhoNeverWalksMakesRoomOnTheSpot)
+{
+    Begin({"Unit_Priest", "Unit_Merchant"});
+    const Vec2 place{-100, 0};
+    std::vector<const Unit*> helpers;
+    for (std::size_t i = 0; i < 2; ++i)
+    {
+        helpers.push_back(&Stand(i, place));
+        battle->battleUnitList[i]->Stop(false);
+    }
+    Send("Enemy_Raider", {{100, -93}, {100, -31}, {100, 31}, {100, 93}});
+    Seconds(6);
+    EXPECT_GT((helpers[0]->object->LocalPosition() - helpers[1]->object->LocalPosition()).Length(), 15);
+    for (const Unit* helper : helpers)
+        EXPECT_LT((helper->object->LocalPosition() - place).Length(), 30);
+    EXPECT_EQ(CountStrikers(4), 4);
+}
+
+// Fighters keep room between them, more of it in depth. Whose weapon is shorter stands idle beside his man.
+TEST_F(Moving, WhoeverTouchesSomebodyCanStrikeHim)
+{
+    Begin();
+    const OriginalGameData_Unit& soldier = *GameDataManager::Instance().GetUnitData("Unit_Swordsman", true);
+    for (const auto& [id, foe] : GameDataManager::Instance().enemyDict)
+        if (foe->type == eEnemy_Type::MILITIA)
+        {
+            const float apart = (foe->size_collider1 + soldier.size_collider2) / 2 * kRoomInDepth;
+            EXPECT_GE(std::max(foe->range, foe->range2), apart - soldier.size / 2) << id;
+            EXPECT_GE(std::max(soldier.range, soldier.range2), apart - foe->size / 2) << id;
+        }
+}
