@@ -207,14 +207,14 @@ private:
     bool MayAttack(const Unit& unit) const;
     void Move(float radius, float distance);
     void Approach(float radius);
-    bool Walks() const;
+    void NoteGait();
     void ShoveOthers(Vec3 step);
-    void LookTo(float way);
+    void TurnTo(const Unit& unit);
     void Face(bool left);
     void ShowFacing();
 
     // Enemy_Knockback.cpp
-    bool WardsOff(float stun);
+    bool WardOff(float stun);
     void TakePush(Vec3 velocity, bool stuns, float sufferResist);
     void BePushed(float radius);
     void MoveWithinField(Vec3 step);
@@ -223,7 +223,8 @@ private:
     Strike Attack();
     void AdvanceAttackWhileHeld();
     void KeepLastWait();
-    bool IsTimeToAttack();
+    void AdvanceAttackTime();
+    bool IsTimeToAttack() const;
     bool IgnoresStun() const;
     void Shoot();
     float SecondsToShot() const; // at its target; kFarthest: it doesn't aim
@@ -315,7 +316,8 @@ private:
     FighterAnim ChooseMeleeAnim(bool attackTarget);
     FighterAnim ChooseRangedAnim(bool attackTarget);
     FighterAnim IdleAnim() const;
-    FighterAnim AttackAnim(std::string_view legs, float legSpeed) const;
+    FighterAnim StepsAnim() const;
+    FighterAnim AttackAnim(const FighterAnim& steps) const;
     FighterAnim PushedAnim() const;
     FighterAnim SkillAnim() const;
     FighterAnim ReadyAnim();

@@ -131,12 +131,14 @@ FighterAnim Enemy::IdleAnim() const
             .begin = Begin::AllAnywhere};
 }
 
+FighterAnim Enemy::StepsAnim() const { return gait.Walks() ? MoveAnim() : IdleAnim(); }
+
 // The upper half strikes while the legs stand or walk.
-FighterAnim Enemy::AttackAnim(std::string_view legs, float legSpeed) const
+FighterAnim Enemy::AttackAnim(const FighterAnim& steps) const
 {
     const Row& row = *originalEnemyData;
-    return {.body = legs,
-            .bodySpeed = legSpeed,
+    return {.body = steps.body,
+            .bodySpeed = steps.bodySpeed,
             .upper = row.anim_Attack_UpperBody,
             .shield = row.anim_Attack_Shield,
             .upperSpeed = row.anim_AttackTimeScale,
@@ -161,12 +163,12 @@ FighterAnim Enemy::ChooseMeleeAnim(bool attackTarget)
     if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
         return SkillAnim();
     if (attackTarget || remainAfterAtackWaitTime > 0)
-        return AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale);
+        return AttackAnim(StepsAnim());
     if (MayAttack() && isEngaged && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
         return ReadyAnim();
     if (isEngaged || HasUsedSkill())
-        return IsStriking() ? AttackAnim(row.anim_Idle_LowerBody, row.anim_idleTimeScale) : IdleAnim();
-    return state == RUSH && Walks() ? RushAnim() : WalkingAnim();
+        return IsStriking() ? AttackAnim(StepsAnim()) : StepsAnim();
+    return state == RUSH && gait.Walks() ? RushAnim() : WalkingAnim();
 }
 
 FighterAnim Enemy::ChooseRangedAnim(bool attackTarget)
@@ -202,7 +204,7 @@ FighterAnim Enemy::ChooseRangedAnim(bool attackTarget)
                             (Shows(animString, row.anim_SkillReady) || Shows(animString, row.anim_SkillUse));
     if (showsSkill && !HasUsedSkill())
         return {};
-    return Walks() ? MoveAnim() : IdleAnim();
+    return StepsAnim();
 }
 
 // Behind its shield it doesn't look pushed.
@@ -252,8 +254,9 @@ FighterAnim Enemy::ReadyAnim()
 {
     const Row& row = *originalEnemyData;
     attackReady = true;
-    FighterAnim anim{.body = row.anim_Idle_LowerBody,
-                     .bodySpeed = row.anim_idleTimeScale,
+    const FighterAnim steps = StepsAnim();
+    FighterAnim anim{.body = steps.body,
+                     .bodySpeed = steps.bodySpeed,
                      .upper = row.anim_AttackReady_UpperBody,
                      .shield = row.anim_AttackReady_Shield,
                      .upperSpeed = row.anim_AttackReadyTimeScale,
@@ -289,9 +292,9 @@ FighterAnim Enemy::MoveAnim() const
 FighterAnim Enemy::WalkingAnim()
 {
     const Row& row = *originalEnemyData;
-    FighterAnim anim = Walks() ? MoveAnim() : IdleAnim();
+    FighterAnim anim = StepsAnim();
     if (IsStriking())
-        return AttackAnim(anim.body, anim.bodySpeed);
+        return AttackAnim(anim);
     if (!WillSoonStrike())
         return anim;
     attackReady = true;

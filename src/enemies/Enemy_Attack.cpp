@@ -26,11 +26,13 @@ Enemy::Strike Enemy::Attack()
     }
     if (state == eEnemyState_Type::RUSH)
         return meetTarget && MayAttack() && attack() >= 1 ? StrikeInRush(*target) : Strike{};
+    AdvanceAttackTime();
     if (!IsTimeToAttack() || !(meetTarget || attackNoMeetTarget))
         return {};
 
     const TableRow<Stance> kamikaze = originalEnemyStateData->kamikaze ? originalEnemyStateData : nullptr;
     attackNoMeetTargetTime = 0;
+    TurnTo(*target);
     if (!projectile().empty() && !readyNearbyAttack)
         Shoot();
     else
@@ -68,7 +70,7 @@ void Enemy::KeepLastWait()
 
 // The time comes round and waits for a target within reach. Who has been held back doesn't strike out of the blue: it
 // raises its weapon first.
-bool Enemy::IsTimeToAttack()
+void Enemy::AdvanceAttackTime()
 {
     const bool isEngaged = meetTarget || attackNoMeetTarget;
     if (!isPaused)
@@ -77,10 +79,14 @@ bool Enemy::IsTimeToAttack()
     const bool wasHeldBack = std::exchange(attackInterval, interval) != interval && interval > 0;
     if (!isEngaged || wasHeldBack)
         KeepLastWait();
-    if (interval <= 0 || mAttackTime < interval || !MayAttack())
-        return false;
-    mAttackTime = interval;
-    return true;
+    if (interval > 0)
+        mAttackTime = std::min(mAttackTime, interval);
+}
+
+bool Enemy::IsTimeToAttack() const
+{
+    const float interval = attackSpeed();
+    return interval > 0 && mAttackTime >= interval && MayAttack();
 }
 
 // --- Shots

@@ -18,7 +18,7 @@ void Enemy::KnockBackAndStun(Vec3 velocity, float stun, float sufferResist, bool
     inPrefab_Sound_attackReady.Stop();
     noStopAttackTime_KnockBack = noStopAttackTime && !isStun();
     remainAfterAtackWaitTime = 0;
-    if (WardsOff(stun))
+    if (WardOff(stun))
         stun = 0;
     else if (stun > 0)
     {
@@ -32,8 +32,8 @@ void Enemy::KnockBackAndStun(Vec3 velocity, float stun, float sufferResist, bool
     stunTime = std::max(stunTime, stun);
 }
 
-// Its shell lets no stun through, or it raises its guard as often as it can.
-bool Enemy::WardsOff(float stun)
+// Its shell lets no stun through, or it raises its guard as often as it can. False: the stun takes hold.
+bool Enemy::WardOff(float stun)
 {
     const OriginalGameData_Enemy& row = *originalEnemyData;
     if (mShellRemainCount > 0 && row.shell_ignoreStun)

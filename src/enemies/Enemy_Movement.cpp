@@ -129,9 +129,10 @@ bool Enemy::MayCoast(const Candidate& candidate, const Unit* before) const
         return state == DEFAULT && !candidate.unit;
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
-    if (meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
-        prevState != state || lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() ||
-        IsInPushedAnim() || !candidate.unit || !IsFullStep(prevDeltaMove.Length(), moveSpeed(), DeltaTime()))
+    if (prevWalks != gait.Walks() || meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 ||
+        (state != DEFAULT && state != RUSH) || prevState != state || lastCheckAttackRange < 0 ||
+        candidate.distance <= kFar * reach || IsHeldInAnim() || IsInPushedAnim() || !candidate.unit ||
+        !IsFullStep(prevDeltaMove.Length(), moveSpeed(), DeltaTime()))
         return false;
     if (candidate.searched)
         return candidate.unit == before;
@@ -205,7 +206,6 @@ void Enemy::Move(float radius, float distance)
         GiveWay(Priority::fighting, radius);
         if (meetTarget)
             LeaveRoom(target.Get());
-        LookTo(target->object->LocalPosition().x - object->LocalPosition().x);
     }
     else if (!isPaused)
     {
@@ -243,7 +243,6 @@ void Enemy::Approach(float radius)
     GiveWay(rushes ? Priority::charging : Priority::walking, radius);
     const Vec3 before = object->LocalPosition();
     WalkTo(target->object->Position());
-    LookTo(rushes ? prevDeltaMove.x : target->object->LocalPosition().x - before.x);
     MoveOn();
     const Vec3 step = object->LocalPosition() - before;
     if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)
@@ -252,8 +251,6 @@ void Enemy::Approach(float radius)
     if (headway.IsHeldUp())
         LeaveRoom();
 }
-
-bool Enemy::Walks() const { return target && !meetTarget && !headway.IsHeldUp(); }
 
 // The soldiers in its way are pushed along.
 void Enemy::ShoveOthers(Vec3 step)
@@ -269,15 +266,21 @@ void Enemy::ShoveOthers(Vec3 step)
 
 // --- Facing
 
-void Enemy::LookTo(float way)
+void Enemy::NoteGait()
 {
-    if (way != 0 && (way < 0) != flipX)
-        Face(way < 0);
+    if (isStun() || isKnockBack() || (!target && !spawnScreenOut))
+        return gait.Stand();
+    const Vec3 here = object->LocalPosition();
+    const bool fights = meetTarget || attackNoMeetTarget;
+    gait.Note(here, std::min(moveSpeed(), originalEnemyData->moveSpeed), fights, DeltaTime());
+    Face(gait.LooksLeft(flipX, target ? target->object->LocalPosition().x - here.x : 0, fights));
 }
+
+// Whoever strikes looks at his foe at once.
+void Enemy::TurnTo(const Unit& unit) { Face(unit.object->LocalPosition().x < object->LocalPosition().x); }
 
 void Enemy::Face(bool left)
 {
-    prevFlipX.reset();
     flipX = left;
     ShowFacing();
 }

@@ -40,6 +40,7 @@ void Enemy::Process2(bool onlyKnockBackAndStun)
 {
     isPaused = Battle().pause();
     NoteApproach();
+    NoteGait();
     if (checkCoWaitAndProcessKill)
         return;
     processErrorCheckCode = 0;

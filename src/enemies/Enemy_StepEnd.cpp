@@ -15,7 +15,7 @@ void Enemy::EndStep(const Strike& strike)
     prevMeetTarget2 = meetTarget;
     prevFlipX = flipX;
     prevPause = isPaused;
-    prevWalks = Walks();
+    prevWalks = gait.Walks();
     prevPartAnim = PartAnim();
     prevAttackTime = mAttackTime;
 
@@ -50,7 +50,7 @@ void Enemy::PlayReadySounds()
 bool Enemy::NeedsNewAnim(bool attacked) const
 {
     if (attacked || prevState != state || prevIsStun != isStun() || prevIsKnockBack != isKnockBack() ||
-        prevPause != isPaused || prevMeetTarget2 != meetTarget || prevFlipX != flipX || prevWalks != Walks() ||
+        prevPause != isPaused || prevMeetTarget2 != meetTarget || prevFlipX != flipX || prevWalks != gait.Walks() ||
         prevPartAnim != PartAnim() || !IsSteady())
         return true;
     if (isStun())

@@ -217,7 +217,9 @@ private:
     bool KeepTarget();
     Candidate SearchTarget() const;
     bool Coast(const Candidate& candidate, const Enemy* before);
-    float CheckAttackRange(const Candidate& candidate, const Enemy* before);
+    void ChooseRange(const Candidate& candidate, const Enemy* before);
+    bool MakesDo() const;
+    float RoomOnTheWayTo(const Candidate& candidate) const;
     void AgeLife();
     void EndStep(Deeds deeds);
 
@@ -226,17 +228,20 @@ private:
     void ComeIn();
     void GiveWay(float priority, float radius);
     void WalkTo(Vec3 goal, float priority, float radius, bool moves);
-    void LookTo(Vec3 place);
+    void NoteGait();
+    void TurnTo(const Enemy& enemy);
     void Face(bool left);
     void ShowFacing();
     void BePushed(bool directionMode);
     void TakePush(Vec3 push, float speed, bool stuns);
-    void ObeyWaitingOrder();
 
     // Unit_State.cpp
     eUnitState_Type Accepted(eUnitState_Type wanted) const;
     bool IgnoresOrders() const;
     bool HasToWait(eUnitState_Type order) const;
+    bool WouldChargeTooSoon(eUnitState_Type order) const;
+    void ObeyStandingOrder();
+    void ObeyWaitingOrder();
     void ChangeGuard(bool raisesShield);
     void EnterState(eUnitState_Type before, bool userInput);
     void ShowRush(eUnitState_Type before);
@@ -250,6 +255,7 @@ private:
     // Unit_Attack.cpp
     Deeds Attack(bool directionMode);
     Deeds Fight(bool directionMode);
+    bool IsChargeDue() const;
     Enemy* InWayOfRush(bool directionMode) const;
     void StrikeInRush(Enemy& enemy);
     void StrikeByHand(Enemy& enemy);
@@ -321,7 +327,8 @@ private:
     FighterAnim PushedAnim() const;
     FighterAnim ShieldAnim();
     FighterAnim SkillAnim() const;
-    FighterAnim AttackAnim(float legSpeed, std::string_view legs) const;
+    FighterAnim StepsAnim() const;
+    FighterAnim AttackAnim(const FighterAnim& steps) const;
     FighterAnim RushAnim() const;
     FighterAnim WalkingAnim();
     bool HasUsedSkill() const;

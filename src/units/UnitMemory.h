@@ -5,6 +5,7 @@
 #include "engine/core/Vector.h"
 #include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
+#include "units/Gait.h"
 #include "units/Headway.h"
 
 #include <optional>
@@ -32,10 +33,11 @@ struct UnitMemory
     Vec3 prevDeltaMove;
     int processSkipCount = 0, processSkipCount2 = 0, processSkipCount3 = 0; // steps without heavy work
     bool spawnsAndAttackComplete = false;                                   // has struck since he came
-    float lastChargeBlowAt = kNotSet;                                       // second of the battle
+    float chargesAgainAt = 0;                                               // second of the battle
 
     // His way
     Headway headway;
+    Gait gait;
     float lastCheckAttackRange = 0; // at which he stops and strikes
     float range2Time = kEndless;    // until he makes do with the second one
     float moveSpeed_CurveTime = 0;  // of a run-up

@@ -47,6 +47,8 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
 
 // --- The choice. The first rule that holds counts.
 
+FighterAnim Unit::StepsAnim() const { return gait.Walks() ? MoveAnim() : IdleAnim(); }
+
 FighterAnim Unit::IdleAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
@@ -87,21 +89,22 @@ FighterAnim Unit::ChooseMeleeAnim(bool attackTarget)
         return ShieldAnim();
     if (animString == row.anim_SkillReady && !row.anim_SkillUse.empty())
         return SkillAnim();
+    const FighterAnim steps = StepsAnim();
     if (attackTarget)
-        return AttackAnim(row.anim_idleTimeScale, row.anim_Idle_LowerBody);
+        return AttackAnim(steps);
     if (meetTarget && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
     {
         attackReady = true;
-        return {.body = row.anim_Idle_LowerBody,
-                .bodySpeed = row.anim_idleTimeScale,
+        return {.body = steps.body,
+                .bodySpeed = steps.bodySpeed,
                 .upper = row.anim_AttackReady_UpperBody,
                 .shield = row.anim_AttackReady_Shield,
                 .upperSpeed = row.anim_AttackReadyTimeScale,
                 .upperLoops = false};
     }
     if (meetTarget || HasUsedSkill())
-        return IsStriking() ? AttackAnim(row.anim_idleTimeScale, row.anim_Idle_LowerBody) : IdleAnim();
-    return state == RUSH ? RushAnim() : WalkingAnim();
+        return IsStriking() ? AttackAnim(steps) : steps;
+    return state == RUSH && gait.Walks() ? RushAnim() : WalkingAnim();
 }
 
 FighterAnim Unit::ChooseRangedAnim(bool attackTarget)
@@ -121,7 +124,7 @@ FighterAnim Unit::ChooseRangedAnim(bool attackTarget)
         return SkillAnim();
     if (attackTarget)
         return {row.anim_Shot, row.anim_ShotTimeScale, false};
-    if (!meetTarget && prevPos && !(*prevPos == object->LocalPosition()))
+    if (!meetTarget && gait.Walks())
         return MoveAnim(); // he comes back onto the field
     if (meetTarget && attackSpeed() > 0 && row.shotReadyTime >= attackSpeed() - attackTime)
     {
@@ -182,11 +185,12 @@ bool Unit::IsTimeToGetReady(float speed) const
     return interval > 0 && speed > 0 && interval - attackTime <= originalUnitData->anim_AttackTiming / speed;
 }
 
-FighterAnim Unit::AttackAnim(float legSpeed, std::string_view legs) const
+// The upper half strikes while the legs stand or walk.
+FighterAnim Unit::AttackAnim(const FighterAnim& steps) const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    return {.body = legs,
-            .bodySpeed = legSpeed,
+    return {.body = steps.body,
+            .bodySpeed = steps.bodySpeed,
             .upper = row.anim_Attack_UpperBody,
             .shield = row.anim_Attack_Shield,
             .upperSpeed = row.anim_AttackTimeScale,
@@ -201,13 +205,13 @@ FighterAnim Unit::RushAnim() const
     return turnsToRush ? FighterAnim{row.anim_AttackReadyToRush} : FighterAnim{row.anim_Rush, row.anim_RushTimeScale};
 }
 
-// The legs walk. Who will soon be able to strike lifts his weapon and holds it so, and strikes as soon as he arrives.
+// Who will soon be able to strike lifts his weapon and holds it so, and strikes as soon as he arrives.
 FighterAnim Unit::WalkingAnim()
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    FighterAnim anim = target && !headway.IsHeldUp() ? MoveAnim() : IdleAnim();
+    FighterAnim anim = StepsAnim();
     if (IsStriking())
-        return AttackAnim(anim.bodySpeed, anim.body);
+        return AttackAnim(anim);
     const bool hasJustStruck = attackTime < attackSpeed() / 2; // quick ones would strike at once again
     if (hasJustStruck || !IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
         return anim;

@@ -32,8 +32,7 @@ Unit::Deeds Unit::Attack(bool directionMode)
     if (state != eUnitState_Type::RUSH)
         return Fight(directionMode);
 
-    // Whoever is told to charge again and again strikes no sooner.
-    Enemy* enemy = Battle().playBatteTime - lastChargeBlowAt >= attackSpeed() ? InWayOfRush(directionMode) : nullptr;
+    Enemy* enemy = IsChargeDue() ? InWayOfRush(directionMode) : nullptr;
     if (enemy)
         StrikeInRush(*enemy);
     return {.charged = enemy != nullptr, .acted = enemy != nullptr};
@@ -54,6 +53,7 @@ Unit::Deeds Unit::Fight(bool directionMode)
     if (!projectile().empty() && !readyNearbyAttack)
     {
         attackTime = 0;
+        TurnTo(*target);
         Shoot(*this, *target);
         return {.attacked = true, .acted = true};
     }
@@ -66,6 +66,9 @@ Unit::Deeds Unit::Fight(bool directionMode)
 }
 
 // --- Charges
+
+// Whoever is told to charge again and again strikes no sooner.
+bool Unit::IsChargeDue() const { return Battle().playBatteTime >= chargesAgainAt; }
 
 // The first foe whom he runs into
 Enemy* Unit::InWayOfRush(bool directionMode) const
@@ -81,7 +84,7 @@ Enemy* Unit::InWayOfRush(bool directionMode) const
 void Unit::StrikeInRush(Enemy& enemy)
 {
     attackTime = 0;
-    lastChargeBlowAt = Battle().playBatteTime;
+    chargesAgainAt = Battle().playBatteTime + attackSpeed();
     const float shownFor = originalUnitStateData->DamageBreakTime;
     if (!originalUnitStateData->DamageText.empty())
         FlashText(*label_HitText, originalUnitStateData->DamageText, shownFor / 2, 0, shownFor / 2);
@@ -147,6 +150,7 @@ Object* Unit::SpawnEffect(const std::string& name, Vec3 place, const Enemy* enem
 
 void Unit::Strike(Enemy& enemy, Colour fan)
 {
+    TurnTo(enemy);
     const int lightnings = RandomInt(callLightingCountMin(), callLightingCountMax() + 1);
     const OriginalGameData_UnitState& stance = *originalUnitStateData;
     Battle().ResetTargetLightning();

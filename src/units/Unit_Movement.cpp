@@ -43,7 +43,6 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
         meetTarget = true;
         GiveWay(Priority::fighting, directionMode ? size_collider2() / 2 : radius); // others may have come with him
         StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), lastCheckAttackRange});
-        LookTo(target->object->LocalPosition());
     }
     else
         WalkTo(target->object->LocalPosition(), rushes ? Priority::charging : Priority::walking, radius,
@@ -73,7 +72,6 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     const Vec3 here = object->LocalPosition(), step = rvoController->Delta(DeltaTime());
     const Vec3 next = backAction ? here + step : StepWithinField(here, step); // foes outside come in by themselves
     prevDeltaMove = next - here;
-    LookTo(goal);
     if (moves)
         object->SetLocalPosition(next);
     headway.Note(moves ? prevDeltaMove.Length() : 0, moveSpeed(), DeltaTime());
@@ -103,27 +101,21 @@ void Unit::BePushed(bool directionMode)
         GiveWay(Priority::pushed, 0);
     else
         GiveWay(Priority::held, size_collider2() / 2);
-    if (!isStun() && !isKnockBack() && !isHook())
-        ObeyWaitingOrder();
-}
-
-void Unit::ObeyWaitingOrder()
-{
-    if (auto order = std::exchange(orderState, std::nullopt))
-        SetState(*order, false);
 }
 
 // --- Facing
 
-// He doesn't turn for a step to the side, nor for somebody who stands straight above or below him.
-void Unit::LookTo(Vec3 place)
+void Unit::NoteGait()
 {
-    constexpr float kBeside = 8;
-    const float way = place.x - object->LocalPosition().x;
-    if (std::abs(way) > kBeside)
-        flipX = way < 0;
-    ShowFacing();
+    if (isKnockBack() || isStun() || isHook())
+        return gait.Stand();
+    const Vec3 here = object->LocalPosition();
+    gait.Note(here, std::min(moveSpeed(), originalUnitData->moveSpeed), meetTarget, DeltaTime());
+    Face(gait.LooksLeft(flipX, target ? target->object->LocalPosition().x - here.x : 0, meetTarget));
 }
+
+// Whoever strikes looks at his foe at once.
+void Unit::TurnTo(const Enemy& enemy) { Face(enemy.object->LocalPosition().x < object->LocalPosition().x); }
 
 void Unit::Face(bool left)
 {
@@ -183,11 +175,10 @@ void Unit::TakePush(Vec3 push, float speed, bool stuns)
 
 void Unit::SetHook(Enemy* enemy)
 {
-    if (!enemy) // who held him may have fallen already
-        ObeyWaitingOrder();
     if (enemy && state == eUnitState_Type::RUSH)
         SetState(eUnitState_Type::DEFAULT, false);
     hookEnemy = enemy;
+    ObeyWaitingOrder();
 }
 
 // --- His place, and how others see him

@@ -19,7 +19,8 @@ void Unit::SetState(eUnitState_Type wanted, bool userInput)
     {
         if (IgnoresOrders())
             return;
-        orderState = HasToWait(wanted) ? std::optional(wanted) : std::nullopt; // in place of an older one
+        const bool waits = HasToWait(wanted) || WouldChargeTooSoon(wanted);
+        orderState = waits ? std::optional(wanted) : std::nullopt; // in place of an older one
         if (orderState)
             return;
     }
@@ -73,6 +74,28 @@ bool Unit::HasToWait(eUnitState_Type order) const
 {
     return isStun() || isHook() || isOnlyRush_IgnoreUserInputState ||
            (isKnockBack() && !(order == SHIELD && state == SHIELD));
+}
+
+// His blow wouldn't be due yet when he arrives.
+bool Unit::WouldChargeTooSoon(eUnitState_Type order) const { return order == RUSH && !IsChargeDue(); }
+
+void Unit::ObeyStandingOrder()
+{
+    if (const eUnitState_Type order = StandingOrder(); WouldChargeTooSoon(order))
+        orderState = order;
+    else
+        SetState(order, false);
+}
+
+// Until he may charge again he fights on.
+void Unit::ObeyWaitingOrder()
+{
+    if (!orderState || backAction || HasToWait(*orderState))
+        return;
+    if (!WouldChargeTooSoon(*orderState))
+        SetState(*std::exchange(orderState, std::nullopt), false);
+    else if (state != DEFAULT && state != DEFAULT_NEARBY)
+        SetState(DEFAULT, false);
 }
 
 void Unit::ChangeGuard(bool raisesShield)

@@ -13,13 +13,15 @@ using enum eUnitState_Type;
 void Unit::Process(bool directionMode, bool noMove)
 {
     attackTargetThisFrame = hitTargetThisFrame = false;
+    NoteGait();
     ProcessBuff();
     if (directionMode && hp >= 1)
         SufferBarriers();
     if (requestKill) // he lies there until he is taken off the field
         return;
     if (std::exchange(RequestSetState_UserOrder, false))
-        SetState(StandingOrder(), false);
+        ObeyStandingOrder();
+    ObeyWaitingOrder();
     AdvanceEffect();
     moveSpeed_CurveTime += DeltaTime();
 
@@ -27,10 +29,10 @@ void Unit::Process(bool directionMode, bool noMove)
     const Candidate candidate = ChooseTarget();
     if (Coast(candidate, before))
         return;
-    float radius = CheckAttackRange(candidate, before);
+    ChooseRange(candidate, before);
     target = backAction ? nullptr : candidate.enemy;
-    if (backAction || directionMode)
-        radius = 0;
+    meetTarget = false;
+    const float radius = backAction || directionMode ? 0 : RoomOnTheWayTo(candidate);
 
     AgeLife();
     if (requestKill)
@@ -187,15 +189,11 @@ bool Unit::Coast(const Candidate& candidate, const Enemy* before)
 
 // --- How near he has to come
 
-// Where others hold him up on his way he makes do with his second range, and a charge goes through them. Returns how
-// much room he takes.
-float Unit::CheckAttackRange(const Candidate& candidate, const Enemy* before)
+// Where others hold him up on his way he makes do with his second range, and a charge goes through them.
+void Unit::ChooseRange(const Candidate& candidate, const Enemy* before)
 {
     const float step = DeltaTime(), speed = moveSpeed();
     const Vec3 here = object->LocalPosition();
-    lastCheckAttackRange = range();
-    meetTarget = false;
-
     const float halfStep = speed * step * 0.5f;
     const bool hasMoved = prevPos && !isStun() && !isKnockBack() && speed != 0 &&
                           (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
@@ -206,21 +204,23 @@ float Unit::CheckAttackRange(const Candidate& candidate, const Enemy* before)
                                                       : kEndless;
     range2Time = getsOn || isSentElsewhere || prevState != state ? budget : std::min(range2Time, budget);
 
+    if (state == RUSH || candidate.distance > range())
+        range2Time -= step;
+    penetrationRush |= state == RUSH && (range2Time <= 0 || isOnlyRush_IgnoreUserInputState);
+    lastCheckAttackRange = MakesDo() ? range2() : range();
+}
+
+bool Unit::MakesDo() const { return state != RUSH && range2Time <= 0 && range2() != 0; }
+
+float Unit::RoomOnTheWayTo(const Candidate& candidate) const
+{
     const float close = size_collider2() / 2;
     if (state == RUSH)
     {
-        range2Time -= step;
-        penetrationRush |= range2Time <= 0 || isOnlyRush_IgnoreUserInputState;
         const bool waitsAtTheEdge = candidate.enemy && candidate.enemy->spawnScreenOut;
         return penetrationRush && !waitsAtTheEdge ? 0 : close;
     }
-    const bool isFar = candidate.distance > range();
-    if (isFar)
-        range2Time -= step;
-    if (range2Time > 0 || range2() == 0)
-        return isFar ? size_collider1() / 2 : close;
-    lastCheckAttackRange = range2();
-    return close;
+    return candidate.distance > range() && !MakesDo() ? size_collider1() / 2 : close;
 }
 
 // --- The end of a step

@@ -213,12 +213,12 @@ TEST_F(EnemyTargets, ItsPoseTellsWhatItDoes)
                      "AttackReady_Move_WaitFrame": 2, "AttackReady_Move_WaitTime": 0.3, "waitFirstAttack": false)");
     Begin();
     Soldier(0, -200, 0);
-    Enemy& foe = Put("foe", 150);
+    Enemy& foe = Put("foe", 140);
     const auto shows = [&foe](std::string_view body, std::string_view upper) {
         return foe.anim2->Animation() == body &&
                (upper.empty() ? !foe.anim2_Upper->object->IsActive() : foe.anim2_Upper->Animation() == upper);
     };
-    host->Step();
+    host->Step(10); // it sets off
     EXPECT_TRUE(shows("Move_LowerBody", "Move_UpperBody"));
     foe.KnockBackAndStun({300, 0}, 1, 1);
     host->Step(4);
@@ -241,6 +241,7 @@ TEST_F(EnemyTargets, StepsOfAPatternHaveTheirOwnPoses)
         "Foe_Wait", "0.6", "0"], "executeSkill_anim": ["", "", "", "0", "", "0", "", "Rush", "Parrying", "0.3", "", "0"]})");
     Begin();
     Enemy& boss = Put("boss", 200);
+    host->Step(10); // it sets off
     std::vector<std::string> poses;
     for (int frame = 0; frame < 60; ++frame)
     {
@@ -267,7 +268,7 @@ TEST_F(EnemyTargets, BlowsAndShotsComeToTheirEnd)
     EXPECT_TRUE(host->StepUntil([&] { return foe.anim2_Upper->Animation() == "Idle_UpperBody"; }, 1));
 
     foe.object->SetLocalX(200);
-    host->Step();
+    host->Step(10);
     EXPECT_EQ(foe.anim2->Animation(), "Move_LowerBody") << "it doesn't glide after him";
     battle->battleUnitList[0]->backAction = true;
     host->Step(3);

@@ -225,6 +225,27 @@ TEST_F(Blows, WhoIsToldToChargeAgainAndAgainStrikesNoSooner)
     EXPECT_NEAR(FoeHealth()[0], 500 - 50, 10) << "a blow a second";
 }
 
+// Meanwhile he doesn't stand about: he fights on, also if he was behind his shield.
+TEST_F(Blows, WhoMayNotChargeAgainYetFightsUntilHeMay)
+{
+    Unit& unit =
+        Begin(R"(, "moveSpeed": 200, "attackSpeed": 2)", R"(, "attackSpeedMul": 0.2, "attackMul": 0.1)", FoeAt(0, 0));
+    unit.object->SetLocalPosition({-50, 0});
+    unit.SetState(State::RUSH, true);
+    EXPECT_EQ(FoeHealth()[0], 490);
+    for (const State before : {State::DEFAULT, State::SHIELD})
+    {
+        const int health = FoeHealth()[0];
+        unit.SetState(before, true);
+        unit.SetState(State::RUSH, true);
+        Seconds(1.7f);
+        EXPECT_EQ(unit.state, State::DEFAULT);
+        EXPECT_NEAR(health - FoeHealth()[0], 4, 1) << "a blow each 0.4 seconds";
+        Seconds(0.4f);
+        EXPECT_GE(health - FoeHealth()[0], 10 + 3) << "his charge";
+    }
+}
+
 // Two skills that take their time overlap. Each reaches those whom it chose, and nobody who came in his place.
 TEST_F(Blows, DelayedSkillsKeepTheirTargets)
 {

@@ -103,6 +103,21 @@ TEST_F(Soldiers, WhoAimsOutOfThePictureTurnsToTheFirstWhoComesIn)
     }
 }
 
+// His foe is out of the picture: he charges as far as the ground goes, and waits there.
+TEST_F(Soldiers, WhoDoesNotGetAheadDoesNotRun)
+{
+    for (const State stance : {State::DEFAULT, State::RUSH})
+    {
+        Unit& unit = Begin(R"(, "moveSpeed": 200)");
+        unit.SetState(stance, true);
+        Seconds(0.5f);
+        EXPECT_EQ(unit.anim2->Animation(), stance == State::RUSH ? "Rush" : "Move_LowerBody");
+        Seconds(5);
+        EXPECT_EQ(unit.anim2->Animation(), "Idle_LowerBody");
+        EXPECT_FALSE(unit.flipX);
+    }
+}
+
 // Orders: taken, kept for later, or refused.
 TEST_F(Soldiers, OrdersWaitUntilTheyCanBeObeyed)
 {

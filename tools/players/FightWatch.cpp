@@ -49,8 +49,11 @@ void FightWatch::LookAt(const std::vector<Fighter*>& fighters, std::map<int, Kno
         Known& memory = known[fighter->uniqueInstanceID];
         const FighterMoment now = ::Look(*fighter);
         memory.sinceBlow += seconds;
+        if (!isNew)
+            memory.course.Note(memory.moment, now, seconds);
         const FighterSight<Fighter> sight{
-            battle, *fighter, memory.moment, now, seconds, memory.sinceBlow, !isNew && Strikes(*fighter, memory.blows)};
+            battle,  *fighter,      memory.moment,    now,
+            seconds, memory.course, memory.sinceBlow, !isNew && Strikes(*fighter, memory.blows)};
         if (!isNew)
             memory.doubts.Ask(QuestionsOf(*fighter), sight, seconds, breaches);
         if (sight.strikes)

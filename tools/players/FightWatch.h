@@ -20,6 +20,7 @@ private:
     struct Known // a fighter, by his number
     {
         FighterMoment moment;
+        Course course;
         int blows = 0;
         float sinceBlow = 1000; // seconds
         Doubts doubts;

@@ -28,6 +28,17 @@ bool IsHeld(const Enemy& enemy) { return enemy.isKnockBack() || enemy.isStun() |
 bool CanStrike(const Unit& unit) { return unit.hp > 0 && !unit.isStun() && !unit.isHook() && !unit.backAction; }
 bool CanStrike(const Enemy& enemy) { return enemy.hp > 0 && !enemy.isStun(); }
 
+const OriginalGameData_Unit& RowOf(const Unit& unit) { return *unit.originalUnitData; }
+const OriginalGameData_Enemy& RowOf(const Enemy& enemy) { return *enemy.originalEnemyData; }
+
+template <class Fighter>
+bool Runs(const Fighter& fighter)
+{
+    const std::string& legs = fighter.anim2->Animation();
+    return fighter.anim2->Speed() > 0 &&
+           (legs == RowOf(fighter).anim_Move_LowerBody || legs == RowOf(fighter).anim_Rush);
+}
+
 template <class Fighter>
 FighterMoment LookAt(const Fighter& fighter)
 {
@@ -37,7 +48,9 @@ FighterMoment LookAt(const Fighter& fighter)
             .speed = fighter.moveSpeed(),
             .interval = fighter.attackSpeed(),
             .isHeld = IsHeld(fighter),
-            .canStrike = CanStrike(fighter)};
+            .canStrike = CanStrike(fighter),
+            .runs = Runs(fighter),
+            .looksLeft = fighter.anim2->FlipX()};
 }
 
 const std::vector<Unit*>& OwnSide(const SoldierSight& sight) { return sight.battle.battleUnitList; }
@@ -92,15 +105,43 @@ bool WalksAsFastAsHeCan(const Sight& sight)
     return !sight.MovesFreely() || IsShoved(sight) || sight.Way() <= speed * sight.seconds * kRoom + kJostle;
 }
 
-const OriginalGameData_Unit& RowOf(const Unit& unit) { return *unit.originalUnitData; }
-const OriginalGameData_Enemy& RowOf(const Enemy& enemy) { return *enemy.originalEnemyData; }
-
 template <class Sight>
 bool WalksOnHisFeet(const Sight& sight)
 {
     constexpr float kSlides = 40; // units per second
     return !sight.MovesFreely() || IsShoved(sight) || sight.Way() <= kSlides * sight.seconds ||
            sight.fighter.anim2->Animation() != RowOf(sight.fighter).anim_Idle_LowerBody;
+}
+
+template <class Sight>
+bool GetsAheadIfHeRuns(const Sight& sight)
+{
+    constexpr float kShare = 0.15f, kClearly = 10; // of his speed, units per second
+    return !sight.now.runs || !sight.MovesFreely() ||
+           sight.course.pace.Length() > std::min(kShare * sight.now.speed, kClearly);
+}
+
+template <class Sight>
+bool LooksWhereHeRuns(const Sight& sight)
+{
+    constexpr float kBack = 0.5f, kClearly = 15; // of his way: who walks up or down needn't turn for it; a second
+    const float ahead = sight.now.looksLeft ? -sight.course.pace.x : sight.course.pace.x;
+    return !sight.now.runs || !sight.MovesFreely() || IsShoved(sight) ||
+           ahead >= -std::max(kBack * sight.course.pace.Length(), kClearly);
+}
+
+constexpr float kOften = 5; // in a second or so
+
+template <class Sight>
+bool KnowsWhereToLook(const Sight& sight)
+{
+    return sight.course.turns < kOften;
+}
+
+template <class Sight>
+bool KnowsWhetherToGo(const Sight& sight)
+{
+    return sight.course.changes < kOften;
 }
 
 template <class Sight>
@@ -282,6 +323,10 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who has fallen is gone in a moment", [](const SoldierSight& sight) { return sight.now.health > 0; }, 0.3f},
     {"Nobody moves faster than he can walk", WalksAsFastAsHeCan},
     {"Who walks moves his legs", WalksOnHisFeet, 0.4f},
+    {"Who runs gets ahead", GetsAheadIfHeRuns, 0.6f},
+    {"Nobody runs backwards", LooksWhereHeRuns, 0.5f},
+    {"Nobody turns round and round", KnowsWhereToLook},
+    {"Nobody sets off again and again", KnowsWhetherToGo},
     {"Who was thrown up comes down", StandsOnTheGround, 2},
     {"Soldiers fight on the ground that is seen",
      [](const SoldierSight& sight) { return !sight.MovesFreely() || IsOnTheGround(sight); }, 3},
@@ -349,6 +394,10 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"A fallen foe is gone in a moment", [](const FoeSight& sight) { return sight.now.health > 0; }, 2},
     {"No foe moves faster than he can walk", WalksAsFastAsHeCan},
     {"A foe who walks moves his legs", WalksOnHisFeet, 0.4f},
+    {"A foe who runs gets ahead", GetsAheadIfHeRuns, 0.6f},
+    {"No foe runs backwards", LooksWhereHeRuns, 0.5f},
+    {"No foe turns round and round", KnowsWhereToLook},
+    {"No foe sets off again and again", KnowsWhetherToGo},
     {"A foe who was thrown up comes down", StandsOnTheGround, 2},
     {"Foes come into the picture", ComesIn, 5},
     {"Foes fight in the picture", StandsInThePicture, 3},
@@ -388,6 +437,16 @@ const std::string& IdOf(const Enemy& enemy) { return enemy.originalEnemyDataID; 
 
 } // namespace
 
+void Course::Note(const FighterMoment& before, const FighterMoment& now, float seconds)
+{
+    constexpr float kMoment = 0.2f, kLately = 1; // seconds
+    pace += ((now.place - before.place).XY() / seconds - pace) * std::min(seconds / kMoment, 1.0f);
+    const bool isFree = !before.isHeld && !now.isHeld;
+    const float fades = 1 - seconds / kLately;
+    turns = turns * fades + static_cast<float>(isFree && before.looksLeft != now.looksLeft);
+    changes = changes * fades + static_cast<float>(isFree && before.runs != now.runs);
+}
+
 FighterMoment Look(const Unit& unit) { return LookAt(unit); }
 FighterMoment Look(const Enemy& enemy) { return LookAt(enemy); }
 
@@ -405,10 +464,12 @@ std::string FighterSight<Fighter>::How() const
 {
     const auto* target = fighter.target.Get();
     return Format(
-        "{0} with {1} health at {2},{3}, moved {4} at speed {5}, last blow {6} s ago of {10}, foe {7} {8} away;{9}",
+        "{0} with {1} health at {2},{3}, moved {4} at speed {5}, lately {11},{12} a second in {13} to the {14}, last "
+        "blow {6} s ago of {10}, foe {7} {8} away;{9}",
         NameOf(fighter.state), now.health, std::lround(now.place.x), std::lround(now.place.y), Way(), now.speed,
         sinceBlow, target ? IdOf(*target) : "none", target ? target->GetDistance(now.place) : 0.0f, BuffsOn(fighter),
-        before.interval);
+        before.interval, std::lround(course.pace.x), std::lround(course.pace.y), fighter.anim2->Animation(),
+        now.looksLeft ? "left" : "right");
 }
 
 template struct FighterSight<Unit>;

@@ -16,6 +16,16 @@ struct FighterMoment
     int health = 0, stance = -1;
     float speed = 0, interval = 0;         // units per second, seconds between blows
     bool isHeld = false, canStrike = true; // held: not master of his steps
+    bool runs = false, looksLeft = false;  // his legs do, and his figure does
+};
+
+// How he has moved over the last moments.
+struct Course
+{
+    void Note(const FighterMoment& before, const FighterMoment& now, float seconds);
+
+    Vec2 pace;                    // units per second
+    float turns = 0, changes = 0; // lately: to the other side, and between running and standing
 };
 
 // A soldier or a foe, as he is seen in one step.
@@ -25,7 +35,8 @@ struct FighterSight
     const GameProcess& battle;
     const Fighter& fighter;
     FighterMoment before, now;
-    float seconds = 0;   // since then
+    float seconds = 0; // since then
+    Course course;
     float sinceBlow = 0; // the last one; before this step
     bool strikes = false;
 

@@ -1,0 +1,44 @@
+#include "units/Gait.h"
+
+#include <algorithm>
+#include <cmath>
+
+void Gait::Note(Vec3 place, float speed, bool fights, float seconds)
+{
+    // Who has arrived stops at once. Where others let him on step by step he walks on.
+    constexpr float kAtOnce = 0.07f, kSoon = 0.2f, kLate = 0.3f; // seconds
+    constexpr float kLeap = 12;                                  // units: he was put there
+    constexpr float kSetsOff = 0.5f, kStops = 0.2f;              // of his speed
+    constexpr float kShiftsFeet = 5, kRuns = 75;                 // units per second
+    const Vec2 way = last ? (place - *last).XY() : Vec2();
+    last = place;
+    time += seconds;
+    if (way.Length() <= kLeap)
+    {
+        const Vec2 now = way / seconds;
+        const float takes = fights ? kAtOnce : now.SquaredLength() > pace.SquaredLength() ? kSoon : kLate;
+        pace += (now - pace) * std::min(seconds / takes, 1.0f);
+    }
+    speed = Clamp(speed, kShiftsFeet, kRuns);
+    if (pace.Length() > speed) // however fast he was
+        pace = pace.Normalized() * speed;
+    walks = pace.Length() > std::max(speed * (walks ? kStops : kSetsOff), kShiftsFeet);
+}
+
+void Gait::Stand()
+{
+    last.reset();
+    pace = {};
+    walks = false;
+}
+
+bool Gait::LooksLeft(bool before, float toFoe, bool fights)
+{
+    constexpr float kMoment = 0.12f, kBeside = 8; // seconds, units: who stands straight above or below him
+    constexpr float kAcross = 0.4f;               // of his way: who walks up or down doesn't turn for it
+    const bool goes = walks && !fights;
+    const float ahead = goes ? pace.x : toFoe;
+    if (std::abs(ahead) <= (goes ? kAcross * pace.Length() : kBeside) || (ahead < 0) == before)
+        isRightSince = time;
+    return time - isRightSince > kMoment ? !before : before;
+}
