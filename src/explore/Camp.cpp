@@ -67,6 +67,18 @@ void Camp::TeachAtFirst()
         RunHostNow().TutorialEvent(eTutorialEvent::FirstCamp);
 }
 
+void Camp::TeachOnTheWay()
+{
+    if (Explore().currentSite->nextSite)
+        RunHostNow().TutorialEvent(eTutorialEvent::CampOnTheWay);
+}
+
+void Camp::TeachAgain()
+{
+    TeachAtFirst();
+    TeachOnTheWay();
+}
+
 static bool IsSafeModeInGameExcute()
 {
     const PlayData_SiteInArea& here = *Explore().currentSite;
@@ -149,8 +161,7 @@ void Camp::HeedOrders(float fade)
     fading.Cancel();
     Explore().campIsFading = true;
     fading = DelayedCall(fade, [] { Explore().campIsFading = false; }, {.owner = journey.object});
-    if (Explore().currentSite->nextSite)
-        RunHostNow().TutorialEvent(eTutorialEvent::CampOnTheWay);
+    TeachOnTheWay();
     if (!AchievementManager::Instance().newClearAchievementList.empty())
         journey.StartRoutine(coTellOfAchievements());
 }

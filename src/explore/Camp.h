@@ -11,13 +11,15 @@ class Camp
 public:
     explicit Camp(Journey& journey) : journey(journey) {}
 
-    void CampingSite();  // everything at the site has been played
-    void Rest();         // what the last march still owes: the first camp after it heals or harms
-    void TeachAtFirst(); // the run's first camp has something to say
+    void CampingSite(); // everything at the site has been played
+    void Rest();        // what the last march still owes: the first camp after it heals or harms
+    void TeachAgain();  // who comes back hears what he has left in the middle
 
 private:
     Routine coCampingSite();
-    Routine coRestart();         // for memory's sake: the run goes on afterwards
+    Routine coRestart(); // for memory's sake: the run goes on afterwards
+    void TeachAtFirst(); // the run's first camp has something to say
+    void TeachOnTheWay();
     void HeedOrders(float fade); // the next move only after that many seconds
 
     Journey& journey;

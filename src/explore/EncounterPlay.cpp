@@ -169,7 +169,8 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
         journey.Plays(Playing::Place);
         if (kind == eEncounterKind::NONE)
         {
-            ConsoleLogError("잘못된 인카운터 호출 - " + id);
+            ConsoleLogError(Format("잘못된 인카운터 호출 - {0}, at {1}; the last story was {2}", id,
+                                   state.currentSite->siteID, StoryShown().trail));
             RunHostNow().SendLog("인카운터 - 잘못됨에러!!", id, true);
         }
         if (kind == eEncounterKind::END || !journey.RequestCheckGameOver_NoUnit())

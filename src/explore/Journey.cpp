@@ -159,7 +159,7 @@ void Journey::Continue()
     {
         Screen().ShowCamp();
         Screen().FadeInCamp();
-        parts->camp.TeachAtFirst();
+        parts->camp.TeachAgain();
     }
 }
 

@@ -7,6 +7,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "persistence/AchievementManager.h"
+#include "persistence/JourneyFiles.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/Counting.h"
@@ -236,6 +237,7 @@ bool JourneySave::Load(std::string_view slot)
         break;
     }
     const std::vector<std::string> modesBefore = Run().modeList;
+    JourneyFiles::Continue(data.isSecondSet);
     LoadTablesOf(data.userDataManager.modeList);
     const bool isKnown = IsKnown(data);
     if (isKnown)

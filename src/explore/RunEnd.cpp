@@ -15,13 +15,6 @@
 #include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 
-// At the very last: a game that is killed in between still has the camp, or has kept all that the run earned.
-static void ForgetSave()
-{
-    GameSettings().Flush();
-    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
-}
-
 // ---- lost ---------------------------------------------------------------------------------------------------------
 
 bool RunEnd::RequestCheckGameOver_NoUnit()
@@ -49,7 +42,7 @@ void RunEnd::GameOver(const char* logTitle)
     journey.Screen().HideWeather();
     journey.Screen().ShowGameOver(GetGameoverTip(), leftAllLying);
     RunHostNow().SendLog(logTitle, "", true);
-    ForgetSave();
+    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot); // at the very last
 }
 
 // ---- cleared ------------------------------------------------------------------------------------------------------
@@ -74,7 +67,7 @@ void RunEnd::GameClear()
     journey.Enter(Phase::Over);
     RunHostNow().SendLog("게임클리어", "", true);
     AchievementManager::Instance().CheckAndProcessInGameClear();
-    ForgetSave();
+    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot); // at the very last
     journey.Lead(coViewGetNewAchievementInGameClear(std::move(messages)));
 }
 

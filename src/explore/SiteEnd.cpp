@@ -1,11 +1,13 @@
 #include "explore/SiteEnd.h"
 
 #include "area/PlayData_Area.h"
+#include "engine/core/Text.h"
 #include "explore/AreaOrders.h"
 #include "explore/Journey.h"
 #include "explore/Played.h"
 #include "explore/SiteQueue.h"
 #include "explore/Staging.h"
+#include "framework/ErrorLog.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "runstate/Counting.h"
@@ -112,5 +114,8 @@ bool SiteEnd::PlayStoryCall()
 bool SiteEnd::EndArea()
 {
     const std::string& story = Explore().currentChapter->endSiteStoryEncounter;
-    return journey.EndChapter(!journey.IsKnown(story));
+    const bool isKnown = journey.IsKnown(story);
+    if (!isKnown)
+        ConsoleLogError(Format("There is no story {0} to end chapter {1}", story, Explore().currentChapter->id));
+    return journey.EndChapter(!isKnown);
 }

@@ -20,7 +20,6 @@
 bool Lobby::ContinueSavedJourney()
 {
     ShowJourney(true);
-    JourneyFiles::Continue();
     return ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot));
 }
 

@@ -21,11 +21,15 @@ constexpr int kBattleCount = std::size(kBattleIDs);
 
 constexpr const char *kSeen0 = "played_Tutorial0", *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB",
                      *kSeenC_1 = "played_TutorialC_1", *kSeenC_2 = "played_TutorialC_2",
-                     *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD", *kHasShot = "played_MagicArrow",
-                     *kHasCalledPeople = "played_CallPeople";
+                     *kSeenC_3 = "played_TutorialC_3", *kSeenBack = "played_TutorialBack", *kSeenD = "played_TutorialD",
+                     *kHasShot = "played_MagicArrow", *kHasCalledPeople = "played_CallPeople";
 
-bool IsSeen(const char* part) { return GameSettings().GetInt(part) == 1; }
-void NoteSeen(const char* part) { GameSettings().SetInt(part, 1); }
+// A part that has begun is due until it ends: who closes the game in between hears it when he comes back.
+enum Seen { kNo, kYes, kIsDue };
+bool IsSeen(const char* part) { return GameSettings().GetInt(part) == kYes; }
+bool IsDue(const char* part) { return GameSettings().GetInt(part) == kIsDue; }
+void NoteSeen(const char* part) { GameSettings().SetInt(part, kYes); }
+void NoteDue(const char* part) { GameSettings().SetInt(part, kIsDue); }
 
 void HealParty()
 {
@@ -61,7 +65,7 @@ void TutorialManager::OnDestroy()
     Instance = nullptr;
 }
 
-bool TutorialManager::CheckViewTutorial() { return IsSeen(kSeenB); }
+bool TutorialManager::CheckViewTutorial() { return IsSeen(kSeenB) || IsDue(kSeenB); }
 
 void TutorialManager::SetTutorialMode(bool on)
 {
@@ -69,11 +73,11 @@ void TutorialManager::SetTutorialMode(bool on)
     Tutorial().tutorialIdx = on ? kBattles : kOff;
     Tutorial().noViewSkipButton = false;
     played_TutorialAIdx = 0;
-    isLesson = comesAgain = endBattle = played_TutorialC_2 = played_TutorialC_3 = played_TutorialD = false;
+    isLesson = comesAgain = endBattle = false;
     ShowBlackScreens(on, on);
     if (on)
         for (const char* part :
-             {kSeen0, kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot, kHasCalledPeople})
+             {kSeen0, kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenBack, kSeenD, kHasShot, kHasCalledPeople})
             GameSettings().Delete(part);
     else
     {
@@ -140,7 +144,7 @@ void TutorialManager::Heed(eTutorialEvent event)
     case BattleEnds:
         return EndBattle();
     case CampOnTheWay:
-        return ProcessTutorialD();
+        return IsDue(kSeenB) ? TellOfForge() : ProcessTutorialD();
     case TouchOfMapButton:
         return Heed(eResume_Condition::TouchUI2Button);
     }
@@ -156,12 +160,9 @@ void TutorialManager::BeginLessons()
 
 void TutorialManager::ProcessRemainTutorial()
 {
-    played_TutorialC_2 = IsSeen(kSeenC_2);
-    played_TutorialC_3 = IsSeen(kSeenC_3);
-    played_TutorialD = IsSeen(kSeenD);
-    if (IsSeen(kSeenB) || Run().GetTagCount("TUTORIAL") <= 0) // who left the lessons hears the rest, too
+    if (CheckViewTutorial() || Run().GetTagCount("TUTORIAL") <= 0) // who left the lessons hears the rest, too
     {
-        if (!(played_TutorialC_2 && played_TutorialC_3 && played_TutorialD))
+        if (!IsSeen(kSeenC_2) || !IsSeen(kSeenC_3) || !IsSeen(kSeenD) || IsDue(kSeenB) || IsDue(kSeenBack))
             Tutorial().tutorialIdx = kRest;
         return;
     }
@@ -215,19 +216,12 @@ void TutorialManager::EndTutorialA()
     ResourceDisplay::BeginJourney(); // what the lessons cost is over
 }
 
-// Who has left in the middle finds it again when he comes back to this camp.
 void TutorialManager::ProcessTutorial0()
 {
     if (Run().GetTagCount("TUTORIAL") <= 0 || IsSeen(kSeen0))
         return;
     ShowTutorial_IgnoreCheck(true);
     Open(pages.tutorial0);
-}
-
-void TutorialManager::EndTutorial0()
-{
-    NoteSeen(kSeen0);
-    ShowTutorial_IgnoreCheck(false);
 }
 
 // It fades in while the field is cleared. After the last lesson the camp comes first, after a lost fight the next try.
@@ -237,35 +231,52 @@ void TutorialManager::ProcessTutorialB()
     if (Tutorial().tutorialIdx != kAfterBattles || std::exchange(isLesson, false))
         return;
     Tutorial().tutorialIdx = kRest;
-    NoteSeen(kSeenB);
-    if (!Run().AbleUpgrade())
+    NoteDue(kSeenB);
+    TellOfForge();
+    if (!currentToturalList)
         return;
     constexpr float kBarely = 0.01f, kFade = 0.5f;
-    ShowTutorial(true);
     SetAlpha(kBarely);
     fading = Tween(kBarely, 1, kFade, [this](float alpha) { overlay->SetAlpha(alpha); },
                    {.delay = kFade, .realTime = true, .owner = object});
+}
+
+void TutorialManager::TellOfForge()
+{
+    if (!Run().AbleUpgrade())
+        return NoteSeen(kSeenB);
+    if (currentToturalList == &pages.tutorialB)
+        return;
+    ShowTutorial(true);
     Open(pages.tutorialB);
 }
 
-// Who follows the band and can be called: each kind is told of once, both together in a list of their own.
+// Who follows the band and can be called: each kind is told of once, both together in a list of their own. Then how the
+// wounded are sent back, in whatever battle that can first be done.
 void TutorialManager::ProcessTutorialC()
 {
     if (Tutorial().tutorialIdx != kRest)
         return;
     Close();
-    const bool militia = !played_TutorialC_3 && Run().GetBattleSlotUnitAndCallCount("swordman") > 0;
-    const bool people = !played_TutorialC_2 && Run().GetBattleSlotUnitAndCallCount("people") > 0;
-    if (!militia && !people)
-        return;
-    const bool both = militia && people;
-    played_TutorialC_2 |= people;
-    played_TutorialC_3 |= militia;
-    for (const auto& [isTold, key] : {std::pair(both, kSeenC_1), {people, kSeenC_2}, {militia, kSeenC_3}})
+    const bool militia = !IsSeen(kSeenC_3) && Run().GetBattleSlotUnitAndCallCount("swordman") > 0;
+    const bool people = !IsSeen(kSeenC_2) && Run().GetBattleSlotUnitAndCallCount("people") > 0;
+    SetAlpha(1);
+    if (militia || people)
+        Open(militia && people ? pages.tutorialC_1 : people ? pages.tutorialC_2 : pages.tutorialC_3);
+    else if (IsDue(kSeenBack))
+        Open(pages.tutorialBack);
+}
+
+// Whoever has heard of his militia hears of his own next.
+void TutorialManager::EndTutorialC(bool militia, bool people)
+{
+    for (const auto& [isTold, key] : {std::pair(militia && people, kSeenC_1), {people, kSeenC_2}, {militia, kSeenC_3}})
         if (isTold)
             NoteSeen(key);
-    SetAlpha(1);
-    Open(both ? pages.tutorialC_1 : people ? pages.tutorialC_2 : pages.tutorialC_3);
+    if (militia)
+        NoteDue(kSeenBack);
+    if (IsDue(kSeenBack))
+        Open(pages.tutorialBack);
 }
 
 bool TutorialManager::HasShot()
@@ -294,10 +305,9 @@ void TutorialManager::EndBattle()
 
 void TutorialManager::ProcessTutorialD()
 {
-    if (Tutorial().tutorialIdx != kRest || !endBattle || played_TutorialD || Run().IsNeedRevivalHeal())
+    if (Tutorial().tutorialIdx != kRest || IsSeen(kSeenD) || !(endBattle || IsDue(kSeenD)) || Run().IsNeedRevivalHeal())
         return; // whoever touches a fallen soldier wakes him: that is no lesson about places
-    played_TutorialD = true;
-    NoteSeen(kSeenD);
+    NoteDue(kSeenD);
     ShowTutorial(true);
     Open(pages.tutorialD);
 }
@@ -345,3 +355,22 @@ bool TutorialManager::CheckWIN()
 }
 
 void TutorialManager::CheckFail() { Close(); }
+
+// ---- heard ---------------------------------------------------------------------------------------------------------
+
+void TutorialManager::NoteEnd(const TutorialPageList& ended)
+{
+    const std::pair<const TutorialPageList*, const char*> parts[] = {{&pages.tutorial0, kSeen0},
+                                                                     {&pages.tutorialB, kSeenB},
+                                                                     {&pages.tutorialBack, kSeenBack},
+                                                                     {&pages.tutorialD, kSeenD}};
+    for (const auto& [list, key] : parts)
+        if (list == &ended)
+            NoteSeen(key);
+    if (&ended == &pages.tutorialC_1)
+        EndTutorialC(true, true);
+    else if (&ended == &pages.tutorialC_2)
+        EndTutorialC(false, true);
+    else if (&ended == &pages.tutorialC_3)
+        EndTutorialC(true, false);
+}

@@ -8,6 +8,7 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 class Panel;
 class Sprite;
@@ -52,6 +53,7 @@ public:
     TutorialPageView* page = nullptr;
     Object *buttonNextPage = nullptr, *buttonNextPage2 = nullptr; // the second from part B on
     Object *blackScreen_TutorialA = nullptr, *blackScreen_TutorialA2 = nullptr, *blackScreen_TutorialA3 = nullptr;
+    std::vector<Object*> lights;                // on them, where the one behind the call of the reserves would end
     Object* blackScreen_WaitViewTime = nullptr; // over a page that a touch turns: the last touch was not for it
     Sprite* blackScreen_TutorialA_InBattle = nullptr;
     float waitViewTime = 0.4f; // real seconds
@@ -67,8 +69,9 @@ private:
     void ProcessTutorialA();
     void EndTutorialA();
     void ProcessTutorial0();
-    void EndTutorial0();
+    void TellOfForge();
     void ProcessTutorialC();
+    void EndTutorialC(bool militia, bool people);
     void KeepFollowers();
     void ProcessTutorialD();
     void EndBattle();
@@ -81,10 +84,11 @@ private:
     void LetGo();
     void TurnPage();
     static bool IsKnown(const TutorialSheet& page);
-    bool IsUntrue(const TutorialSheet& page) const; // it tells of a charge, and there is none like that
+    bool IsUntrue(const TutorialSheet& page) const; // of a charge that there is not, or an order that was given
     static bool IsLeftOut(const TutorialSheet& page);
     void ShowPage(std::size_t place);
     void EndList();
+    void NoteEnd(const TutorialPageList& ended);
     void Close();
     bool IsOfCamp() const;
     bool HasToWait() const;
@@ -109,5 +113,4 @@ private:
     bool comesAgain = false;               // the next battle is the one that was lost
     std::map<std::string, int> followers;  // before the battle, by their battle slots
     bool endBattle = false;                // one since part B
-    bool played_TutorialC_2 = false, played_TutorialC_3 = false, played_TutorialD = false;
 };

@@ -81,7 +81,9 @@ bool TutorialManager::IsUntrue(const TutorialSheet& page) const
 {
     if (page.charge == eTutorialCharge::near)
         return isOverdue || HasParried();
-    return page.charge == eTutorialCharge::thrownBack && GameProcess::sInstance && !HasParried();
+    if (page.charge == eTutorialCharge::thrownBack && GameProcess::sInstance && !HasParried())
+        return true;
+    return TutorialPageView::IsOrderGiven(page);
 }
 
 // The page behind one that is left out is shown whatever it asks.
@@ -129,12 +131,12 @@ void TutorialManager::ShowPage(std::size_t newPlace)
 
 void TutorialManager::EndList()
 {
-    const TutorialPageList* ended = currentToturalList;
+    const TutorialPageList& ended = *currentToturalList;
+    const bool isOfCamp = IsOfCamp();
     Close();
-    if (ended == &pages.tutorial0)
-        EndTutorial0();
-    else if (ended == &pages.tutorialB || ended == &pages.tutorialD)
-        ShowTutorial(false);
+    if (isOfCamp)
+        ShowTutorial_IgnoreCheck(false);
+    NoteEnd(ended);
 }
 
 // Whoever ends a list, nothing of it is left behind: no pause, no cover, no turn to come.
@@ -164,13 +166,15 @@ void TutorialManager::RefreshPauseButton()
         GameProcess::sInstance->RefreshPauseButton();
 }
 
-// For a story, which lies above and takes the touches; a page of the camp also for the camp itself.
+// For a story, which lies above and takes the touches; a page of the camp also for the camp itself; and some for the
+// button that they are about.
 bool TutorialManager::HasToWait() const
 {
     const Phase phase = Explore().phase;
     const bool isBeforeCamp = phase == Phase::Site || phase == Phase::Camp;
     const bool isCovered = WindowManager::instance && WindowManager::instance->IsShowChild();
-    return StoryShown().isShown || (IsOfCamp() && (isBeforeCamp || isCovered));
+    const bool lacksButton = (*currentToturalList)[place].whenLit && !page->IsLit();
+    return StoryShown().isShown || lacksButton || (IsOfCamp() && (isBeforeCamp || isCovered));
 }
 
 // ---- time --------------------------------------------------------------------------------------------------------
@@ -191,6 +195,8 @@ static bool IsSceneRunning()
 
 void TutorialManager::Update()
 {
+    for (Object* light : lights)
+        light->SetActive(GameProcess::sInstance && GameProcess::sInstance->viewUnit0Window);
     if (!currentToturalList || !overlay->object->IsActive())
         return HoldTime(false);
     if (IsOfCamp() && (Explore().phase == Phase::March || page->IsLightOut())) // the band has left it, or that screen
@@ -240,7 +246,7 @@ void TutorialManager::Recolour()
 void TutorialManager::Describe(TypeBuilder<TutorialManager>& type)
 {
     FIELDS(type, overlay, page, buttonNextPage, buttonNextPage2, blackScreen_TutorialA, blackScreen_TutorialA2,
-           blackScreen_TutorialA3, blackScreen_WaitViewTime, blackScreen_TutorialA_InBattle, waitViewTime, ChangeColor,
-           TutorialShapeColor, TutorialTextColor);
+           blackScreen_TutorialA3, lights, blackScreen_WaitViewTime, blackScreen_TutorialA_InBattle, waitViewTime,
+           ChangeColor, TutorialShapeColor, TutorialTextColor);
     HANDLERS(type, OnClick_AnyScreen);
 }

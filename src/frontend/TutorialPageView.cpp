@@ -1,6 +1,8 @@
 #include "frontend/TutorialPageView.h"
 
+#include "battle/GameProcess.h"
 #include "battle/hud/Tutorial_BattleSlot.h"
+#include "battle/hud/UIUnitInfo.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -52,6 +54,14 @@ Object* FindLight(const std::string& path)
 
 } // namespace
 
+bool TutorialPageView::IsOrderGiven(const TutorialSheet& page)
+{
+    const Object* button = FindLight(page.light);
+    const auto* order = button ? button->Get<UIUnitInfo>() : nullptr;
+    GameProcess* battle = GameProcess::sInstance;
+    return order && battle && battle->onActionUnitType[order->unitType] == order->setState;
+}
+
 void TutorialPageView::Show(const TutorialSheet& page)
 {
     ShowMark(false);
@@ -95,11 +105,16 @@ void TutorialPageView::ShowText()
 
 // ---- the light ---------------------------------------------------------------------------------------------------
 
-void TutorialPageView::PointAtLight()
+bool TutorialPageView::IsLit()
 {
     if (!light)
         light = FindLight(sheet.light);
-    const bool isSeen = light && IsSeen(*light);
+    return light && IsSeen(*light);
+}
+
+void TutorialPageView::PointAtLight()
+{
+    const bool isSeen = IsLit();
     spot->SetActive(isSeen);
     if (!isSeen)
         return;

@@ -17,8 +17,11 @@ class TypeBuilder;
 class TutorialPageView : public Component
 {
 public:
+    static bool IsOrderGiven(const TutorialSheet& page); // it lights the order that is followed already
+
     void Show(const TutorialSheet& page);
     void Hide();
+    bool IsLit();                                  // what it means can be seen
     bool IsHeeded() const { return isHeeded; }     // whom it means have come, or what it means is pressed
     bool IsLightOut() const { return isLightOut; } // what it means could be seen, and can't be any more
 

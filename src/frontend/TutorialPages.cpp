@@ -26,6 +26,7 @@ static TutorialSheet ReadSheet(const Json& json)
     sheet.untilShot = ReadFlag(json, "untilShot");
     sheet.untilCalled = ReadFlag(json, "untilCalled");
     sheet.charge = ReadName<eTutorialCharge>(json, "charge");
+    sheet.whenLit = ReadFlag(json, "whenLit");
     sheet.belowHeading = ReadFlag(json, "belowHeading");
     sheet.pausePlaying = ReadFlag(json, "pausePlaying", sheet.pausePlaying);
     sheet.resume_Condition = ReadName<eResume_Condition>(json, "resume_Condition");
@@ -71,6 +72,7 @@ TutorialPages TutorialPages::Read()
     pages.tutorialC_1 = read("tutorialC_1");
     pages.tutorialC_2 = read("tutorialC_2");
     pages.tutorialC_3 = read("tutorialC_3");
+    pages.tutorialBack = read("tutorialBack");
     pages.tutorialD = read("tutorialD");
     return pages;
 }

@@ -19,6 +19,7 @@ struct TutorialSheet : TutorialPage
     bool untilShot = false;    // told only to those who never used fire or thunder
     bool untilCalled = false;  // or never called the people who follow
     eTutorialCharge charge{};  // told only as one comes near, or once one was thrown back
+    bool whenLit = false;      // it waits until what is meant can be seen
     bool belowHeading = false; // the words leave a screen's heading free
 };
 using TutorialPageList = std::vector<TutorialSheet>;
@@ -27,7 +28,8 @@ using TutorialPageList = std::vector<TutorialSheet>;
 struct TutorialPages
 {
     std::vector<TutorialPageList> tutorialAList; // one for each of its battles
-    TutorialPageList tutorial0, tutorialAgain, tutorialB, tutorialC_1, tutorialC_2, tutorialC_3, tutorialD;
+    TutorialPageList tutorial0, tutorialAgain, tutorialB, tutorialC_1, tutorialC_2, tutorialC_3, tutorialBack,
+        tutorialD;
 
     static TutorialPages Read(); // what can't be read is named in the log, and left out
 };

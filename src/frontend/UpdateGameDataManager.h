@@ -24,6 +24,7 @@ struct FetchedFile
     std::optional<std::string> text;
     std::string fault;       // why there is none
     bool isAnswered = false; // the server is there: the next one may come
+    bool isNone = false;     // it has no such file
 };
 
 // The first scene: it takes the game from its start to the lobby, with a tip to read. Newer data files come from the

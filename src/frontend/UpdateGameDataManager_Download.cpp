@@ -6,10 +6,12 @@
 #include "engine/story/Story.h"
 #include "engine/ui/Label.h"
 #include "frontend/UpdateGameDataManager.h"
+#include "gamedata/BuiltInFiles.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameTables.h"
 #include "gamedata/GameVersion.h"
+#include "gamedata/StoryFiles.h"
 
 #include <algorithm>
 
@@ -26,28 +28,41 @@ static void AddNewOnes(std::vector<NewDataFile>& list, const std::vector<Info>& 
             list.push_back({info.*name, info.updateDate, std::is_same_v<Info, GameDataTableInfo>});
 }
 
+static bool HasRows(const GameTable& table)
+{
+    return !ReadGameTable(table, ReadBuiltInFile(table.name).value_or("")).rows.empty();
+}
+
 // A table must fit this game, which ignores columns that a newer one reads. One that some journeys read in place of
 // another is at least a list of rows.
 static std::string FaultOfTable(const std::string& name, const std::string& text)
 {
-    if (const GameTable* table = FindGameTable(name))
-    {
-        const TableText read = ReadGameTable(*table, text);
-        return !read.readable ? "it is no table" : read.faults.empty() ? "" : read.faults.front().Text(name);
-    }
-    return IsListOfRows(text) ? "" : "it is no table";
+    const GameTable* table = FindGameTable(name);
+    if (!table)
+        return IsListOfRows(text) ? "" : "it is no table";
+    const TableText read = ReadGameTable(*table, text);
+    if (!read.readable)
+        return "it is no table";
+    if (!read.faults.empty())
+        return read.faults.front().Text(name);
+    return read.rows.empty() && HasRows(*table) ? "it is empty" : "";
 }
 
 static std::string FaultOfScript(const std::string& name, const std::string& text)
 {
     std::string error;
-    return Story::Load(text, name, &error) ? "" : "it is no story. " + error;
+    const auto story = Story::Load(text, name, &error);
+    return !story ? "it is no story. " + error : story->Knots().empty() ? "it is empty" : "";
 }
 
 static std::string FaultOf(const NewDataFile& file, const FetchedFile& fetched)
 {
     if (!fetched.text)
         return fetched.fault;
+    const bool isScript =
+        std::ranges::any_of(StoryScripts, [&](const auto& script) { return script.name == file.name; });
+    if (file.isTable ? isScript : FindGameTable(file.name) != nullptr)
+        return "the wrong list names it";
     return file.isTable ? FaultOfTable(file.name, *fetched.text) : FaultOfScript(file.name, *fetched.text);
 }
 
@@ -82,6 +97,7 @@ Routine UpdateGameDataManager::coFetch(std::string name, FetchedFile* file)
         SendWebRequest({.address = UpdateServer() + name, .timeOut = timeOutLimit, .largestReply = kLargest});
     co_await Until([&www] { return www.Reply() != nullptr; });
     const WebReply& reply = *www.Reply();
+    file->isNone = reply.status / 100 == 4;
     file->isAnswered = reply.status != 0 && reply.outcome != Outcome::TimedOut;
     if (reply.outcome == Outcome::Done)
         file->text = FileHelper::DecryptStr(reply.body);
@@ -118,7 +134,7 @@ Routine UpdateGameDataManager::coReadLists(bool* isRead)
     data.RefreshGameDataTableList();
     AddNewOnes(downloadList, *offeredTables, data.gameDataTableList, &GameDataTableInfo::tableName);
     AddNewOnes(downloadList, *offeredFiles, data.gameDataFileList, &GameDataFileInfo::fileName);
-    if (files.text && tables.text)
+    if ((files.text || files.isNone) && (tables.text || tables.isNone))
         GameSettings().SetInt("GameDataPatch", 0);
     *isRead = true;
 }

@@ -2,10 +2,17 @@
 
 #include "engine/core/Files.h"
 #include "engine/core/Log.h"
+#include "gamedata/FileHelper.h"
 
 #include <nlohmann/json.hpp>
 
 using nlohmann::json;
+
+// The lists themselves and the copies that belong to a saved journey lie in the same folder.
+static bool CanBeListed(std::string_view name)
+{
+    return IsPlainName(name) && !name.starts_with("gamedatalist") && !name.starts_with(FileHelper::kCopy);
+}
 
 template <class Info>
 static std::optional<std::vector<Info>> ReadInfos(std::string_view text, const char* nameField, std::string Info::*name)
@@ -25,7 +32,7 @@ static std::optional<std::vector<Info>> ReadInfos(std::string_view text, const c
         info.updateDate = field("updateDate");
         info.dataName = field("dataName");
         info.dataID = field("dataID");
-        if (IsPlainName(info.*name))
+        if (CanBeListed(info.*name))
             infos.push_back(std::move(info));
         else if (!(info.*name).empty())
             LogWarning("A data list names a file that can't be one: " + json(info.*name).dump());

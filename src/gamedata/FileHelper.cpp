@@ -1,6 +1,7 @@
 #include "gamedata/FileHelper.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/JsonSize.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/services/Cipher.h"
@@ -100,24 +101,28 @@ std::optional<std::string> FileHelper::DecryptStr(std::string_view data, bool un
         std::optional<std::string> packed = FromBase64(*text);
         text = packed ? Decompress(*packed) : std::nullopt;
     }
-    if (!text || !IsValidUtf8(*text))
+    if (!text || !IsValidUtf8(*text) || HoldsTooMuch(*text))
         return {};
     text->erase(0, text->size() - StartingAtBracket(*text).size());
     return text;
 }
 
-void FileHelper::MakeOtherFiles(const std::vector<std::string>& names, bool copy)
+bool FileHelper::MakeOtherFiles(const std::vector<std::string>& names, bool copy, bool isSecondSet)
 {
+    bool isDone = true;
     linkFile.clear();
     for (const std::string& name : names)
     {
-        std::string file = name + ".txt", saved = "saved_" + file;
+        std::string file = name + ".txt", saved = std::string(kCopy) + (isSecondSet ? "2_" : "") + file;
         linkFile[file] = saved;
         if (!copy)
             continue;
         const std::optional<std::string> data = ReadFile(pathForDocumentsGamedataFile(file));
         const fs::path copied = pathForDocumentsGamedataFile(saved);
-        if (!data || (data != ReadFile(copied) && !WriteFileAtomically(copied, *data)))
+        const bool isCopied = data && (data == ReadFile(copied) || WriteFileAtomically(copied, *data));
+        if (!isCopied)
             deleteStringFromGamedataFile(saved); // no copy of an earlier run may stand in for it
+        isDone = isDone && (isCopied || !data);
     }
+    return isDone;
 }

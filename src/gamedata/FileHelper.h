@@ -32,9 +32,11 @@ public:
     static std::string EncryptStr(std::string_view text);
     static std::optional<std::string> DecryptStr(std::string_view data, bool unzip = true);
 
-    // A run keeps the data that it was started with: while links are on, "saved_" copies are read in place of the
-    // files.
-    static void MakeOtherFiles(const std::vector<std::string>& names, bool copy); // names without ".txt"
+    // A run keeps the data that it was started with: while links are on, copies are read in place of the files. There
+    // are two sets of them, so that those of the saved run stay until another one is saved in its place.
+    static constexpr std::string_view kCopy = "saved_";
+    // Names are without ".txt". False if a copy found no room.
+    static bool MakeOtherFiles(const std::vector<std::string>& names, bool copy, bool isSecondSet = false);
     static inline bool linkOtherFiles = false;
     static inline OrderedMap<std::string, std::string> linkFile;
 };

@@ -4,32 +4,40 @@
 #include "gamedata/BuiltInFiles.h"
 #include "gamedata/FileHelper.h"
 #include "persistence/SaveLoadHelper.h"
+#include "persistence/SavedAllData.h"
 
-static void ReadCopies(bool areNew)
+static bool ReadCopies(bool areNew)
 {
-    FileHelper::linkOtherFiles = ConsoleManager::noLinkRecentData;
-    if (FileHelper::linkOtherFiles)
-        FileHelper::MakeOtherFiles(BuiltInFileNames(), areNew);
+    const bool areWanted = ConsoleManager::noLinkRecentData;
+    FileHelper::linkOtherFiles =
+        areWanted && FileHelper::MakeOtherFiles(BuiltInFileNames(), areNew, JourneyFiles::isSecondSet);
+    return FileHelper::linkOtherFiles == areWanted;
 }
 
 void JourneyFiles::Begin()
 {
     ReadNewest();
     areCopiesDue = true;
-    if (!SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot))
+    const bool isOtherSaved = SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot);
+    SavedAllData other;
+    if (isOtherSaved)
+        SaveLoadHelper::LoadData(SaveLoadHelper::kSlot, other);
+    isSecondSet = isOtherSaved && !other.isSecondSet;
+    if (!isOtherSaved)
         KeepCopies();
 }
 
-void JourneyFiles::Continue()
+void JourneyFiles::Continue(bool itsSet)
 {
     areCopiesDue = false;
+    isSecondSet = itsSet;
     ReadCopies(false);
 }
 
-void JourneyFiles::KeepCopies()
+bool JourneyFiles::KeepCopies()
 {
-    if (std::exchange(areCopiesDue, false))
-        ReadCopies(true);
+    areCopiesDue = areCopiesDue && !ReadCopies(true);
+    return !areCopiesDue;
 }
 
 void JourneyFiles::ReadNewest()

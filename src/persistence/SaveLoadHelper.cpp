@@ -41,15 +41,22 @@ eSaveState SaveLoadHelper::LoadData(std::string_view slot, SavedAllData& data)
     return isSound && !isRead ? eSaveState::DAMAGED : state;
 }
 
+// What the player has achieved reaches the disk first: a game that is killed in between has kept that, or the run. On a
+// full disk the older file makes room for it, and at last the run itself.
 void SaveLoadHelper::DeleteSave(std::string_view slot)
 {
     if (writing.valid())
         writing.get();
     ++writes;
-    SaveFile(slot).Delete();
+    SaveFile file(slot);
+    file.DeletePrevious();
+    const bool isAllKept = GameSettings().Flush();
+    file.Delete();
     GameSettings().Delete(MarkerOf(slot));
     AutoSave::SetAutoSave_RestMoveCount();
     Forget();
+    if (!isAllKept)
+        GameSettings().Flush();
 }
 
 void SaveLoadHelper::SaveToTmpSaveFile(std::string_view slot)
@@ -94,6 +101,7 @@ static std::shared_ptr<const SavedAllData> MakeSnapshot()
     RunHostNow().FillSave(*snapshot);
     const Random::State random = RuleRandom().Save();
     snapshot->ruleRandom = {static_cast<std::int64_t>(random.value), static_cast<std::int64_t>(random.increment)};
+    snapshot->isSecondSet = JourneyFiles::isSecondSet;
     return snapshot;
 }
 
@@ -108,7 +116,6 @@ bool SaveLoadHelper::Save(bool direct, std::string_view slot)
         Settle();
         savedData = std::move(snapshot);
         requestSaveFileName = slot;
-        JourneyFiles::KeepCopies();
         StartWriting();
     }
     if (direct)
@@ -155,6 +162,8 @@ static void Mark(std::string_view slot)
 void SaveLoadHelper::StartWriting()
 {
     isOnDisk = false;
+    if (!JourneyFiles::KeepCopies())
+        return Heed(false, toldOfRun, "text_savefail");
     Mark(requestSaveFileName);
     auto write = [file = SaveFile(requestSaveFileName), data = savedData, number = ++writes]() mutable {
         const bool isDone = file.Save(kKey, *data);

@@ -36,6 +36,7 @@ struct ShownStoryState : BattleNotes
     bool hideButtonBG = false; // behind the choices, as the staging of the encounter wants it
 
     std::vector<SiteRef> selectSiteList; // that a story or an order chose last
+    std::string trail;                   // the knots of the last passage, for the log
 
     // A developer looks at knots: they neither end nor change tags, and anybody or nobody shows his ability.
     bool DebugKnotViewMode = false, DebugKnotView_NoHasUnit = false, DebugKnotView_AllHasUnit = false;

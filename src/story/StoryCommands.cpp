@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/story/Story.h"
+#include "runstate/StoryState.h"
 #include "story/StoryFunctions.h"
 #include "story/TagRows.h"
 
@@ -53,7 +54,7 @@ std::string StoryCommands::ProcessTextTag(std::string text, StoryTag::Moment mom
         const std::size_t end = text.find('>', at);
         if (end == std::string::npos)
         {
-            LogWarning("The tag " + std::string(tag->name) + " has no end in " + trail);
+            LogWarning("The tag " + std::string(tag->name) + " has no end in " + StoryShown().trail);
             ++at;
             continue;
         }
@@ -92,7 +93,7 @@ std::string StoryCommands::CutTags(std::string text, unsigned expected) const
             continue;
         }
         if (!start.tag || !(start.tag->moments & expected))
-            LogWarning("The tag " + std::string(start.name) + " does nothing here, in " + trail);
+            LogWarning("The tag " + std::string(start.name) + " does nothing here, in " + StoryShown().trail);
         const std::string_view close = start.hasParameter ? "\">" : ">";
         const std::size_t end = text.find(close, at + start.length);
         text.erase(at, end == std::string::npos ? start.length : end + close.size() - at);

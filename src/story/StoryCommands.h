@@ -29,8 +29,7 @@ public:
     void ResetRun(); // nothing of the last journey stays
 
     StoryView& view;
-    std::string knot;  // with which the story began
-    std::string trail; // the knots of the passage, for the log
+    std::string knot; // with which the story began
 
     StoryArguments arguments;
     StorySelections selections;

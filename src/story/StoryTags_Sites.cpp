@@ -162,7 +162,7 @@ Site* Into(const SideRoutePlace& place, int steps)
         return place.standard;
     Site* site = place.firstStep;
     if (!site)
-        LogError("왜 null?"); // the side route ends with its goal
+        LogError("왜 null? In " + StoryShown().trail); // the side route ends with its goal
     for (; --steps > 0 && site && !site->mainRoute() && site->*place.link;)
         site = site->*place.link;
     return site;
@@ -184,7 +184,7 @@ Sites SelectedFor(const std::string& tag)
 {
     Sites sites = SelectedSites();
     if (sites.empty())
-        LogWarning(tag + " - selectSite가 null");
+        LogWarning(tag + " - selectSite가 null, in " + StoryShown().trail);
     return sites;
 }
 
@@ -235,7 +235,7 @@ void CreateStaticSite(StoryTagCall& tag, const Sites& sites, bool startStandard)
     for (Site* site = sites.empty() ? nullptr : sites.back()->nextSite; site; site = site->nextSite)
         if (leaves(site))
             return Select({site}); // there the story looks at the map
-    LogInfo("No room for a side route in " + tag.story.trail);
+    LogInfo("No room for a side route in " + StoryShown().trail);
 }
 
 void CreateStaticSite_StartSite(StoryTagCall& tag) { CreateStaticSite(tag, SelectedFor(__func__), true); }

@@ -54,7 +54,8 @@ bool StoryTeller::GoTo(const std::string& knot)
         story = std::move(newStory);
     if (!HasStoryEncounter(knot))
     {
-        LogError("There is no story " + knot + (commands.trail.empty() ? "" : "; the last one was " + commands.trail));
+        LogError("There is no story " + knot +
+                 (StoryShown().trail.empty() ? "" : "; the last one was " + StoryShown().trail));
         return false;
     }
     TellGlobals(*story);
@@ -69,26 +70,28 @@ bool StoryTeller::GoTo(const std::string& knot)
 bool StoryTeller::Begin(const std::string& knot)
 {
     commands.next.Begin();
-    commands.knot = knot;
+    commands.knot = begun = knot;
     return GoTo(knot);
 }
 
 StoryTeller::Passage StoryTeller::Continue()
 {
     commands.passage = {}; // its lines set it
-    Passage passage{"", story ? story->CurrentKnot() : ""};
+    Passage passage{"", std::exchange(begun, {})};
     std::string last = passage.trail;
     while (story && story->CanContinue())
     {
         passage.text += story->Continue();
-        const std::string knot = story->CurrentKnot();
+        const std::string knot = story->LineKnot();
         if (knot.empty() || knot == last)
             continue;
         passage.trail += (passage.trail.empty() ? "" : "->") + knot;
         last = knot;
     }
+    if (story && passage.trail.empty())
+        passage.trail = story->CurrentKnot(); // an answer led to other choices without a word
     if (!commands.onlyCheckInk)
-        commands.trail = passage.trail;
+        StoryShown().trail = passage.trail;
     return passage;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/story/Story.h"
+#include "runstate/StoryState.h" // where it leaves its trail
 
 #include <memory>
 #include <string>
@@ -40,6 +41,7 @@ private:
     const Story* Newest() const { return newStory ? newStory.get() : story.get(); } // or null
 
     StoryCommands& commands;
+    std::string begun; // the knot that the next passage begins with; none after an answer
     std::unique_ptr<Story> story;
     std::unique_ptr<Story> newStory; // from the next knot on
 };

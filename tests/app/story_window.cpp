@@ -326,6 +326,22 @@ TEST_F(StoryWindowTest, FaultsOfAStoryLetTheJourneyGoOn)
     EXPECT_EQ(told, std::vector<std::string>{"EndSite"});
 }
 
+// For who writes it: the log names the knot in which the words stand.
+TEST_F(StoryWindowTest, TheLogNamesWhereAPassageStands)
+{
+    const LogCapture log;
+    Tell("== ferry\nThe ferry.\n+ [Pay] -> paid\n+ [Ask]\n    He nods.\n    -> asked\n"
+         "== paid\nYou pay. <ChangeSite=\"inn\">\n-> END\n== asked\nYou wait.\n-> END\n");
+    window->Show("ferry", {});
+    EXPECT_EQ(StoryShown().trail, "ferry");
+    Click(0);
+    EXPECT_EQ(StoryShown().trail, "paid");
+    EXPECT_EQ(log.Count("ChangeSite - selectSite가 null, in paid"), 1) << log.Text();
+    window->Show("ferry", {});
+    Click(1);
+    EXPECT_EQ(StoryShown().trail, "ferry->asked");
+}
+
 TEST_F(StoryWindowTest, WhatWasToFollowIsForgottenWithTheJourney)
 {
     Tell("== wait\nSoon.{SetInvisibleButton(true)}{WaitTime(2, \"later\")}\n== later\nLater.\n");

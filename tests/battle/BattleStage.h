@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SourceFolder.h"
+#include "TestFolder.h"
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
 #include "battle/Register.h"
@@ -22,8 +23,6 @@
 #include "units/Register.h"
 #include "units/Unit.h"
 
-#include <cstdlib>
-#include <filesystem>
 #include <map>
 #include <memory>
 
@@ -32,7 +31,7 @@
 class BattleStage : public BattleHost
 {
 public:
-    BattleStage() : folders(TestFolders()), host(std::make_unique<Host>(HostOptions()))
+    BattleStage() : host(std::make_unique<Host>(HostOptions()))
     {
         SetBattleHost(this);
         RunTables::Connect();
@@ -50,7 +49,6 @@ public:
         SetBattleHost(nullptr);
         run.reset();
         host.reset();
-        std::filesystem::remove_all(folders.data);
     }
 
     // Adds rows to a table of the game: {"id": …}, {"id": …}. Before StartRun.
@@ -130,7 +128,8 @@ public:
     bool isStoryShown = false;
 
     bool withScreen = false; // with the widgets of the layout
-    Folders folders;
+    TestFolder own;
+    const Folders folders{SourceFolder() / "content", own.path, own.path / "cache"};
     std::unique_ptr<Host> host;
     std::unique_ptr<UserDataManager> run;
     GameProcess* battle = nullptr;
@@ -138,12 +137,6 @@ public:
 private:
     std::map<std::string, std::string> addedRows;
 
-    static Folders TestFolders()
-    {
-        std::string name = std::filesystem::temp_directory_path() / "battle-XXXXXX";
-        std::filesystem::path folder = mkdtemp(name.data());
-        return {SourceFolder() / "content", folder, folder / "cache"};
-    }
     Host::Options HostOptions() const
     {
         Host::Options options;

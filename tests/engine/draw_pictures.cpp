@@ -1,6 +1,6 @@
 // What single pixels show: pictures of a small art folder of its own, drawn without a display.
 
-#include "engine/core/Files.h"
+#include "TestFolder.h"
 #include "engine/core/Log.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Batch.h"
@@ -28,8 +28,6 @@ class Pictures : public testing::Test
 protected:
     void SetUp() override
     {
-        before = GameFolders();
-        folder = fs::temp_directory_path() / ("pictures-" + std::to_string(getpid()));
         GameFolders().content = folder;
         GameFolders().cache = folder / "cache";
         fs::create_directories(folder / "art" / "interface");
@@ -51,12 +49,7 @@ protected:
                    {"name": "tile", "size": [33, 33], "repeat": true}])";
         RereadPictures();
     }
-    void TearDown() override
-    {
-        fs::remove_all(folder);
-        GameFolders() = before;
-        RereadPictures();
-    }
+    void TearDown() override { RereadPictures(); }
     void Write(const std::string& name, const std::string& svg) const
     {
         std::ofstream(folder / "art" / "interface" / (name + ".svg")) << svg;
@@ -82,8 +75,8 @@ protected:
         return drawn.At(static_cast<int>((x + 360) * drawnScale), static_cast<int>((640 - y) * drawnScale));
     }
 
-    Folders before;
-    fs::path folder;
+    TestFolder own;
+    const fs::path& folder = own.path;
     Raster drawn;
     float drawnScale = 1;
 };

@@ -1,4 +1,4 @@
-#include "engine/core/Files.h"
+#include "TestFolder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Settings.h"
 #include "engine/services/OpenAddress.h"
@@ -7,7 +7,6 @@
 
 #include <chrono>
 #include <cstdlib>
-#include <filesystem>
 #include <thread>
 
 namespace {
@@ -49,8 +48,8 @@ TEST(OpenAddress, LetsOnlyKnownKindsThrough)
 // The desktop's own program is replaced by one that writes down what it is given.
 TEST(OpenAddress, HandsTheAddressOverUnread)
 {
-    const auto folder = std::filesystem::temp_directory_path() / ("open-address-" + std::to_string(getpid()));
-    std::filesystem::create_directories(folder);
+    const TestFolder own;
+    const std::filesystem::path& folder = own.path;
     WriteFileAtomically(folder / "xdg-open",
                         "#!/bin/sh\nprintf '%s|%s' \"$#\" \"$1\" > \"$0.tmp\"\nmv \"$0.tmp\" \"$0.given\"\n");
     std::filesystem::permissions(folder / "xdg-open", std::filesystem::perms::owner_all);
@@ -67,6 +66,5 @@ TEST(OpenAddress, HandsTheAddressOverUnread)
     LogCapture log;
     EXPECT_FALSE(OpenAddress(address));
     setenv("PATH", path.c_str(), 1);
-    std::filesystem::remove_all(folder);
 }
 } // namespace

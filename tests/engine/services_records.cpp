@@ -1,3 +1,4 @@
+#include "engine/services/Data.h"
 #include "engine/services/Records.h"
 
 #include <gtest/gtest.h>
@@ -100,6 +101,19 @@ TEST(Records, StayValidWithWhatJsonCantSay)
     ASSERT_TRUE(ReadRecord(WriteRecord(journey), back));
     EXPECT_EQ(back.speed, 1.5f);
     EXPECT_EQ(back.note, "cut \uFFFD");
+}
+
+// Each of them takes a hundred times its two letters in memory.
+TEST(Records, HoldOnlySoMuch)
+{
+    std::string zeros = "[0";
+    for (int i = 0; i < 600'000; ++i)
+        zeros += ",0";
+    std::vector<int> numbers;
+    EXPECT_TRUE(ReadRecord(zeros.substr(0, 200'002) + "]", numbers));
+    EXPECT_FALSE(ReadRecord(zeros + "]", numbers));
+    EXPECT_FALSE(Data::FromJson(zeros + "]"));
+    EXPECT_FALSE(Data::FromJson("{\"a\":" + std::string(600'000, '[')));
 }
 
 } // namespace

@@ -237,9 +237,10 @@ TEST(Story, TellsWhereItStands)
     while (story->CanContinue())
     {
         trail += story->Continue();
+        trail += story->LineKnot();
         trail += story->CurrentKnot();
     }
-    EXPECT_EQ(trail, "aA\naAA\naB\n");
+    EXPECT_EQ(trail, "aA\naaAA\naaB\nb") << "after its last line it stands nowhere";
 }
 
 TEST(Story, TakesSnapshotsOfEverything)

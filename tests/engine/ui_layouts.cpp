@@ -1,8 +1,8 @@
 // Layout files and the classes that they fill.
 
 #include "SourceFolder.h"
+#include "TestFolder.h"
 #include "engine/core/Engine.h"
-#include "engine/core/Files.h"
 #include "engine/core/Host.h"
 #include "engine/scene/Layout.h"
 #include "engine/ui/Button.h"
@@ -72,7 +72,6 @@ protected:
         RegisterComponent<BadgeOfTest>("BadgeOfTest");
         RegisterComponent<RowOfTest>("RowOfTest");
         RegisterComponent<WindowOfTest>("WindowOfTest");
-        folder = fs::temp_directory_path() / ("layouts-" + std::to_string(getpid()));
         fs::create_directories(folder / "scenes");
         fs::create_directory_symlink(SourceFolder() / "content/art", folder / "art");
         Write("RowOfTest", R"({"widgets": [
@@ -95,17 +94,13 @@ protected:
         host = std::make_unique<Host>(options);
         calls.clear();
     }
-    void TearDown() override
-    {
-        host.reset();
-        fs::remove_all(folder);
-    }
     void Write(const std::string& name, const std::string& text) const
     {
         std::ofstream(folder / "scenes" / (name + ".json")) << text;
     }
 
-    fs::path folder;
+    TestFolder own;
+    const fs::path& folder = own.path;
     std::unique_ptr<Host> host;
 };
 

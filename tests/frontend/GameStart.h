@@ -1,5 +1,6 @@
 #pragma once
 
+#include "TestFolder.h"
 #include "app/Register.h"
 #include "battle/GameProcess.h"
 #include "engine/core/Engine.h"
@@ -20,8 +21,6 @@
 #include "story/Window_StoryEncounter.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
 
 // The whole game in a folder of its own, as after its first starts.
 class GameStart : public testing::Test
@@ -91,25 +90,7 @@ protected:
     }
     void ReachCamp() { ReadOn(IsAtCamp); } // and wins every battle on the way
 
-    // Outlives the game, which writes until its end.
-    struct OwnFolder
-    {
-        OwnFolder()
-        {
-            std::string name = std::filesystem::temp_directory_path() / "start-XXXXXX";
-            path = mkdtemp(name.data());
-            GameFolders().data = path / "data";
-        }
-        ~OwnFolder()
-        {
-            GameFolders() = before;
-            std::error_code fault;
-            std::filesystem::remove_all(path, fault);
-        }
-        Folders before = GameFolders();
-        std::filesystem::path path;
-    };
-    OwnFolder own;
+    TestFolder own;
     LogCapture log;
     Host host;
 };

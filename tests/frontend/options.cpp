@@ -1,8 +1,8 @@
+#include "TestFolder.h"
 #include "app/GameHosts.h"
 #include "app/Register.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Engine.h"
-#include "engine/core/Files.h"
 #include "engine/core/Host.h"
 #include "engine/scene/Layout.h"
 #include "engine/services/CloudGames.h"
@@ -28,8 +28,6 @@
 #include "screens/Window_Processing.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
 
 namespace fs = std::filesystem;
 
@@ -57,8 +55,6 @@ protected:
         AchievementManager::Dispose();
         ChangeLanguage(eLanguages::KOREAN);
         GameDataManager::Dispose();
-        GameFolders() = before;
-        fs::remove_all(folder);
     }
 
     static std::string Asked()
@@ -79,20 +75,10 @@ protected:
         EXPECT_TRUE(host.Click("labelText_Button"));
     }
 
-    Folders before = GameFolders();
-    fs::path folder = OwnFolder();
+    TestFolder own;
     LogCapture log;
     Host host;
     std::unique_ptr<UserDataManager> run;
-
-private:
-    static fs::path OwnFolder()
-    {
-        std::string name = fs::temp_directory_path() / "options-XXXXXX";
-        const fs::path made = mkdtemp(name.data());
-        GameFolders().data = made;
-        return made;
-    }
 };
 
 TEST_F(OptionWindows, ChangeNothingUntilThePlayerDoesAndKeepItThen)
@@ -151,7 +137,7 @@ TEST_F(OptionWindows, ChangeTheLanguageInPlace)
 
     // An installed game has only the packed stories, and here there are none.
     onDamagedGame = [](const fs::path&) {};
-    GameFolders().packed = GameFolders().content = folder;
+    GameFolders().packed = GameFolders().content = own.path;
     ASSERT_TRUE(host.Click("sprite_ButtonLanguage") && host.Click("label_Japanese"));
     onDamagedGame = {};
     EXPECT_EQ(Asked(), Text("text_language_damaged"));
@@ -177,7 +163,7 @@ TEST_F(OptionWindows, SayWhetherTheJourneyWasSaved)
         const char* button = "save";
     };
     SetRunHost(nullptr); // this area was never drawn
-    const fs::path saves = folder / "saves";
+    const fs::path saves = own.path / "saves";
     const Case cases[] = {{"a full disk",
                            [&] {
                                fs::remove_all(saves);
@@ -227,8 +213,8 @@ TEST_F(OptionWindows, BringThePlayersDeedsTogether)
     const Case cases[] = {{"nobody answers for the cloud", [] {}, Text("text_gpgs_loginfail"), false, 1},
                           {"a copy that can't be read",
                            [&] {
-                               fs::create_directories(folder / "cloud");
-                               GameSettings().SetText("CloudFolder", (folder / "cloud").string());
+                               fs::create_directories(own.path / "cloud");
+                               GameSettings().SetText("CloudFolder", (own.path / "cloud").string());
                                GameCloud().SignIn(true, [](auto) {});
                                host.Step(5);
                                GameCloud().Commit({kCopy}, "of a later game", [](auto, auto&) {});

@@ -124,6 +124,9 @@ TEST_F(StartUp, AServerMayOfferTablesAlone)
     Offer({{"Spring_1", "[]"}});
     answers.erase("gamedatalist2.txt");
     EXPECT_THAT(Start(), ElementsAre("Spring_1.txt"));
+    GameSettings().SetInt("GameDataPatch", 1);
+    EXPECT_THAT(Start(), ElementsAre("Spring_1.txt")) << "all of it, once";
+    EXPECT_THAT(Start(), IsEmpty());
 }
 
 TEST_F(StartUp, ATableOfANewerGameKeepsNoOtherAway)
@@ -143,11 +146,17 @@ TEST_F(StartUp, NothingBadComesFromTheServer)
         const char *what, *table, *text, *logged = "The new UnitTable isn't taken";
     };
     Start();
-    const std::string before = Stored("UnitTable");
+    const std::string before = Stored("UnitTable"),
+                      manyRows = "[{}" + ReplaceAll(std::string(600'000, ' '), " ", ",{}") + "]";
     for (const Server& server :
          {Server{"a page", "UnitTable", "<html>Not found</html>"},
           Server{"a cut table", "UnitTable", "[{\"id\": \"Unit_Noel\""},
           Server{"a bad cell", "UnitTable", "[{\"id\": \"Unit_Noel\", \"hp\": \"many\"}]"},
+          Server{"a table without rows", "UnitTable", "[]"},
+          Server{"more than fits into the memory", "UnitTable", manyRows.c_str()},
+          Server{"a table in a story's place", "StoryEncounterScript", "[]",
+                 "The new StoryEncounterScript isn't taken"},
+          Server{"a copy of the journey's", "saved_UnitTable", "[]", "A data list names a file that can't be one"},
           Server{"a path", "../outside", "[]", "A data list names a file that can't be one"},
           Server{"no list", "gamedatalist", "{}", "The update of the game's data ended at its lists"}})
     {

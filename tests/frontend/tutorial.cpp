@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/scene/Layout.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
 #include "framework/Localize.h"
@@ -28,9 +29,9 @@ static std::map<std::string, TutorialPageList> AllLists()
 {
     const TutorialPages pages = TutorialPages::Read();
     std::map<std::string, TutorialPageList> lists{{"0", pages.tutorial0},         {"B", pages.tutorialB},
-                                                  {"again", pages.tutorialAgain}, {"C_1", pages.tutorialC_1},
-                                                  {"C_2", pages.tutorialC_2},     {"C_3", pages.tutorialC_3},
-                                                  {"D", pages.tutorialD}};
+                                                  {"again", pages.tutorialAgain}, {"back", pages.tutorialBack},
+                                                  {"C_1", pages.tutorialC_1},     {"C_2", pages.tutorialC_2},
+                                                  {"C_3", pages.tutorialC_3},     {"D", pages.tutorialD}};
     for (std::size_t i = 0; i < pages.tutorialAList.size(); ++i)
         lists["A " + std::to_string(i + 1)] = pages.tutorialAList[i];
     return lists;
@@ -43,7 +44,7 @@ TEST(TutorialContent, AlwaysLeadsOn)
     GameDataManager& data = GameDataManager::Instance();
     data.LoadTextGameData();
     const auto lists = AllLists();
-    EXPECT_EQ(lists.size(), 10u);
+    EXPECT_EQ(lists.size(), 11u);
     for (const auto& [name, list] : lists)
     {
         ASSERT_FALSE(list.empty()) << name;
@@ -80,6 +81,7 @@ protected:
         run->Init({"MODE_Tutorial"});
         Explore() = {};
         Layouts::Build("TutorialManager");
+        Object::Create("backButton", Object::Create("GameProcess", &Canvas())); // somebody is always badly hurt
     }
     ~TutorialFlow() override
     {
@@ -142,7 +144,7 @@ protected:
     std::vector<Part> Parts()
     {
         using enum eTutorialEvent;
-        return {{"A 1", [this] { Lesson(1); }, 6},
+        return {{"A 1", [this] { Lesson(1); }, 7},
                 {"A 2", [this] { Lesson(2); }, 6},
                 {"A 3", [this] { Lesson(3); }, 6},
                 {"0",
@@ -163,13 +165,20 @@ protected:
                      TellStage(2, BattleIsNext);
                      tutorial().ShowTutorial(true);
                  },
-                 5},
+                 4},
                 {"D",
                  [this] {
                      TellStage(2, BattleEnds);
                      Tell(CampOnTheWay);
                  },
                  4}};
+    }
+
+    GameProcess& Battle()
+    {
+        auto& battle = Object::Create("battle", &Canvas())->Add<GameProcess>();
+        battle.SetEnabled(false); // it only has to be there
+        return battle;
     }
 
     Host host;
@@ -195,7 +204,8 @@ TEST_F(TutorialFlow, LeavesNoPauseBehindWhereverItIsLeft)
                 if (isRead && left < part.pages)
                     continue;
                 SCOPED_TRACE(std::string(part.name) + ", page " + std::to_string(left) + ", " + way.name);
-                tutorial().SetTutorialMode(false);
+                for (const bool on : {true, false}) // as if nothing had ever been heard
+                    tutorial().SetTutorialMode(on);
                 part.open();
                 for (int page = 1; page < left; ++page)
                     Turn();
@@ -223,9 +233,11 @@ TEST_F(TutorialFlow, EndsWithItsScreenThoughNothingWasLitThere)
 
 TEST_F(TutorialFlow, TurnsOnePageHoweverMuchHappens)
 {
+    GameProcess& battle = Battle();
     Lesson(1);
     Turn();
-    Turn(); // the shields are up: "Think of it as rain", until a second after the first hit
+    battle.onActionUnitType[eUnit_Type::MILITIA] = eUnitState_Type::SHIELD;
+    Turn(); // "Think of it as rain", until a second after the first hit
     for (int hit = 0; hit < 10; ++hit)
     {
         tutorial().Heed(DamageUnit);
@@ -235,6 +247,23 @@ TEST_F(TutorialFlow, TurnsOnePageHoweverMuchHappens)
     host.Step(40);
     EXPECT_EQ(Tutorial().currentPage->resume_Condition, TouchUIButton);
     EXPECT_EQ(TimeScale(), 0) << "now the fight waits for the sword";
+}
+
+TEST_F(TutorialFlow, PraisesNoShieldThatIsntUp)
+{
+    GameProcess& battle = Battle();
+    for (const eUnitState_Type order : {eUnitState_Type::SHIELD, eUnitState_Type::DEFAULT})
+    {
+        battle.onActionUnitType[eUnit_Type::MILITIA] = eUnitState_Type::DEFAULT;
+        Lesson(1);
+        Turn();
+        battle.onActionUnitType[eUnit_Type::MILITIA] = order;
+        Turn();
+        const bool isUp = order == eUnitState_Type::SHIELD;
+        EXPECT_EQ(tutorial().page->text->Text(), isUp ? GameDataManager::Instance().GetText("tutorial_a1_hold") : "");
+        Turn();
+        EXPECT_EQ(tutorial().page->text->Text(), GameDataManager::Instance().GetText("tutorial_a1_sword"));
+    }
 }
 
 TEST_F(TutorialFlow, HasLastWordsForWhoWinsBeforeTheyAreDue)
@@ -296,8 +325,7 @@ TEST_F(TutorialFlow, TellsNobodyWhatHeHasDone)
     };
     const eResume_Condition people = Rush, arrows = TouchUIButton;
 
-    auto& battle = Object::Create("battle", &Canvas())->Add<GameProcess>();
-    battle.SetEnabled(false); // it only has to be there
+    GameProcess& battle = Battle();
     for (const Case& before : std::initializer_list<Case>{
              {false, false, {people, arrows}}, {false, true, {people}}, {true, false, {arrows}}, {true, true, {}}})
     {
@@ -313,7 +341,7 @@ TEST_F(TutorialFlow, TellsNobodyWhatHeHasDone)
         for (Turn(); Tutorial().currentPage; Turn())
             told.push_back(Tutorial().currentPage->resume_Condition);
         std::vector<eResume_Condition> expected = before.told;
-        expected.insert(expected.end(), {DamageUnit, NONE}); // everybody hears of the wounded, once somebody is
+        expected.push_back(NONE); // everybody hears of the wounded, once somebody is
         EXPECT_EQ(told, expected);
     }
 }
@@ -353,7 +381,7 @@ TEST_F(TutorialFlow, TellsTheRestInLaterJourneys)
     {
         const char* name;
         int militia, people;
-        std::vector<int> seen; // after the battle has begun: C_1, C_2, C_3
+        std::vector<int> seen; // when all was said: C_1, C_2, C_3
     };
     const Case journeys[] = {{"nobody follows", 0, 0, {0, 0, 0}},
                              {"people", 0, 3, {0, 1, 0}},
@@ -369,7 +397,10 @@ TEST_F(TutorialFlow, TellsTheRestInLaterJourneys)
         run->SetBattleSlotUnitAndCallCount("people", journey.people);
         Tell(eTutorialEvent::RunStarts);
         Tell(eTutorialEvent::BattleIsNext);
+        tutorial().ShowTutorial(true);
         told += Tutorial().currentPage.has_value();
+        while (Tutorial().currentPage)
+            Turn();
         const Settings& kept = GameSettings();
         EXPECT_EQ((std::vector{kept.GetInt("played_TutorialC_1"), kept.GetInt("played_TutorialC_2"),
                                kept.GetInt("played_TutorialC_3")}),
@@ -378,6 +409,54 @@ TEST_F(TutorialFlow, TellsTheRestInLaterJourneys)
         EXPECT_FALSE(Tutorial().currentPage);
     }
     EXPECT_EQ(told, 2);
+}
+
+// Nobody loses what he hadn't heard to the end, and no fight is free a second time.
+TEST_F(TutorialFlow, TellsAgainWhatWasLeftInTheMiddle)
+{
+    using enum eTutorialEvent;
+    struct Case
+    {
+        const char* name;
+        std::function<void()> open;
+        eTutorialEvent again;
+    };
+    const Case cases[] = {{"forge", [this] { tutorial().ProcessTutorialB(); }, CampOnTheWay},
+                          {"reserves", [this] { TellStage(2, BattleIsNext); }, BattleIsNext},
+                          {"retreat",
+                           [this] {
+                               TellStage(2, BattleIsNext);
+                               tutorial().ShowTutorial(true);
+                               for (int page = 0; page < 3; ++page)
+                                   Turn();
+                           },
+                           BattleIsNext},
+                          {"places",
+                           [this] {
+                               TellStage(2, BattleEnds);
+                               Tell(CampOnTheWay);
+                           },
+                           CampOnTheWay}};
+    for (const Case& part : cases)
+    {
+        SCOPED_TRACE(part.name);
+        tutorial().SetTutorialMode(true);
+        GameSettings().SetInt("played_TutorialB", 1);
+        Tutorial().tutorialIdx = 1;
+        part.open();
+        for (const bool isHeard : {false, true})
+        {
+            ASSERT_TRUE(Tutorial().currentPage);
+            tutorial().ShowTutorial(true);
+            while (isHeard && Tutorial().currentPage)
+                Turn();
+            tutorial().SetTutorialMode(false); // the game is closed, and the journey continued
+            Tell(RunStarts);
+            EXPECT_FALSE(Tutorial().lostFightsComeAgain());
+            Tell(part.again);
+        }
+        EXPECT_FALSE(Tutorial().currentPage) << "it was said";
+    }
 }
 
 // ---- the journey that teaches ---------------------------------------------------------------------------------------

@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/core/Files.h"
+#include "TestFolder.h"
 #include "engine/core/Log.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataHost.h"
 #include "gamedata/GameDataManager.h"
-
-#include <cstdlib>
 
 // A game folder with just the tables that a test writes, a registry that knows nothing yet, and the log.
 class TestTables
@@ -14,8 +12,6 @@ class TestTables
 public:
     TestTables()
     {
-        std::string name = std::filesystem::temp_directory_path() / "tables-XXXXXX";
-        folder = mkdtemp(name.data());
         GameFolders() = {folder / "content", folder / "data", folder / "cache"};
         GameDataManager::Dispose();
     }
@@ -24,8 +20,6 @@ public:
         GameDataManager::Dispose();
         SetGameDataHost(nullptr);
         FileHelper::linkOtherFiles = false;
-        GameFolders() = before;
-        std::filesystem::remove_all(folder);
     }
 
     // A table that the game brings along, and one in the data cache.
@@ -44,9 +38,7 @@ public:
         return GameDataManager::Instance();
     }
 
-    std::filesystem::path folder;
+    TestFolder own;
+    const std::filesystem::path& folder = own.path;
     LogCapture log;
-
-private:
-    Folders before = GameFolders();
 };

@@ -1,7 +1,9 @@
 #include "area/PlayData_Area.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "framework/ConsoleManager.h"
 #include "persistence/AutoSave.h"
+#include "persistence/JourneyFiles.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/TestRun.h"
@@ -10,6 +12,8 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <csignal>
+#include <sys/resource.h>
 #include <thread>
 
 namespace fs = std::filesystem;
@@ -47,9 +51,23 @@ protected:
         return SaveLoadHelper::LoadData(slot, data) == eSaveState::GOOD ? data.userDataManager.mGold : -1;
     }
 
+    // Until it goes nothing fits on the disk.
+    struct FullDisk
+    {
+        FullDisk()
+        {
+            std::signal(SIGXFSZ, SIG_IGN);
+            getrlimit(RLIMIT_FSIZE, &before);
+            const rlimit full{16, before.rlim_max};
+            setrlimit(RLIMIT_FSIZE, &full);
+        }
+        ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
+        rlimit before;
+    };
+
     static constexpr std::string_view slot = SaveLoadHelper::kSlot;
     TestRun game;
-    Host host;
+    Host host{{.settingsInMemory = false}};
 };
 
 TEST_F(SavedRuns, ReachTheDiskWithoutAnybodyWaiting)
@@ -121,6 +139,79 @@ TEST_F(SavedRuns, OutlastAFullDisk)
     EXPECT_EQ(SavedGold(), 5);
     EXPECT_TRUE(SaveLoadHelper::ProcessSave()) << "there is room again, and it still waits";
     EXPECT_EQ(SavedGold(), 6);
+}
+
+// What it has earned lies on the disk before it is gone, or at the latest in its place.
+TEST_F(SavedRuns, EndWithAllThatTheyEarnedAlsoOnAFullDisk)
+{
+    Camp(5);
+    ASSERT_TRUE(SaveLoadHelper::ProcessSave());
+    GameSettings().SetInt("achievement_first", 1);
+    auto disk = std::make_optional<FullDisk>();
+    bool wasThere = false;
+    Settings::onWrite = [&](bool isDone) {
+        wasThere = wasThere || (!isDone && SaveLoadHelper::IsSaved(slot));
+        disk.reset(); // what the save takes is room enough
+    };
+    SaveLoadHelper::DeleteSave(slot);
+    Settings::onWrite = nullptr;
+    EXPECT_TRUE(wasThere);
+    EXPECT_FALSE(SaveLoadHelper::IsSaved(slot));
+    EXPECT_NE(ReadFile(GameFolders().data / "settings.json")->find("achievement_first"), std::string::npos);
+}
+
+// The lessons may be begun over a saved run. Until they are saved in its place it goes on with what it began with.
+TEST_F(SavedRuns, ChangeTogetherWithTheirTables)
+{
+    ConsoleManager::noLinkRecentData = true;
+    const auto begin = [this](const std::string& version) {
+        game.tables.Cached("UnitTable", version);
+        JourneyFiles::Begin();
+    };
+    const auto tablesOfSaved = [] {
+        SavedAllData data;
+        SaveLoadHelper::LoadData(slot, data);
+        JourneyFiles::Continue(data.isSecondSet);
+        const std::string read = FileHelper::readStringFromGamedataFile("UnitTable.txt").value_or("none");
+        JourneyFiles::ReadNewest();
+        return read;
+    };
+    game.tables.BuiltIn("UnitTable", "[]");
+    begin("[1]");
+    Camp(5);
+    ASSERT_TRUE(SaveLoadHelper::ProcessSave());
+
+    const fs::path folder = GameFolders().data / "saves", aside = GameFolders().data / "aside";
+    for (const bool areCopiesKept : {false, true})
+    {
+        begin("[2]");
+        std::optional<FullDisk> disk;
+        if (!areCopiesKept)
+            disk.emplace();
+        else
+        {
+            fs::rename(folder, aside);
+            ASSERT_TRUE(WriteFileAtomically(folder, "nothing fits in here"));
+        }
+        Camp(6);
+        EXPECT_FALSE(SaveLoadHelper::ProcessSave());
+        disk.reset();
+        if (areCopiesKept)
+        {
+            fs::remove(folder);
+            fs::rename(aside, folder);
+        }
+        EXPECT_EQ(SavedGold(), 5);
+        EXPECT_EQ(tablesOfSaved(), "[1]") << areCopiesKept;
+    }
+    for (const char* version : {"[3]", "[4]"})
+    {
+        begin(version);
+        Camp(6);
+        EXPECT_TRUE(SaveLoadHelper::ProcessSave());
+        EXPECT_EQ(tablesOfSaved(), version);
+    }
+    ConsoleManager::noLinkRecentData = false;
 }
 
 TEST_F(SavedRuns, TellWhyTheyCantBeRead)

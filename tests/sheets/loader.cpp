@@ -1,5 +1,6 @@
 #include "SheetServer.h"
 #include "SourceFolder.h"
+#include "TestFolder.h"
 #include "app/Register.h"
 #include "devtools/GoogleSheetHelper.h"
 #include "devtools/GoogleSheetProcess_Runtime.h"
@@ -90,8 +91,6 @@ protected:
         GoogleSheetHelper::gameDataFileSetList.clear();
         GoogleSheetHelper::gameDataTableInfos.clear();
         GoogleSheetHelper::gameDataFileInfoList.clear();
-        std::filesystem::remove_all(folders.data);
-        GameFolders() = before;
     }
     void Open()
     {
@@ -131,18 +130,10 @@ protected:
     }
 
     LogCapture log;
-    const Folders before = GameFolders(), folders = MakeFolders();
+    TestFolder own;
+    const Folders folders = GameFolders() = {SourceFolder() / "content", own.path, own.path / "cache"};
     SheetServer server;
     Host host;
-
-private:
-    static Folders MakeFolders()
-    {
-        std::string name = std::filesystem::temp_directory_path() / "loader-XXXXXX";
-        const std::filesystem::path folder = mkdtemp(name.data());
-        return GameFolders() = {SourceFolder() / "content", folder, folder / "cache"};
-    }
-    static Host::Options Options() { return {}; }
 };
 
 TEST_F(DataLoader, ComparesFetchesAndStartsTheGame)

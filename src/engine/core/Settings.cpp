@@ -1,6 +1,7 @@
 #include "engine/core/Settings.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/JsonSize.h"
 #include "engine/core/Log.h"
 #include "engine/core/PlayerFolder.h"
 #include "engine/core/Text.h"
@@ -71,7 +72,7 @@ bool Settings::Load()
         file.clear();
         return true;
     }
-    const json all = json::parse(*content, nullptr, false);
+    const json all = HoldsTooMuch(*content) ? json() : json::parse(*content, nullptr, false);
     if (!all.is_object())
         return false;
     for (const auto& [key, value] : all.items())

@@ -1,5 +1,6 @@
 #include "engine/services/Data.h"
 
+#include "engine/core/JsonSize.h"
 #include "engine/core/Text.h"
 
 #include <charconv>
@@ -127,6 +128,8 @@ static std::optional<Data> Understood(const json& source, int depth)
 
 std::optional<Data> Data::FromJson(std::string_view text)
 {
+    if (HoldsTooMuch(text))
+        return {};
     json source = json::parse(text, nullptr, false);
     return source.is_discarded() ? std::nullopt : Understood(source, 0);
 }

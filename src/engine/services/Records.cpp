@@ -1,5 +1,6 @@
 #include "engine/services/Records.h"
 
+#include "engine/core/JsonSize.h"
 #include "engine/core/Text.h"
 
 #include <algorithm>
@@ -183,6 +184,8 @@ void Fields::ForEach(const std::function<void(std::string_view, const ordered_js
 
 bool RecordDetail::Parse(std::string_view json, const std::function<bool(const ordered_json&)>& read)
 {
+    if (HoldsTooMuch(json))
+        return false;
     ordered_json source = ordered_json::parse(json, nullptr, false);
     return !source.is_discarded() && read(source);
 }

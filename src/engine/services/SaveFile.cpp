@@ -223,12 +223,19 @@ bool SaveFile::SaveText(std::string_view key, std::string_view json)
     return file && WriteFileAtomically(path, *file, before.keepPrevious);
 }
 
+void SaveFile::DeletePrevious()
+{
+    std::error_code fault;
+    if (!path.empty())
+        fs::remove(fs::path(path) += ".bak", fault);
+}
+
 void SaveFile::Delete()
 {
     std::error_code fault;
     if (path.empty())
         return;
-    fs::remove(fs::path(path) += ".bak", fault);
+    DeletePrevious();
     fs::remove(path, fault);
     if (fault)
         LogError("The saved game " + path.stem().string() + " can't be deleted: " + fault.message());

@@ -39,6 +39,7 @@ public:
     bool SaveText(std::string_view key, std::string_view json);
     std::optional<std::string> LoadText(std::string_view key) const;
     void Delete();
+    void DeletePrevious(); // the file before the last one
 
     std::string Content() const; // the whole, deciphered; empty without a file
 

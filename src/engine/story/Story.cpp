@@ -147,6 +147,7 @@ bool Story::Choose(int index)
 }
 
 std::string Story::CurrentKnot() const { return std::string(player->CurrentKnot()); }
+std::string Story::LineKnot() const { return std::string(player->LineKnot()); }
 
 bool Story::SetGlobal(std::string_view name, const StoryValue& value)
 {

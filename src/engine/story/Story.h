@@ -87,6 +87,7 @@ public:
     bool Choose(int index);
     // The name of the knot that the story stands in; empty outside of knots and where the story has stopped.
     std::string CurrentKnot() const;
+    std::string LineKnot() const; // in which the words of the last line stand; empty if it had none
 
     // False if the story declares no such global.
     bool SetGlobal(std::string_view name, const StoryValue& value);

@@ -70,6 +70,7 @@ void StoryPlayer::Choose(std::shared_ptr<const StoryOffer> offer)
 std::string StoryPlayer::Continue()
 {
     state.row.Clear();
+    state.rowContainer = 0;
     lineEffort = 0;
     lookingAhead = metGameFunction = false;
     bool done = false;

@@ -27,6 +27,7 @@ public:
     bool CanContinue() const { return bool(Top().at); }
     std::string Continue();
     std::string_view CurrentKnot() const { return Top().at ? program->KnotOf(Top().at.container) : std::string_view(); }
+    std::string_view LineKnot() const { return program->KnotOf(state.rowContainer); }
 
     struct GameFunction
     {
@@ -88,6 +89,7 @@ private:
     void AddTag(std::string_view text);
     void PrintValue();
     void Print(std::string_view text);
+    void NotePlaceOf(std::string_view text);
     void Glue();
     void EndText();
     void EndTag();

@@ -144,9 +144,19 @@ void StoryPlayer::PrintValue()
         Print(::Print(value, *program));
 }
 
+// Words that a function prints stand where it is called.
+void StoryPlayer::NotePlaceOf(std::string_view text)
+{
+    const auto isCaller = [](const StoryFrame& frame) { return frame.kind != StoryFrame::Kind::Function; };
+    const auto caller = std::ranges::find_if(std::views::reverse(Thread().frames), isCaller);
+    if (caller != Thread().frames.rend() && !Trim(text).empty())
+        state.rowContainer = caller->at.container;
+}
+
 void StoryPlayer::Print(std::string_view text)
 {
     Spend(text.size() / BytesPerEffort);
+    NotePlaceOf(text);
     const int rowStart = state.row.InnerStart();
     const bool inOpening = Top().kind == StoryFrame::Kind::Function && Top().rowStart >= rowStart;
     if (!state.row.Add(text, inOpening) || !inOpening)

@@ -52,6 +52,7 @@ struct StoryState
     std::vector<ScriptValue> values; // the stack of the evaluation
     std::vector<std::shared_ptr<const StoryOffer>> offers;
     StoryRow row;
+    int rowContainer = 0; // around the last words of the row
     SharedPages<ScriptValue, 16> globals;
     SharedPages<StoryVisits, 256> visits;
     int turn = 0;
