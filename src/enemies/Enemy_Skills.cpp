@@ -26,10 +26,12 @@ void Enemy::ExecuteSkill(const std::string& id, const Part& caller, float time)
         ProcessExecuteSkill(row, caller, time);
 }
 
-// It announces what is coming.
+// It announces what is coming. Of several who do the same one says it.
 Routine Enemy::DelayAndProcessExecuteSkill(TableRow<Row> row, Part caller, float time)
 {
-    const bool isAnnounced = row->delayExecuteSkill > 0 && !row->prevViewText.empty();
+    auto saysIt = [&row](const Enemy* foe) { return foe->hp > 0 && foe->delaySkillIDAndPrevText.contains(row->id); };
+    const bool isAnnounced =
+        row->delayExecuteSkill > 0 && !row->prevViewText.empty() && std::ranges::none_of(Battle().enemyList, saysIt);
     if (isAnnounced)
     {
         delaySkillIDAndPrevText[row->id] = row->prevViewText;

@@ -3,6 +3,7 @@
 #include "engine/agents/Agent.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
+#include "engine/ui/Label.h"
 
 #include <algorithm>
 
@@ -190,6 +191,19 @@ TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
     EXPECT_EQ(weak.hp, 20) << "a pattern that was left doesn't come back";
     boss.Kill(true, true, false);
     EXPECT_EQ(Put("guard", 60, 50).armor(), 0) << "who comes after its death gets nothing from it";
+}
+
+TEST_F(EnemyTargets, SeveralWhoDoTheSameSayItOnce)
+{
+    PutFoe("bearer");
+    PutRows("EnemyActionPatternTable", R"({"EnemyID": "bearer", "executeSkillList_Order": ["slab", "9", "0"]})");
+    PutRows("EnemySkillTable", R"({"id": "slab", "enum_targetType": "NONE", "delayExecuteSkill": 2,
+                                   "prevViewText": "foe_slab"})");
+    Begin();
+    const Enemy &first = Put("bearer", 0, 50), &second = Put("bearer", 0, -50);
+    host->Step(10);
+    EXPECT_FALSE(first.Texts()[0]->Text().empty());
+    EXPECT_TRUE(second.Texts()[0]->Text().empty());
 }
 
 TEST_F(EnemyTargets, WhatASkillShowsAboutItStaysUntilAnotherEndsIt)
