@@ -49,7 +49,7 @@ cycle:
 
 == lying_again_carried
 cycle:
-    - 背負う者は息が切れ、うしろを歩く者は足のにおいを嗅ぐ。交代でやる。{AllReiviveUnit()}
+    - 背負う者は息が切れ、うしろを歩く者は足の匂いを嗅ぐ。交代でやる。{AllReiviveUnit()}
     - 途中で、背中のひとりがいびきをかく。安心もするし、腹も立つ。{AllReiviveUnit()}
     - 誰も口をきかない。そのうち、誰かの背中が言う。「そこ、左」{AllReiviveUnit()}
 
@@ -134,9 +134,9 @@ if not HasTag("$unit_alive"):
 
 == taken_in_game
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
-    松の下で、炭焼きの子が二人、松かさで戦ごっこをしている。勝つほうは決まっている。負ける軍隊が足りない。
+    松の下で、炭焼きの子が二人、松かさで戦ごっこをしている。勝つほうは決まっている。足りないのは、負ける軍隊だ。
 else:
-    塀の陰で、子どもが二人、戦ごっこをしている。勝つほうは決まっている。負ける軍隊が足りない。
+    塀の陰で、子どもが二人、戦ごっこをしている。勝つほうは決まっている。足りないのは、負ける軍隊だ。
 + 負けてやる -> taken_in_game_lose
 + 勝ち方を教える -> taken_in_game_win
 
@@ -144,13 +144,13 @@ else:
 ひとりずつ倒れてやる。草は柔らかく、晩飯まで起きてはいけないそうだ。{AddFatigue(-12)}{HealAllUnit(0.2)}
 
 == taken_in_game_win
-石を兵隊にして説明する。半分ほどで、どこで間違えたのかわかる。二人は、お礼に薬をひとつくれる。{AddPotion(1)}
+石を兵隊にして説明する。半分ほどで、どこで間違えたのかわかる。お礼にと、薬をひとつくれる。{AddPotion(1)}
 
 == taken_in_barn
 ~ ChangeSiteOne1("wild", "folk_king", "site_camp")
 cycle:
     - 誰かが納屋を開けて、灯までつけてある。藁の上に、ほかの負けた者たちがいる。合わせると、けっこうな数だ。{AddBattleSlot("swordman", 2)}
-    - 木戸に板が掛かっている。「次に負けた方へ」。中には藁と、いっぱいの水がめと、やはり眠れない老いた軍曹がいる。
+    - 木戸に板が掛かっている。「次に負けた方へ」。中には藁と、いっぱいの水がめと、やはり眠れない老いた古参兵がいる。
     - 訊く前に、農夫が干し草の二階を指さす。朝になると、息子たちと三つ又を四本持って立っている。負けたことがないそうだ。{AddBattleSlot("people", 2)}
 誰も待ち伏せていない道も、ひとつ知っているという。{AddFatigue(-12)}{HealAllUnit(0.3)}{ChangeSiteOne2("", "", "")}
 
@@ -180,7 +180,7 @@ else:
 if GetTagCount("$playedencounter:turned_bridge_king") > 1:
     -> turned_bridge_king_again
 「またどうぞ」と略奪者の王がうしろから叫ぶ。「十五枚だ」
-最後の角を曲がると、火が燃えている。あそこから戻った者のための火だ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+最後の角を曲がると、火が燃えている。王のところから戻った者のための火だ。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
 else if arrow_fire + arrow_thunder > 0:
@@ -192,14 +192,14 @@ else:
 「また来たな」と略奪者の王が言い、書きとめさせる。「お得意様には、つけも利く」{SelectAliveUnit("pledge", 1)}
 王はこちらの列を眺める。「払い終わるまで、{SelectUnitName("pledge")}は預かる」
 + 火に戻る -> turned_bridge_king_fire
-+ if GetTagCount("$unit_alive") > 1: 署名し、預けて渡る -> turned_bridge_king_owed
++ if GetTagCount("$unit_alive") > 1: 署名し、ひとり預ける -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
 座っていたところが、まだ温かい。どうだったかと訊く者はいない。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
-頭数と、板と、そのすり減りに署名する。王は唇を動かしながら、二度読む。{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
+頭数の分、板の分、すり減る分に署名する。王は唇を動かしながら、二度読む。{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
 「では、また来ないとな」と王が言い、晩飯を出させる。それも帳面につける。{HealAllUnit(0.4)}
 
 == bridge_bill
@@ -218,7 +218,7 @@ if SelectUnitCount("pledge") > 0:
 == turned_forest_mistress
 if GetTagCount("$playedencounter:turned_forest_mistress") > 1:
     -> turned_forest_mistress_again
-誰も追ってこない。松の森では、そのほうが悪い。
+誰も追ってこない。松の森では、そのほうが怖い。
 木がまばらなところで、火が燃えている。皆、火に背を向けて座っている。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
@@ -230,7 +230,7 @@ else if arrow_fire + arrow_thunder > 0:
 if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1:
     皆が{SelectUnitName("hums")}を見る。
 else:
-    考えてみれば、皆が歌う。
+    考えてみれば、鼻歌なら皆うたう。
 + 火に戻る -> turned_forest_mistress_fire
 + if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: 別れを言う -> turned_forest_mistress_hums
 
@@ -239,7 +239,7 @@ else:
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
-「鼻歌なんか歌わない」と誰かが言う。{SelectUnitName("hums")}に毛布を残し、火薬は預かっていく。{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
+「鼻歌なんか、うたわないのに」と誰かが言う。{SelectUnitName("hums")}に毛布を残し、火薬は預かっていく。{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 その声は長いこと聞こえている。短刀は飛んでこない。この森で、初めて眠れる。{HealAllUnit(0.4)}{AddFatigue(-15)}
 
 == turned_village_mistress
@@ -300,7 +300,7 @@ else:
 if SelectRelicCount("drain") > 0:
     押して、引いて、頼んでもみる。{SelectRelicName("drain")}は外に残る。{SelectRelic_Remove("drain")}{AddFatigue(15)}
 else if powder > 15:
-    中では、雨が下から来る。火薬入れの中身は、もうスープだ。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
+    中では、雨が下から降る。火薬入れの中身は、もうスープだ。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
 else:
     {SelectUnitName("below")}は最後のひとりが入るまで下から照らし、そこに残る。{SelectUnit_Delete_exit("below")}{AddFatigue(15)}
 そして、台所に立っている。鍋には、まだ何か残っている。城壁の内側に天幕を張る。外側では、こちらを待っている。{HealAllUnit(0.4)}
@@ -346,7 +346,7 @@ if GetTagCount("fire_slept") < GetTagCount("$fail"):
     + 火に戻る -> END
 
 == second_fire_sit_warm
-炎が家ほどに上がる。それから皆、眠る。足は温かく、眉はない。{HealAllUnit(0.7)}{AddFatigue(-25)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
+炎が家の高さまで上がる。それから皆、眠る。足は温かく、眉はない。{HealAllUnit(0.7)}{AddFatigue(-25)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
 
 == second_fire_sit_watch
 闇を見ている。いつのまにか、知らない誰かが、全員に毛布を掛けてくれている。{HealAllUnit(0.4)}{AddFatigue(-12)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}

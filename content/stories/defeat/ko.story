@@ -89,7 +89,7 @@ if GetTagCount("lost_in_a_row") == 3:
     -> way_back_warned
 
 == way_back_warned
-다음 쉼터에서 누가 손가락을 꼽는다. 내리 세 번이다.{SelectAliveUnit("enough", 1)}{AddFatigue(5)}
+다음에 쉴 때 누가 손가락을 꼽는다. 내리 세 번이다.{SelectAliveUnit("enough", 1)}{AddFatigue(5)}
 “한 번만 더 이러면 나는 집에 갈 거야.” {SelectUnitName("enough")}(이)가 말한다.
 
 == way_back_enough
@@ -120,7 +120,7 @@ random:
 == taken_in_soup_eat
 if not HasTag("$unit_alive"):
     -> taken_in_soup_nobody
-보통 국이다. 이긴 사람들은 더 시끄럽게 먹을 뿐이다.{HealAllUnit(0.4)}{AddFatigue(-10)}{PlaySound("soup")}
+평범한 국이다. 이긴 사람들은 조금 더 시끄럽게 먹을 뿐이다.{HealAllUnit(0.4)}{AddFatigue(-10)}{PlaySound("soup")}
 
 == taken_in_soup_nobody
 일어나 앉을 사람이 없다. 여자가 그릇을 땅에 놓고 기다린다.{SelectDeadUnit("salt", 1)}
@@ -150,7 +150,7 @@ else:
 ~ ChangeSiteOne1("wild", "folk_king", "site_camp")
 cycle:
     - 누가 헛간을 열어 두고 불까지 켜 놓았다. 짚 위에는 역시 싸움에 진 사람들이 누워 있다. 합치니 꽤 된다.{AddBattleSlot("swordman", 2)}
-    - 울타리 문에 판자가 걸려 있다. ‘다음에 지는 분께.’ 안에는 짚과 가득한 물동이, 그리고 역시 잠이 안 오는 늙은 교관이 있다.
+    - 울타리 문에 판자가 걸려 있다. ‘다음에 지는 분께.’ 안에는 짚과 가득한 물동이, 그리고 역시 잠이 안 오는 늙은 고참병이 있다.
     - 묻기도 전에 농부가 건초 다락을 가리킨다. 아침에 보니 아들들과 쇠스랑 네 자루를 들고 서 있다. 져 본 적이 없단다.{AddBattleSlot("people", 2)}
 아무도 기다리지 않는 길도 한 토막 안단다.{AddFatigue(-12)}{HealAllUnit(0.3)}{ChangeSiteOne2("", "", "")}
 
@@ -180,7 +180,7 @@ else:
 if GetTagCount("$playedencounter:turned_bridge_king") > 1:
     -> turned_bridge_king_again
 “또 오시오.” 약탈자의 왕이 등 뒤에서 외친다. “열다섯 닢.”
-마지막 모퉁이를 돌자 모닥불이 있다. 거기서 돌아온 사람들이 쬐는 불이다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+마지막 모퉁이를 돌자 모닥불이 있다. 왕한테서 돌아온 사람들이 쬐는 불이다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     누가 허리의 물약병을 두드려 본다. “아직 가득하군.”
 else if arrow_fire + arrow_thunder > 0:
@@ -189,17 +189,17 @@ else:
     누가 자리를 내준다.
 
 == turned_bridge_king_again
-“또 왔군.” 약탈자의 왕이 받아 적게 한다. “단골한테는 외상도 주오.”{SelectAliveUnit("pledge", 1)}
-왕이 우리를 죽 훑어본다. “{SelectUnitName("pledge")}(은)는 다 갚을 때까지 여기 있고.”
+“또 오셨군.” 약탈자의 왕이 받아 적게 한다. “단골한테는 외상도 주오.”{SelectAliveUnit("pledge", 1)}
+왕이 우리를 죽 훑어본다. “다 갚을 때까지 {SelectUnitName("pledge")}(은)는 여기 두고 가시오.”
 + 모닥불로 돌아간다 -> turned_bridge_king_fire
-+ if GetTagCount("$unit_alive") > 1: 이름을 쓰고, 맡기고 건넌다 -> turned_bridge_king_owed
++ if GetTagCount("$unit_alive") > 1: 서명하고 한 사람을 맡긴다 -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
 앉았던 자리가 아직 따뜻하다. 어땠느냐고 묻는 사람은 없다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
-머릿수와 널빤지와 닳는 값에 서명한다. 왕은 입술을 움직이며 두 번 읽는다.{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
+머릿수, 널빤지, 닳는 값. 하나하나 서명한다. 왕은 입술을 움직이며 두 번 읽는다.{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
 “이제 꼭 다시 와야겠군.” 왕이 저녁상을 내오게 한다. 그것도 장부에 적는다.{HealAllUnit(0.4)}
 
 == bridge_bill
@@ -218,7 +218,7 @@ if SelectUnitCount("pledge") > 0:
 == turned_forest_mistress
 if GetTagCount("$playedencounter:turned_forest_mistress") > 1:
     -> turned_forest_mistress_again
-아무도 쫓아오지 않는다. 소나무 숲에서는 그게 더 나쁘다.
+아무도 쫓아오지 않는다. 소나무 숲에서는 그게 더 무섭다.
 나무가 성긴 곳에 모닥불이 타고 있다. 모두 불을 등지고 앉아 있다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     누가 허리의 물약병을 두드려 본다. “아직 가득하군.”
@@ -226,7 +226,7 @@ else if arrow_fire + arrow_thunder > 0:
     누가 화약 단 화살을 만져 본다. “아직 차갑군.”
 
 == turned_forest_mistress_again
-바로 앞 나무에 칼이 꽂힌다. 그 밑에 방금 새긴 글씨가 있다. ‘다른 사람은 가도 좋다. 콧노래는 남는다.’{SelectAliveUnit("hums", GetTagCount("bridge_owed") + 1)}
+바로 앞 나무에 칼이 꽂힌다. 그 밑에 방금 새긴 글씨가 있다. ‘다른 사람은 가도 좋다. 콧노래는 남아라.’{SelectAliveUnit("hums", GetTagCount("bridge_owed") + 1)}
 if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1:
     모두 {SelectUnitName("hums")} 쪽을 본다.
 else:
@@ -239,7 +239,7 @@ else:
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
-“콧노래 안 부르는데.” 누가 말한다. {SelectUnitName("hums")}에게 담요를 남기고, 화약은 받아 간다.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
+“난 콧노래 안 부르는데.” 누가 말한다. {SelectUnitName("hums")}에게 담요를 남기고, 화약은 챙겨 간다.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 그 소리는 오래도록 들린다. 칼은 날아오지 않는다. 이 숲에서 처음으로 잠이 온다.{HealAllUnit(0.4)}{AddFatigue(-15)}
 
 == turned_village_mistress

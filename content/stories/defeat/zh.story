@@ -144,13 +144,13 @@ else:
 你们一个接一个倒下去。草地很软，而且吃晚饭以前谁也不许起来。{AddFatigue(-12)}{HealAllUnit(0.2)}
 
 == taken_in_game_win
-你们拿石子当兵，讲给他们听。讲到一半，才看出是哪儿错了。他们谢了你们一瓶药水。{AddPotion(1)}
+你们拿石子当兵，讲给他们听。讲到一半，才看出是哪儿错了。他们给了一瓶药水，算是学费。{AddPotion(1)}
 
 == taken_in_barn
 ~ ChangeSiteOne1("wild", "folk_king", "site_camp")
 cycle:
     - 有人把谷仓开着，还留了灯。干草上躺着另一些打输的人。加在一起，人倒不少。{AddBattleSlot("swordman", 2)}
-    - 栅栏门上挂着块木板：“给下一批打输的人。”里面有干草，有满满一罐水，还有个同样睡不着的老教官。
+    - 栅栏门上挂着块木板：“给下一批打输的人。”里面有干草，有满满一罐水，还有个同样睡不着的老兵。
     - 不等你们开口，农夫就指了指放干草的阁楼。早上，他和儿子们拿着四把草叉站在那儿。他们从来没输过。{AddBattleSlot("people", 2)}
 他们还知道一段路，没有人埋伏。{AddFatigue(-12)}{HealAllUnit(0.3)}{ChangeSiteOne2("", "", "")}
 
@@ -192,14 +192,14 @@ else:
 “又是你们。”掠夺者之王说着，叫人记下来，“老主顾可以赊账。”{SelectAliveUnit("pledge", 1)}
 他把你们挨个看了一遍。“付清以前，{SelectUnitName("pledge")}留在我这儿。”
 + 回火堆去 -> turned_bridge_king_fire
-+ if GetTagCount("$unit_alive") > 1: 签字，留下人过桥 -> turned_bridge_king_owed
++ if GetTagCount("$unit_alive") > 1: 签字，留个人作押 -> turned_bridge_king_owed
 
 == turned_bridge_king_fire
 你们坐过的地方还热着。没有人问怎么样。{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
-你们签了字：人头，木板，磨损。他动着嘴唇，看了两遍。{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
+人头、木板、磨损，你们一项项签了字。他动着嘴唇，看了两遍。{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
 “这下你们非回来不可了。”他说着，叫人端来晚饭。饭也记在账上。{HealAllUnit(0.4)}
 
 == bridge_bill
@@ -300,7 +300,7 @@ else:
 if SelectRelicCount("drain") > 0:
     推过，拉过，好话也说了。{SelectRelicName("drain")}还是留在了外头。{SelectRelic_Remove("drain")}{AddFatigue(15)}
 else if powder > 15:
-    那里头的雨是从下面来的。你们的火药，现在是汤了。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
+    那里头的雨是往上下的。你们的火药，现在是汤了。{AddPowder(0 - GetPowder())}{AddFatigue(15)}
 else:
     {SelectUnitName("below")}在下面举着灯，照到最后一个人钻进去，自己留在了那里。{SelectUnit_Delete_exit("below")}{AddFatigue(15)}
 然后你们就站在厨房里了，锅里还剩着东西。你们在城墙里面搭起帐篷。外面，他们还在等你们。{HealAllUnit(0.4)}
@@ -349,4 +349,4 @@ if GetTagCount("fire_slept") < GetTagCount("$fail"):
 火窜得有房子那么高。然后大家都睡了，脚是暖的，眉毛没了。{HealAllUnit(0.7)}{AddFatigue(-25)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
 
 == second_fire_sit_watch
-你们望着黑处。不知什么时候，一个不认识的人给你们所有人盖上了毯子。{HealAllUnit(0.4)}{AddFatigue(-12)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
+你们望着黑暗。不知什么时候，有个不认识的人给大家都盖上了毯子。{HealAllUnit(0.4)}{AddFatigue(-12)}{AddTag("fire_slept", GetTagCount("$fail") - GetTagCount("fire_slept"))}
