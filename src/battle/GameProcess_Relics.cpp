@@ -40,6 +40,25 @@ bool CanReach(const OriginalGameData_Relic& relic, const Fighter& fighter)
     return IsWithinReach(fighter) && IsMeantFor(relic, fighter);
 }
 
+// Whose shell or nature saves him from what it does besides the blow
+bool Withstands(const Enemy& enemy, const OriginalGameData_Skill& skill)
+{
+    const OriginalGameData_Enemy& row = *enemy.originalEnemyData;
+    const bool isShelled = enemy.mShellRemainCount > 0, burns = skill.statusEffect == eStatusEffect::FIRE;
+    return (skill.stunTime > 0 && isShelled && row.shell_ignoreStun) ||
+           (burns && ((isShelled && row.shell_ignoreFire) || enemy.fireTime_LastMul() == 0));
+}
+bool Withstands(const Unit&, const OriginalGameData_Skill&) { return false; }
+
+template <class Fighter>
+bool WithstandsAll(const OriginalGameData_Relic& relic, const Fighter& fighter)
+{
+    return !relic.skills.empty() && std::ranges::all_of(relic.skills, [&](const std::string& id) {
+        const auto row = GameDataManager::Instance().GetSkillData(id, false);
+        return row && Withstands(fighter, *row);
+    });
+}
+
 // It helps nobody who is whole.
 bool OnlyHeals(const OriginalGameData_Relic& relic)
 {
@@ -49,12 +68,13 @@ bool OnlyHeals(const OriginalGameData_Relic& relic)
            });
 }
 
-// Those of the right group, as many as it reaches, each by chance
+// Those of the right group, as many as it reaches, each by chance; first those on whom it tells
 template <class Fighter>
 std::vector<Fighter*> Draw(const OriginalGameData_Relic& relic, std::vector<Fighter*> fighters)
 {
     std::erase_if(fighters, [&](const Fighter* fighter) { return !CanReach(relic, *fighter); });
     Common::ShuffleList(fighters);
+    std::ranges::stable_partition(fighters, [&](const Fighter* fighter) { return !WithstandsAll(relic, *fighter); });
     if (relic.skillTargetMaxCount > 0)
         fighters.resize(std::min(fighters.size(), static_cast<std::size_t>(relic.skillTargetMaxCount)));
     const float chance = relic.skillTaragetExeucteProb;
@@ -227,7 +247,7 @@ GameProcess::RelicState GameProcess::ReachOfRelic(const OriginalGameData_Relic& 
     using enum RelicState;
     if (!relic.callBattleSlotID.empty() || (relic.skills.empty() && relic.unitBuffs.empty()))
         return Ready;
-    auto isReached = [&](const auto* fighter) { return CanReach(relic, *fighter); };
+    auto isReached = [&](const auto* fighter) { return CanReach(relic, *fighter) && !WithstandsAll(relic, *fighter); };
     if (relic.skillTarget_Enemy && std::ranges::any_of(enemyList, isReached))
         return Ready;
     if (relic.skillTarget_Enemy && relic.unitBuffs.empty())

@@ -24,6 +24,14 @@ bool CanShoot(const Unit& unit, eUnit_Type type)
            !unit.isStun() && !unit.isKnockBack() && unit.target && !unit.target->spawnScreenOut;
 }
 
+// A potion helps nobody who is whole.
+bool HelpsNobody(const UserData_Skill& skill, const std::vector<Unit*>& soldiers)
+{
+    const bool onlyHeals = !skill.enemyTarget() && skill.damage() <= 0 && (skill.heal() > 0 || skill.heal2() > 0);
+    return onlyHeals &&
+           std::ranges::none_of(soldiers, [](const Unit* unit) { return unit->hp > 0 && unit->hp < unit->maxHP(); });
+}
+
 } // namespace
 
 // --- Choosing
@@ -65,6 +73,8 @@ bool GameProcess::UseSkill(Vec2 targetPos)
     const eUnit_Type shooters = skill->casterUnitType();
     if (shooters != eUnit_Type::ALL &&
         std::ranges::none_of(battleUnitList, [=](const Unit* unit) { return CanShoot(*unit, shooters); }))
+        return false;
+    if (shooters == eUnit_Type::ALL && HelpsNobody(*skill, battleUnitList_all))
         return false;
 
     SpendSkill(*skill);

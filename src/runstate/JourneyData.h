@@ -51,6 +51,7 @@ struct JourneyWeather // WeatherDeck
     int rainCount = 0, windCount = 0, evilCount = 0; // sites of the chapter that had it
     int weahterMaxCount = 0;                         // sites of the chapter that may have any
     int relicWeatherTurn = 0;                        // moves for which a relic holds the weather
+    eWeather relicWeather = eWeather::RANDOM;        // the one it holds; RANDOM, in older saves: the one shown
     std::string relicWeatherIcon, relicWeatherText, relicWeatherText2, relicWeatherDesc2;
 };
 

@@ -15,8 +15,9 @@ void JourneyData::ListFields(Fields& fields)
          gamePlayTime, startVer);
 
     // Absent in the saves of the first versions
-    KEEP(fields, hideWeather, relicWeatherIcon, winSite, allowCampingHeal, prevFatigue, reserveBattleSuccessReward,
-         reserveBattleRunawayReward, nextBattleRewards, playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
+    KEEP(fields, hideWeather, relicWeather, relicWeatherIcon, winSite, allowCampingHeal, prevFatigue,
+         reserveBattleSuccessReward, reserveBattleRunawayReward, nextBattleRewards,
+         playedEncounter_DynamicStoryEncounter_CheckEncounter_List);
 }
 
 void BattleRewards::ListFields(Fields& fields) { KEEP(fields, success, runaway); }

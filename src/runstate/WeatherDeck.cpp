@@ -115,7 +115,7 @@ eWeather WeatherDeck::Pick(const PlayData_SiteInArea& site, bool noChangeWeather
         auto dry = std::find(now.weatherList.begin(), now.weatherList.end(), eWeather::NORMAL);
         if (dry != now.weatherList.end())
             now.weatherList.erase(dry);
-        return now.weather;
+        return now.relicWeather == eWeather::RANDOM ? now.weather : now.relicWeather; // a story may have changed it
     }
     if (isFixed)
         return row->setWeather;
@@ -167,6 +167,7 @@ void WeatherDeck::SetByRelic(eWeather weather, int turns, const std::string& ico
     Set(weather);
     ExploreState& now = Explore();
     now.relicWeatherTurn = turns;
+    now.relicWeather = weather;
     now.relicWeatherIcon = icon;
     now.relicWeatherText = text;
     now.relicWeatherText2 = description;

@@ -21,7 +21,6 @@ int Unit::SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic)
     if (!ignoreArmor)
         damage = static_cast<int>((1 - armorDamageMul()) * static_cast<float>(damage)) - armor();
     damage = std::max(minDamage(), damage);
-    unitskillCheck_PrevHP = hp;
     hp -= damage;
     if (damage >= 1 && warningView() && originalUnitData->ableUnitSkilTarget)
     {
@@ -66,18 +65,13 @@ void Unit::CountHit(int damage, bool byHand, bool relic)
 
 // --- Health
 
-void Unit::SetHP(int value)
-{
-    unitskillCheck_PrevHP = hp;
-    hp = std::clamp(value, 0, std::max(maxHP(), 0));
-}
+void Unit::SetHP(int value) { hp = std::clamp(value, 0, std::max(maxHP(), 0)); }
 
 // The fallen can't be healed: they are on their way off the field.
 void Unit::SetHeal(int heal)
 {
     if (requestKill)
         return;
-    unitskillCheck_PrevHP = hp;
     hp = std::min(hp + heal, maxHP());
 }
 

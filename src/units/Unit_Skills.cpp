@@ -19,7 +19,7 @@ void Unit::ProcessUnitSkill()
         for (Skill& skill : UnitSkillList)
             skill.coolTime = std::max(skill.coolTime - DeltaTime(), 0.0f);
     if (isStun() || isKnockBack() || isHook() || stop || backAction || requestKill)
-        return;
+        return; // he answers when he can act what has happened until then
     for (Skill& skill : UnitSkillList)
     {
         if (skill.remainCount <= 0 || skill.coolTime > 0 || skill.isPrepared || !IsDue(skill))
@@ -29,6 +29,9 @@ void Unit::ProcessUnitSkill()
         else
             ProcessUnitSkill2(skill);
     }
+    unitskillCheck_PrevHP = hp; // from where the next wounds take him
+    CheckUserOrderShield = CheckUserOrderAttack = false;
+    CheckEnemyStun = CheckEnemyStatusEffect_Fire = CheckUnitWarning = false;
 }
 
 // Whether its condition has come. Hits and damage that it waited for are used up.

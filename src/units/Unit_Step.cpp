@@ -253,8 +253,6 @@ void Unit::EndStep(Deeds deeds)
         SetAnim2(deeds.attacked, otherAnimSpeedScale);
     ProcessUnitSkill();
     PostProcessBuff();
-    CheckUserOrderShield = CheckUserOrderAttack = false;
-    CheckEnemyStun = CheckEnemyStatusEffect_Fire = CheckUnitWarning = false;
     prevIsStun = isStun();
     prevIsKnockBack = isKnockBack();
     prevMeetTarget2 = meetTarget;

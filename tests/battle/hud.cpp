@@ -74,6 +74,7 @@ TEST_F(BattleHud, WhatIsPressedInASceneHappensOnceWhenItIsOver)
     StartRun({"Unit_Captain"});
     run->SetPotion(3);
     ASSERT_TRUE(StartFight("two"));
+    battle->battleUnitList[0]->SetHP(10);
     ASSERT_TRUE(host->StepUntil([this] { return battle->viewNextWaveDirection; }, 2));
     host->Step();
     const Component& potion = Part<UISkillInfo>("UISkillInfo[0]");

@@ -99,6 +99,7 @@ TEST_F(Skills, NoMagicArrowFliesAtWhomNobodySees)
 TEST_F(Skills, APotionHealsThoseOnTheFieldAndThoseWhoFledOnce)
 {
     Begin(R"({"id": "None"})", {{0, 0}, {0, 100}, {0, 200}}, {{300, 0}});
+    EXPECT_FALSE(Use("skill02")) << "nobody is hurt";
     for (std::size_t i : {0, 1, 2})
         man(i).SetHP(100);
     man(1).SetBackAction(true); // on his way out, and still here
@@ -251,6 +252,29 @@ TEST_F(Skills, ARelicThatWouldReachNobodyIsKept)
     man().Kill(false);
     check("Relic_WolfTooth", LacksSoldiers);
     check("Relic_EmberHorn", Ready);
+}
+
+TEST_F(Skills, ARelicChoosesThoseOnWhomItTells)
+{
+    PutRows("EnemyTable", R"({"id": "Damp", "prefab": "Enemy", "animSkeleton": "raider", "hp": 1000, "size": 20,
+                              "fireTime_LastMul": 0})");
+    PutRows("EnemyStateTable", R"({"enemyID": "Damp", "enum_state": "DEFAULT"})");
+    std::string damp;
+    for (int i = 0; i < 8; ++i)
+        damp += R"({"id": "foes", "enemyID": "Damp", "x": 100, "y": )" + std::to_string(40 * i - 160) + "}, ";
+    PutRows("StageSpawnInfoTable", damp.substr(0, damp.size() - 2));
+    Begin(R"({"id": "None"})", {{-200, 0}}, {{200, 0}, {200, 100}, {200, -100}, {150, 150}});
+    run->AddRelic("Relic_BlackCandle", false, true);
+    const PlayData_Relic& candle = *run->relicDict["Relic_BlackCandle"];
+    battle->UseSkill_Relic("relic_blaze", *candle.originalGameData);
+    host->Step();
+    EXPECT_EQ(std::ranges::count_if(battle->enemyList,
+                                    [](const Enemy* enemy) { return enemy->isStatusEffect(eStatusEffect::FIRE); }),
+              4);
+    for (Enemy* enemy : std::vector(battle->enemyList))
+        if (enemy->fireTime_LastMul() > 0)
+            enemy->spawnScreenOut = true;
+    EXPECT_EQ(battle->StateOfRelic(candle), GameProcess::RelicState::LacksFoes);
 }
 
 TEST_F(Skills, TheStagCrownThrowsBackWhomItHits)

@@ -73,6 +73,13 @@ TEST_F(Weather, OfARelicLastsAndIsNotCounted)
     EXPECT_EQ(Go("storm"), RAIN);
     EXPECT_EQ(Explore().weatherList, (std::vector{RAIN, NORMAL})) << "a dry day is over";
     EXPECT_EQ(Explore().rainCount, 1);
+
+    WeatherDeck::Set(EVIL); // as a story does
+    EXPECT_EQ(Go("open"), RAIN) << "a story's weather passes";
+    Explore().relicWeather = RANDOM;
+    WeatherDeck::Set(WIND);
+    EXPECT_EQ(Go("open"), WIND) << "an older save knows only the one it shows";
+
     EXPECT_EQ(Go("always"), EVIL) << "some places obey no relic";
     EXPECT_EQ(Explore().relicWeatherTurn, 0);
     EXPECT_EQ(Go("open", true), EVIL);

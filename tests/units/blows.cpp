@@ -310,6 +310,52 @@ TEST_F(Blows, SkillsAnswerHits)
     EXPECT_EQ(unit.armor(), 77);
 }
 
+// Whatever he would answer may come while he is pushed or stunned, and together with something else.
+struct Missed
+{
+    const char* name;
+    const char* condition;
+    void (*happens)(BattleStage& stage, Unit& unit);
+};
+class MissedMoments : public Blows, public testing::WithParamInterface<Missed>
+{};
+
+TEST_P(MissedMoments, AreAnsweredOnceHeCanAct)
+{
+    PutRows("UnitSkillTable", R"({"id": "answer", "coditionVal": 0.5, "enum_targetType": "THIS", "buffs": ["mark"],
+                                  "bufftimes": [0], "enum_coditionType": ")" +
+                                  std::string(GetParam().condition) + "\"}");
+    PutRows("UnitBuffTable", R"({"id": "mark", "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"],
+                                 "changeValue": [70]})");
+    Unit& unit = Begin(R"(, "skills": ["answer"], "armorDamageMul": 0, "armor": 0)");
+    unit.KnockBackAndStun({}, 0.3f, 0);
+    GetParam().happens(*this, unit);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.armor(), 0);
+    Seconds(0.3f);
+    EXPECT_EQ(unit.armor(), 70);
+    unit.SetDamage(5, nullptr, true);
+    Seconds(0.2f);
+    EXPECT_EQ(unit.armor(), 70) << "once is enough";
+}
+INSTANTIATE_TEST_SUITE_P(, MissedMoments,
+                         testing::Values(Missed{"Hurt", "CHECK_DAMAGE_MYHP",
+                                                [](BattleStage&, Unit& unit) {
+                                                    unit.SetDamage(60, nullptr, true);
+                                                    unit.SetDamage(10, nullptr, true);
+                                                    unit.SetHeal(5);
+                                                }},
+                                         Missed{"ShieldsOrdered", "USERORDER_SHIELD",
+                                                [](BattleStage& stage, Unit&) {
+                                                    stage.battle->GiveOrder(eUnit_Type::MILITIA,
+                                                                            eUnitState_Type::SHIELD);
+                                                }},
+                                         Missed{"AFoeStunned", "CHECKENEMY_STUN",
+                                                [](BattleStage& stage, Unit&) {
+                                                    stage.battle->enemyList[0]->KnockBackAndStun({}, 2, 0, false);
+                                                }}),
+                         [](const auto& info) { return std::string(info.param.name); });
+
 // Each use heals one point of health.
 TEST_F(Blows, AnUpgradeChangesHowOftenHeMayUseASkill)
 {

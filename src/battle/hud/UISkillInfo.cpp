@@ -60,7 +60,8 @@ void UISkillInfo::OnClick()
         return GameProcess::sInstance->Refuse("text_refusal_nobody_stands");
     if (const float wait = Run().skillWaitTimeDict[originalSkillData->id()]; wait > 0)
         return GameProcess::sInstance->Refuse("text_refusal_wait", wait);
-    GameProcess::sInstance->ReadyUseSkill(originalSkillData);
+    if (!GameProcess::sInstance->ReadyUseSkill(originalSkillData))
+        GameProcess::sInstance->Refuse("text_refusal_nobody_hurt");
     BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
 
