@@ -115,6 +115,7 @@ TEST_F(Battles, TheEndWaitsForTheMenu)
 TEST_F(Battles, BattlesAnswerEveryPressWithASound)
 {
     OpenBattle("moor_01");
+    GameProcess::sInstance->battleUnitList[0]->SetHP(50); // somebody needs the potion
     struct Press
     {
         const char *button, *sound;

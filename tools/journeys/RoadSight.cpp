@@ -125,11 +125,21 @@ void RoadSight::ReadPrices()
     }
 }
 
+// As the band arrives: what a story does to the sky there passes with the next march.
+void RoadSight::LookUp()
+{
+    const ExploreState& now = Explore();
+    const bool marched = std::exchange(marches, now.phase == Phase::March) && !marches;
+    const int turns = std::exchange(relicTurns, now.relicWeatherTurn);
+    keepsPaidSky = !marched || turns <= 0 || now.relicWeather == eWeather::RANDOM || now.weather == now.relicWeather;
+}
+
 void RoadSight::Look()
 {
     ReadLabels();
     CountWhatIsTold();
     ReadPrices();
+    LookUp();
 }
 
 std::string RoadSight::Who() const { return Explore().encounter.empty() ? "the road" : Explore().encounter; }
@@ -208,6 +218,8 @@ constexpr Question<RoadSight> kQuestions[] = {
     {"A soldier's health lies between none and full", HasHealthOfTheirOwn},
     {"The numbers above are those of the band", ShowsWhatTheBandHas, 1},
     {"What is told was given", GivesWhatItTells},
+    {"The sky that a relic has given is there after each march",
+     [](const RoadSight& sight) { return sight.keepsPaidSky; }},
     {"At the title time runs, and its own music plays", IsQuietAtTheTitle, 3},
     {"Texts are written out", [](const RoadSight& sight) { return sight.unsound.empty(); }, 1},
     {"Texts are in the player's language", [](const RoadSight& sight) { return sight.foreign.empty(); }, 1},

@@ -25,14 +25,18 @@ public:
     Purse told = {}, given = {};      // since the last look,
     Purse toldAnew = {};              // and if the summaries have begun anew
     std::vector<int> prices = {0};    // one of them was paid besides
+    bool keepsPaidSky = true;
 
 private:
     void ReadLabels();
     void CountWhatIsTold();
     void ReadPrices();
+    void LookUp();
 
     Purse had = {};
     bool wasInStore = false;
+    bool marches = false;
+    int relicTurns = 0;
     std::vector<int> openPrices = {0}; // of the answers that are open
     std::map<int, Purse> toldBefore;   // by the summary's object
     std::map<std::string, bool> read;  // texts that were looked at, and whether they are sound

@@ -10,6 +10,7 @@
 #include "framework/ConsoleManager.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
+#include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "gamedata/OriginalGameData_Upgrade.h"
 #include "runstate/ExploreState.h"
@@ -91,6 +92,14 @@ void AnyFight::Open()
     host.Step(1, kFrame); // the battle begins with the next frame
 }
 
+// As a story may promise it. Nobody hides where foes come from behind.
+void AnyFight::PromiseArrows() const
+{
+    constexpr int kOnce = 7; // in so many fights
+    if (seed % kOnce == 3 && GameDataManager::Instance().GetStageData(stage, true)->addUserUnitPosX == 0)
+        GameProcess::sInstance->RequestSupportArrow("Unit_VolleyArcher", 4, 4);
+}
+
 // Raises the shields for a moment as the ring about their button closes.
 class ShieldHand
 {
@@ -136,6 +145,8 @@ void AnyFight::Watch(Breaches& breaches, float longest)
         if (parries)
             shield.Pass(kFrame);
         host.Step(1, kFrame);
+        if (now == 0)
+            PromiseArrows();
         breaches.moment = Format("{0} with seed {1}, second {2}", stage, seed, battle.playBatteTime);
         watch.Look(kFrame);
         isWon |= !battle.viewEndDirection && !battle.RequestGameOver && battle.playBatteTime > 1 &&

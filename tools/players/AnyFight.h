@@ -20,6 +20,7 @@ public:
 private:
     std::uint64_t Seed() const;
     void Open();
+    void PromiseArrows() const;
     void Gather(UserDataManager& run);
     void Equip(UserDataManager& run);
 

@@ -7,7 +7,10 @@
 #include "projectiles/Arrow.h"
 #include "units/Unit.h"
 
+#include <algorithm>
 #include <utility>
+
+static constexpr float kJustNow = 1; // seconds: foes outside of the picture take their turns now and then
 
 static bool Strikes(const Unit& unit, int) { return unit.attackTargetThisFrame; }
 // Some strike the air when nobody comes; that counts for nothing.
@@ -22,15 +25,17 @@ void FightWatch::Look(float seconds)
         return;
     screen.Look(seconds);
     screenDoubts.Ask(QuestionsOfScreen(), screen, seconds, breaches);
+    paid.Look();
 
     const float passed = battle.playBatteTime - std::exchange(time, battle.playBatteTime);
     if (battle.viewStartDirection || battle.viewNextWaveDirection || battle.viewSpawnUnitDirection)
         return Forget(); // scenes move everybody as they like
     if (passed <= 0)
         return;
+    std::erase_if(landings, [this](const Landing& landing) { return landing.time < time - kJustNow; });
+    LookAtShots(passed); // first: whom they hit is hurt in the same step
     LookAt(battle.battleUnitList, soldiers, passed);
     LookAt(battle.enemyList, foes, passed);
-    LookAtShots(passed);
 }
 
 void FightWatch::Forget()
@@ -51,9 +56,15 @@ void FightWatch::LookAt(const std::vector<Fighter*>& fighters, std::map<int, Kno
         memory.sinceBlow += seconds;
         if (!isNew)
             memory.course.Note(memory.moment, now, seconds);
-        const FighterSight<Fighter> sight{
-            battle,  *fighter,      memory.moment,    now,
-            seconds, memory.course, memory.sinceBlow, !isNew && Strikes(*fighter, memory.blows)};
+        const FighterSight<Fighter> sight{battle,
+                                          *fighter,
+                                          memory.moment,
+                                          now,
+                                          seconds,
+                                          memory.course,
+                                          memory.sinceBlow,
+                                          !isNew && Strikes(*fighter, memory.blows),
+                                          IsShotAt(now.place)};
         if (!isNew)
             memory.doubts.Ask(QuestionsOf(*fighter), sight, seconds, breaches);
         if (sight.strikes)
@@ -80,5 +91,15 @@ void FightWatch::LookAtShots(float seconds)
             shot.place = place;
         }
     }
+    for (const auto& [arrow, shot] : shots)
+        if (!flying.contains(arrow) || arrow->isDone)
+            landings.push_back({shot.place, time});
     shots = std::move(flying);
+}
+
+bool FightWatch::IsShotAt(Vec3 place) const
+{
+    constexpr float kBeside = 150;
+    return std::ranges::any_of(landings,
+                               [=](const Landing& landing) { return (landing.place - place).XY().Length() < kBeside; });
 }

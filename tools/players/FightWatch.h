@@ -1,6 +1,7 @@
 #pragma once
 
 #include "FighterSight.h"
+#include "PaidWatch.h"
 #include "ScreenSight.h"
 
 #include <map>
@@ -11,7 +12,9 @@ class Arrow;
 class FightWatch
 {
 public:
-    FightWatch(GameProcess& battle, Breaches& breaches) : breaches(breaches), battle(battle), screen(battle) {}
+    FightWatch(GameProcess& battle, Breaches& breaches)
+        : breaches(breaches), battle(battle), screen(battle), paid(battle, breaches)
+    {}
 
     void Look(float seconds); // after each frame, which took so long
     const ScreenSight& Screen() const { return screen; }
@@ -33,13 +36,21 @@ private:
     template <class Fighter>
     void LookAt(const std::vector<Fighter*>& fighters, std::map<int, Known>& known, float seconds);
     void LookAtShots(float seconds);
+    bool IsShotAt(Vec3 place) const;
     void Forget();
 
     Breaches& breaches;
     GameProcess& battle;
     ScreenSight screen;
+    PaidWatch paid;
     Doubts screenDoubts;
     float time = 0; // of the battle, at the last look
     std::map<int, Known> soldiers, foes;
     std::map<const Arrow*, Shot> shots;
+    struct Landing
+    {
+        Vec3 place;
+        float time; // of the battle
+    };
+    std::vector<Landing> landings; // of the last moments
 };

@@ -25,6 +25,9 @@ constexpr int Stance(eEnemyState_Type stance) { return static_cast<int>(stance);
 bool IsHeld(const Unit& unit) { return unit.isKnockBack() || unit.isStun() || unit.isHook() || unit.backAction; }
 bool IsHeld(const Enemy& enemy) { return enemy.isKnockBack() || enemy.isStun() || enemy.spawnScreenOut; }
 
+bool Burns(const Unit&) { return false; }
+bool Burns(const Enemy& enemy) { return enemy.isStatusEffect(eStatusEffect::FIRE); }
+
 bool CanStrike(const Unit& unit) { return unit.hp > 0 && !unit.isStun() && !unit.isHook() && !unit.backAction; }
 bool CanStrike(const Enemy& enemy) { return enemy.hp > 0 && !enemy.isStun(); }
 
@@ -50,7 +53,8 @@ FighterMoment LookAt(const Fighter& fighter)
             .isHeld = IsHeld(fighter),
             .canStrike = CanStrike(fighter),
             .runs = Runs(fighter),
-            .looksLeft = fighter.anim2->FlipX()};
+            .looksLeft = fighter.anim2->FlipX(),
+            .burns = Burns(fighter)};
 }
 
 const std::vector<Unit*>& OwnSide(const SoldierSight& sight) { return sight.battle.battleUnitList; }
@@ -256,6 +260,24 @@ bool GoesWhereThereIsAWay(const Sight& sight)
 }
 
 template <class Sight>
+bool StandsAtTheSide(const Sight& sight)
+{
+    constexpr float kBeside = 2;
+    const GameProcess& battle = sight.battle;
+    const Vec3 at = sight.now.place;
+    return at.x <= battle.battleGround_minX + kBeside || at.x >= battle.battleGround_maxX - kBeside ||
+           at.y <= battle.battleGround_minY + kBeside || at.y >= battle.battleGround_maxY - kBeside;
+}
+
+template <class Sight>
+bool TurnsBackAtTheSide(const Sight& sight)
+{
+    return !StandsAtTheSide(sight) || GoesToWhomHeFights(sight) ||
+           (sight.fighter.anim2->Animation() != RowOf(sight.fighter).anim_Move_LowerBody &&
+            GoesWhereThereIsAWay(sight));
+}
+
+template <class Sight>
 bool IsDoneWithHisCharge(const Sight& sight)
 {
     return sight.now.stance != Stance(decltype(sight.fighter.state)::RUSH) || IsHeld(sight.fighter) ||
@@ -342,6 +364,7 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
     {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
     {"Who has a foe goes to him", GoesWhereThereIsAWay, 6},
+    {"Nobody presses against the field's side", TurnsBackAtTheSide, 2},
     {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.3f},
     {"Soldiers don't stand in one place", HasAPlaceOfHisOwn, 3},
     {"Health bars tell the truth", ShowsHisHealth, 0.1f},
@@ -362,12 +385,13 @@ bool StandsInThePicture(const FoeSight& sight)
             at.y <= battle.battleGround_maxY + kEdge);
 }
 
-// What is thrown back flies far.
+// One sees a little more than the field. What is thrown back flies far, and fire spreads.
 bool IsHurtOnlyWhereHeIsSeen(const FoeSight& sight)
 {
-    constexpr float kFar = 800;
-    return sight.now.place.x < sight.battle.battleGround_maxX + kFar || !sight.fighter.spawnScreenOut ||
-           sight.now.health >= sight.before.health || !SomeHaveComeIn(sight.battle);
+    constexpr float kInThePicture = 125;
+    return !sight.fighter.spawnScreenOut || sight.now.place.x < sight.battle.battleGround_maxX + kInThePicture ||
+           sight.now.health >= sight.before.health || sight.isShotAt || sight.before.burns ||
+           !SomeHaveComeIn(sight.battle);
 }
 
 bool BurnsOnlyIfHeCan(const FoeSight& sight)
@@ -410,6 +434,7 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"A foe who strikes looks at his man", LooksAtWhomHeStrikes},
     {"A foe who has met his man strikes him", StrikesWhomHeHasMet, 8},
     {"A foe goes to whom he can fight", GoesWhereThereIsAWay, 6},
+    {"No foe presses against the field's side", TurnsBackAtTheSide, 2},
     {"Nobody strikes a foe who can't be seen while others can", IsHurtOnlyWhereHeIsSeen},
     {"Who can't burn doesn't", BurnsOnlyIfHeCan, 0.1f},
     {"A foe's health bar tells the truth", ShowsHisHealth, 0.1f},

@@ -17,6 +17,7 @@ struct FighterMoment
     float speed = 0, interval = 0;         // units per second, seconds between blows
     bool isHeld = false, canStrike = true; // held: not master of his steps
     bool runs = false, looksLeft = false;  // his legs do, and his figure does
+    bool burns = false;
 };
 
 // How he has moved over the last moments.
@@ -39,6 +40,7 @@ struct FighterSight
     Course course;
     float sinceBlow = 0; // the last one; before this step
     bool strikes = false;
+    bool isShotAt = false; // something that flew has just come down beside him
 
     bool MovesFreely() const { return !before.isHeld && !now.isHeld && now.health > 0; }
     bool KeepsStance(int stance) const { return before.stance == stance && now.stance == stance; }

@@ -20,6 +20,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <csignal>
 #include <cstdio>
 #include <ranges>
 #include <utility>
@@ -33,7 +34,8 @@ static constexpr char kHelp[] =
     "What the forge sells is worth the difference that it makes: --upgrades, --trained for the band's own.\n"
     "players [STAGE…] --watch [--seeds N] [--from SEED]\n"
     "Fights with everything combined by seed and any button pressed, and asks at every step whether the rules hold.\n"
-    "Prints those that were broken, by whom, how often and when first, and fails if there are any.\n";
+    "Prints those that were broken, by whom, how often and when first, and fails if there are any. Interrupted, it\n"
+    "ends with the fight and prints what it has found so far.\n";
 
 static constexpr float kLongestBattle = 400, kTooLong = 200; // seconds
 
@@ -176,12 +178,20 @@ static void Print(const std::string& stage, const char* player, const Result& re
     std::fflush(stdout);
 }
 
+static volatile std::sig_atomic_t isInterrupted = 0;
+
+// Interrupted, it tells what it has found so far.
 static int Watch(const std::vector<std::string>& stages, int from, int seeds)
 {
+    std::signal(SIGINT, [](int) {
+        isInterrupted = 1;
+        std::signal(SIGINT, SIG_DFL); // once more ends it at once
+    });
     Breaches breaches;
     for (int seed = from; seed < from + seeds; ++seed)
         for (const std::string& stage : stages)
-            AnyFight(stage, seed).Watch(breaches);
+            if (!isInterrupted)
+                AnyFight(stage, seed).Watch(breaches);
     std::printf("%s", breaches.Text().c_str());
     return !breaches.IsEmpty();
 }

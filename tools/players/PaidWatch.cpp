@@ -1,0 +1,91 @@
+#include "PaidWatch.h"
+
+#include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
+#include "engine/core/Text.h"
+#include "projectiles/Arrow.h"
+#include "runstate/UserDataManager.h"
+#include "units/Unit.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+template <class Fighter>
+void Note(const Fighter& fighter, std::size_t buffs, std::vector<int>& state)
+{
+    const int held = fighter.isStun() + 2 * fighter.isKnockBack();
+    state.insert(state.end(), {fighter.uniqueInstanceID, fighter.hp, static_cast<int>(fighter.state), held,
+                               static_cast<int>(buffs)});
+}
+
+// Everything about the fighters that a player could see change, apart from their steps
+std::vector<int> StateOfAll(const GameProcess& battle)
+{
+    std::vector<int> state;
+    for (const Unit* unit : battle.battleUnitList_all) // a potion reaches those who fled, too
+        Note(*unit, unit->UnitBuffList.size(), state);
+    for (const Enemy* enemy : battle.enemyList)
+        Note(*enemy, enemy->buffList.size() + enemy->isStatusEffect(eStatusEffect::FIRE), state);
+    return state;
+}
+
+} // namespace
+
+void PaidWatch::Look()
+{
+    const float passed = battle.playBatteTime - std::exchange(time, battle.playBatteTime);
+    NotePromises();
+    std::vector<int> now = StateOfAll(battle);
+    const bool somebodyChanged = now != fighters;
+    fighters = std::move(now);
+    std::erase_if(open, [&](Promise& promise) { return IsDone(promise, somebodyChanged, passed); });
+}
+
+void PaidWatch::NotePromises()
+{
+    const UserDataManager& run = Run();
+    const int shot = battle.useArrow_Fire + battle.useArrowThunder;
+    const bool gotArrows = std::exchange(arrows, run.totalArrow()) < run.totalArrow();
+    if (std::exchange(potions, run.potion()) > run.potion())
+        Open("a potion");
+    if (std::exchange(relics, battle.useRelicList.size()) < battle.useRelicList.size() && !gotArrows)
+        Open("relic " + battle.useRelicList.back());
+    if (std::exchange(arrowsShot, shot) < shot)
+        Open("magic arrows", [](const Arrow& arrow) { return arrow.skillArrow; });
+    const bool awaits = battle.viewStartDirection && !battle.requestSupportArrowList.empty();
+    if (std::exchange(awaitsVolley, awaits) && !awaits) // nobody else has shot yet
+        Open("a volley", [](const Arrow& arrow) { return !arrow.hurtsUnits; });
+}
+
+void PaidWatch::Open(const std::string& what, bool (*isShot)(const Arrow&))
+{
+    Promise& promise = open.emplace_back(what);
+    if (isShot)
+        std::ranges::copy_if(battle.arrowList, std::back_inserter(promise.shots),
+                             [=](const Arrow* arrow) { return isShot(*arrow); });
+}
+
+// Who is hit takes the damage in his next step. Some swallow arrows, and some fall before they are hit.
+bool PaidWatch::IsDone(Promise& promise, bool somebodyChanged, float passed) const
+{
+    constexpr float kSoon = 0.1f;
+    const auto isInVain = [](const Arrow* arrow) {
+        const Enemy* target = arrow->target_Enemy.Get();
+        return arrow->absorb || !target || target->hp <= 0;
+    };
+    const std::size_t landed = std::erase_if(promise.shots, [this](const Arrow* arrow) {
+        return std::ranges::count(battle.arrowList, arrow) == 0 || arrow->isDone;
+    });
+    if (std::ranges::any_of(promise.shots, isInVain))
+        return true;
+    promise.waits = landed > 0 ? 0 : promise.waits + passed;
+    if (promise.waits <= kSoon && somebodyChanged)
+        return true;
+    if (!promise.shots.empty() || promise.waits <= kSoon)
+        return false;
+    breaches.Tell("What was paid for or promised changes something", promise.what,
+                  Format("{0} soldiers, {1} foes", battle.battleUnitList.size(), battle.enemyList.size()));
+    return true;
+}
