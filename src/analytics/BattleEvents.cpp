@@ -15,21 +15,21 @@
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 // ---- what both events share --------------------------------------------------------------------------------------
 
 static void AddStage(RunEvent& event, const GameProcess& battle)
 {
     const PlayData_SiteInArea* site = Explore().currentSite;
-    event.Add("chapter", Run().chapter).Add("currentSite", site ? site->siteID : "").Add("stage", battle.stageID);
+    event.Add("chapter", ReadRun()->chapter).Add("currentSite", site ? site->siteID : "").Add("stage", battle.stageID);
 }
 
 static void AddCourse(RunEvent& event, const GameProcess& battle)
 {
     event.Add("weather", battle.rain() ? "rain" : battle.wind() ? "wind" : "normal").Add("wave", battle.currentWave);
     event.Add("useSkill_Thunder", battle.useArrowThunder).Add("useSkill_Fire", battle.useArrow_Fire);
-    event.Add("usePotion", battle.startPotion - Run().potion());
+    event.Add("usePotion", battle.startPotion - ReadRun()->potion());
 }
 
 static std::string LineOf(const SoldierFates::Line& fate, const PlayData_Unit& soldier)
@@ -42,12 +42,12 @@ static std::string LineOf(const SoldierFates::Line& fate, const PlayData_Unit& s
 static void LogMissing(const SoldierFates& fates, int found, int expected)
 {
     std::string lines;
-    for (const auto& soldier : Run().unitList)
+    for (const auto& soldier : ReadRun()->unitList)
         if (SoldierFates::HasLine(*soldier))
             lines += "\n" + LineOf(fates.LineOf(*soldier), *soldier);
     LogError(Format("숫자안맞음 : {0}/{1}", found, expected));
     LogError(lines);
-    for (const auto& soldier : Run().unitList)
+    for (const auto& soldier : ReadRun()->unitList)
         LogError(soldier->originalUnitDataID);
 }
 
@@ -55,7 +55,7 @@ static void AddParty(RunEvent& event, const GameProcess& battle)
 {
     const SoldierFates fates(battle);
     int lines = 0, found = 0;
-    for (const auto& soldier : Run().unitList)
+    for (const auto& soldier : ReadRun()->unitList)
         if (SoldierFates::HasLine(*soldier))
         {
             const SoldierFates::Line fate = fates.LineOf(*soldier);
@@ -71,7 +71,7 @@ static void AddParty(RunEvent& event, const GameProcess& battle)
 static void AddWaiting(RunEvent& event, const GameProcess& battle)
 {
     int lines = 0;
-    for (const auto& [id, slot] : Run().battleSlotDict)
+    for (const auto& [id, slot] : ReadRun()->battleSlotDict)
     {
         const auto* waiting = battle.waitBattleUnitList.Get(id);
         if (slot->originalGameData->accumulate && waiting && !waiting->empty())
@@ -82,7 +82,7 @@ static void AddWaiting(RunEvent& event, const GameProcess& battle)
 static std::string RelicsForBattle()
 {
     std::string codes;
-    for (const auto& [id, relic] : Run().relicDict)
+    for (const auto& [id, relic] : ReadRun()->relicDict)
         if (relic->originalGameData->inBattle)
             AddToList(codes, relic->originalGameData->logCode);
     return codes;

@@ -7,7 +7,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 #include <algorithm>
 
@@ -43,7 +43,7 @@ void GameLogProcess::StartLog()
     if (!IsOn())
         return;
     const std::int64_t now = UnixSeconds();
-    const std::string& player = Run().playerData->id;
+    const std::string& player = ReadRun()->playerData->id;
     logfilename = "Log_" + LocalTimeText("yyyy/MM/dd_hh:mm:ss", now) + "_" + player;
     std::vector<std::pair<std::string, std::string>> form{
         {"logfile", logfilename}, {"log1", LocalTimeText("yyyy/MM/dd_HH:mm:ss", now) + ";" + player}};

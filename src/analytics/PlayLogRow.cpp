@@ -13,7 +13,7 @@
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 #include <cmath>
 
@@ -68,7 +68,7 @@ std::string PlayLogRow::Position()
 static std::string Soldiers()
 {
     std::string list;
-    for (const auto& unit : Run().unitList)
+    for (const auto& unit : ReadRun()->unitList)
         Add(list, Format("{0}[{1}/{2}] {3}", unit->originalGameData->name, unit->mHP, unit->maxHP(),
                          unit->originalUnitDataID));
     return list;
@@ -77,7 +77,7 @@ static std::string Soldiers()
 static std::string Followers()
 {
     std::string list;
-    for (const auto& [id, slot] : Run().battleSlotDict)
+    for (const auto& [id, slot] : ReadRun()->battleSlotDict)
     {
         const OriginalGameData_BattleSlot& row = *slot->originalGameData;
         const int left = row.accumulate ? slot->mUnitCount : slot->callCount;
@@ -90,7 +90,7 @@ static std::string Followers()
 static std::string Relics()
 {
     std::string list;
-    for (const auto& [id, relic] : Run().relicDict)
+    for (const auto& [id, relic] : ReadRun()->relicDict)
         Add(list, id);
     return list;
 }
@@ -98,9 +98,9 @@ static std::string Relics()
 static std::string Titles()
 {
     std::string list;
-    for (const auto& title : Run().appellationList)
+    for (const auto& title : ReadRun()->appellationList)
         Add(list, title->originalGameDataID);
-    for (int achievement : Run().newAchievementList)
+    for (int achievement : ReadRun()->newAchievementList)
         Add(list, "ac_" + ToText(achievement), ",");
     return list;
 }
@@ -108,7 +108,7 @@ static std::string Titles()
 static std::string Upgrades()
 {
     std::string list;
-    for (const auto& [upgrade, level] : Run().UpgradeLvDict)
+    for (const auto& [upgrade, level] : ReadRun()->UpgradeLvDict)
         if (const auto row = level < 1 ? nullptr : GameDataManager::Instance().GetUpgradeData(upgrade, level, false))
             Add(list, row->name);
     return list;
@@ -126,7 +126,7 @@ static std::string Counts(const OrderedMap<std::string, int>& counts)
 std::string PlayLogRow::OfRun(std::string_view content, std::string_view content2, double secondsPlayed)
 {
     const ExploreState& now = Explore();
-    const UserDataManager& run = Run();
+    const RunData& run = *ReadRun();
     const Site* site = now.currentSite;
     std::string row = ToText(static_cast<std::int64_t>(std::llround(secondsPlayed))) + "; " +
                       (now.currentChapter ? now.currentChapter->id : "");

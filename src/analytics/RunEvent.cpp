@@ -17,7 +17,7 @@
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 void AddToList(std::string& list, std::string_view entry) { list.append(list.empty() ? "" : ",").append(entry); }
 
@@ -46,7 +46,7 @@ static std::string Described(const PlayData_Unit& unit, const std::string& name)
 
 RunEvent& RunEvent::AddPossessions(UnitName by)
 {
-    const UserDataManager& run = Run();
+    const RunData& run = *ReadRun();
     Add("fatigue", run.fatigue()).Add("potion", run.potion()).Add("powder", run.powder()).Add("gold", run.gold());
     for (std::size_t i = 0; i < run.unitList.size(); ++i)
     {
@@ -66,7 +66,7 @@ RunEvent& RunEvent::AddPossessions(UnitName by)
 std::string RunEvent::Upgrades()
 {
     std::string codes;
-    for (const auto& [upgrade, level] : Run().UpgradeLvDict)
+    for (const auto& [upgrade, level] : ReadRun()->UpgradeLvDict)
         if (const auto row = level < 1 ? nullptr : GameDataManager::Instance().GetUpgradeData(upgrade, level, true))
             AddToList(codes, row->logCode);
     return codes;
@@ -75,7 +75,7 @@ std::string RunEvent::Upgrades()
 RunEvent& RunEvent::AddRelics()
 {
     std::string relics;
-    for (const auto& [id, relic] : Run().relicDict)
+    for (const auto& [id, relic] : ReadRun()->relicDict)
         AddToList(relics, relic->originalGameData->logCode + ":" + ToText(relic->count));
     return Add("relic", relics);
 }
@@ -84,10 +84,10 @@ RunEvent& RunEvent::AddRelics()
 RunEvent& RunEvent::AddTitles()
 {
     std::string titles;
-    for (const auto& title : Run().appellationList)
+    for (const auto& title : ReadRun()->appellationList)
         if (const auto row = GameDataManager::Instance().GetAppellation(title->originalGameDataID, true))
             AddToList(titles, row->logCode);
-    for (int achievement : Run().newAchievementList)
+    for (int achievement : ReadRun()->newAchievementList)
         AddToList(titles, "nac" + ToText(achievement));
     return Add("appellation", titles);
 }

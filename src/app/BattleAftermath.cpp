@@ -13,7 +13,7 @@
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Reward.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "screens/GameOverScreen.h"
 #include "screens/PartyPicture.h"
 #include "screens/ResultAllGood.h"
@@ -45,11 +45,11 @@ void BattleAftermath::Prepare()
 {
     camp->SetActive(false);
     summary->Reset();
-    Explore().lastHeroList = Run().unitList;
-    potionBefore = Run().potion();
+    Explore().lastHeroList = ReadRun()->unitList;
+    potionBefore = ReadRun()->potion();
     slotsBefore.clear();
-    for (const auto& [id, slot] : Run().battleSlotDict)
-        slotsBefore[id] = Run().GetBattleSlotUnitAndCallCount(id);
+    for (const auto& [id, slot] : ReadRun()->battleSlotDict)
+        slotsBefore[id] = ReadRun()->GetBattleSlotUnitAndCallCount(id);
 }
 
 void BattleAftermath::TakeBack(const BattleOutcome& outcome)
@@ -61,7 +61,7 @@ void BattleAftermath::TakeBack(const BattleOutcome& outcome)
     isOver = !outcome.win && outcome.unitList.empty() && outcome.runaway_unitList.empty();
     for (const Unit* unit : outcome.allList)
     {
-        const auto soldier = Run().GetUnitData(unit->playDataUniqueID);
+        const auto soldier = ReadRun()->GetUnitData(unit->playDataUniqueID);
         if (!soldier)
             continue;
         const int lost = soldier->hp() - std::max(unit->hp, 0);
@@ -72,8 +72,8 @@ void BattleAftermath::TakeBack(const BattleOutcome& outcome)
             summary->AddUnitInfo_Bad(soldier->originalUnitDataID, Format(texts.GetText("text_aftermath_hurt"), lost));
     }
     for (const auto& [id, before] : slotsBefore)
-        summary->AddBattleSlot(id, Run().GetBattleSlotUnitAndCallCount(id) - before);
-    summary->AddPotion(Run().potion() - potionBefore);
+        summary->AddBattleSlot(id, ReadRun()->GetBattleSlotUnitAndCallCount(id) - before);
+    summary->AddPotion(ReadRun()->potion() - potionBefore);
 }
 
 // What a site that has this battle gives for it.
@@ -96,7 +96,7 @@ void BattleAftermath::Show(const std::string& stageID)
         summary->Reset();
         return gameOverScreen->Show(GetGameoverTip());
     }
-    auto standing = Run().unitList;
+    auto standing = ReadRun()->unitList;
     std::erase_if(standing, [](const auto& unit) { return unit->hp() == 0; });
     StandParty(marchUnit, standing, 58, 40);
     lanternLight->SetActive(marchUnit.front()->Asset() == "captain"); // who carries it

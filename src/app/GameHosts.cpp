@@ -20,9 +20,9 @@
 #include "persistence/HiScores.h"
 #include "persistence/PlatformGameCenterManager.h"
 #include "runstate/Pick.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
 #include "runstate/RunTables.h"
-#include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 #include "screens/Panel_BattleView.h"
 #include "screens/WeatherView.h"
@@ -340,7 +340,7 @@ void ConnectHosts()
     SetRunHost(&run);
     AchievementManager::deedsInSight = [] {
         const WindowScorePlaying* score = WindowScorePlaying::sInstance;
-        return score && UserDataManager::sInstance ? score->GetContextHashCode() : std::string();
+        return score && ReadRun() ? score->GetContextHashCode() : std::string();
     };
     RunTables::Connect();
 }

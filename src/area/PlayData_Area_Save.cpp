@@ -5,6 +5,7 @@
 #include "gamedata/OriginalGameData_Site.h"
 #include "runstate/ExploreState.h"
 
+#include <cmath>
 #include <map>
 
 using Site = PlayData_SiteInArea;
@@ -72,9 +73,11 @@ static SitePools PoolsFrom(const OrderedMap<std::string, int>& ids, const std::v
     return pools;
 }
 
-static bool IsSound(const Saved_PlayData_SiteInArea& saved)
+bool IsSound(const Saved_PlayData_SiteInArea& saved)
 {
-    return IsID(saved.uniqueInstanceID) && IsID(saved.count) && saved.state >= ePlayDataSiteInAreaState::PREVIEW &&
+    constexpr float kFarthest = 1e6f;
+    return IsID(saved.uniqueInstanceID) && IsID(saved.count) && std::fabs(saved.x) < kFarthest &&
+           std::fabs(saved.y) < kFarthest && saved.state >= ePlayDataSiteInAreaState::PREVIEW &&
            saved.state <= ePlayDataSiteInAreaState::BEFORESKIP && saved.routeType >= eSiteRouteType::NONE &&
            saved.routeType <= eSiteRouteType::SUBROUTE_GOAL;
 }

@@ -42,6 +42,7 @@ struct Saved_PlayData_SiteInArea
 
     void ListFields(Fields& fields);
 };
+bool IsSound(const Saved_PlayData_SiteInArea& saved); // one that isn't is left out of a restored map
 
 struct Saved_PlayData_SiteData
 {

@@ -8,25 +8,15 @@
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RowConditions.h"
 
 using SiteRow = TableRow<OriginalGameData_Site>;
 
 static bool IsAbleNow(const OriginalGameData_Site& site, bool mainRoute, int chapter)
 {
-    if (!site.value_conditionRange_ChapterRange.CheckFromToValue(chapter) ||
-        (site.condition_OnlyMainRoute && !mainRoute))
-        return false;
     const UserDataManager* run = UserDataManager::sInstance;
-    return !run || (site.value_conditionRange_Gold.CheckFromToValue(run->gold()) &&
-                    site.value_conditionRange_Powder.CheckFromToValue(run->powder()) &&
-                    site.value_conditionRange_Potion.CheckFromToValue(run->potion()) &&
-                    site.value_conditionRange_Fatigue.CheckFromToValue(run->fatigue()) &&
-                    UserDataManager::TagCheck(site.condition_HasTagDict, site.condition_HasNotTagDict) &&
-                    std::all_of(site.condition_BattleSlotDict.begin(), site.condition_BattleSlotDict.end(),
-                                [&](const auto& slot) {
-                                    return slot.second.CheckFromToValue(run->GetBattleSlotUnitAndCallCount(slot.first));
-                                }));
+    return site.value_conditionRange_ChapterRange.CheckFromToValue(chapter) &&
+           (mainRoute || !site.condition_OnlyMainRoute) && (!run || HoldsFor(*run, site));
 }
 
 bool SitePick::AbleSite(std::string_view siteID, bool mainRoute, int chapter)

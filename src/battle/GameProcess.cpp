@@ -12,8 +12,8 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RunData.h"
 #include "runstate/TutorialState.h"
-#include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -21,7 +21,7 @@
 GameProcess::GameProcess() : dispersal(std::make_unique<TargetDispersal>()) {}
 GameProcess::~GameProcess() = default;
 
-const OriginalGameData_PlayerData& GameProcess::playerData() { return *Run().playerData; }
+const OriginalGameData_PlayerData& GameProcess::playerData() { return *ReadRun()->playerData; }
 
 void GameProcess::OnCreate()
 {
@@ -32,7 +32,7 @@ void GameProcess::OnCreate()
 void GameProcess::OnStart()
 {
     SetTestModePause(false);
-    if (!UserDataManager::sInstance) // only looked at, as in a gallery of screens
+    if (!ReadRun()) // only looked at, as in a gallery of screens
         return;
     cameraOrthographicSize = static_cast<float>(playerData().cameraOrthographicSize);
     viewUnitInfo = playerData().viewUnitInfo;

@@ -5,7 +5,7 @@
 #include "framework/ConsoleManager.h"
 #include "framework/WindowMessageBox.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 // The log of a battle, for developers
 
@@ -25,7 +25,7 @@ std::string GameProcess::WarnOfMissingUnit() const
 
 std::string GameProcess::GetBattleLogText(bool uniqueID)
 {
-    const UserDataManager& run = Run();
+    const RunData& run = *ReadRun();
     const SoldierFates fates(*this);
     std::string text = Format(
         "플레이타임 : {0}s   -   \nWave : {1}\n화살소모 : {2},  포션소모 : {3}\n\t화염:{4},  천둥:{5}\n", playBatteTime,

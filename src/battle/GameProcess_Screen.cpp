@@ -20,9 +20,9 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Relic.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
 #include "runstate/TutorialState.h"
-#include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -106,7 +106,7 @@ void GameProcess::ShowBlack(bool on) { Show(sprite_Black, on); }
 void GameProcess::RefreshScreen()
 {
     const bool allowBack = currentBattleStagedata->allowBack;
-    const auto& relics = Run().relicDict;
+    const auto& relics = ReadRun()->relicDict;
     const bool hasRetreatRelic =
         std::ranges::any_of(relics, [](const auto& held) { return held.second->originalGameData->retreat; });
     Show(backButton, allowBack);

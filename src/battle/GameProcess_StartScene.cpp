@@ -5,7 +5,7 @@
 #include "engine/core/Engine.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Stage.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "units/Unit.h"
 
 // The scene before a battle: the soldiers march in and make ready, support volleys fly.
@@ -105,10 +105,10 @@ void GameProcess::TakeWhatWasTold()
     Tween(viewRaised, 0, kComesBack, [this](float share) { RaiseView(share); },
           {.easing = Easing::EaseInOutSine, .owner = object});
     ShowLooks();
-    GatherBand(Run().unitList);
+    GatherBand(ReadRun()->unitList);
     HideBand();
     ReadySlotsAndRelics();
-    startPotion = Run().potion();
+    startPotion = ReadRun()->potion();
     if (skill2Button1)
         skill2Button1->Reset(false);
     RefreshScreen();

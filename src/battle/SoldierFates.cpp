@@ -6,7 +6,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -52,7 +52,7 @@ SoldierFates::Line SoldierFates::LineOf(const PlayData_Unit& soldier) const
 std::vector<std::string> SoldierFates::Kinds() const
 {
     OrderedMap<std::string, int> counts;
-    for (const auto& soldier : Run().unitList)
+    for (const auto& soldier : ReadRun()->unitList)
         if (IsToldByKind(*soldier))
             ++counts[soldier->originalUnitDataID];
     for (const std::string& id : battle.waitUnitIDList)

@@ -15,11 +15,11 @@
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/StoryState.h"
 #include "runstate/TutorialState.h"
-#include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
 #include "screens/Notices.h"
@@ -82,7 +82,8 @@ void Camp::TeachAgain()
 static bool IsSafeModeInGameExcute()
 {
     const PlayData_SiteInArea& here = *Explore().currentSite;
-    return SafeModeManager::CheckCamp(Run().chapter, !here.prevSite, Explore().IsPlayedEncounter(here.encounterID));
+    return SafeModeManager::CheckCamp(ReadRun()->chapter, !here.prevSite,
+                                      Explore().IsPlayedEncounter(here.encounterID));
 }
 
 Routine Camp::coRestart()
@@ -121,7 +122,7 @@ Routine Camp::coCampingSite()
     co_await While([] { return Notices::IsShown(); });
     if (Explore().currentSite->nextSite)
         AchievementManager::Instance().CheckAndProcessInCamping();
-    if (Run().playerData->GCCollectAllMoveAfter)
+    if (ReadRun()->playerData->GCCollectAllMoveAfter)
         ReturnFreeMemory();
 
     // Only what is on the disk comes back. If the disk refuses it, the next camp tries again.

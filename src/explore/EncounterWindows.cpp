@@ -6,8 +6,8 @@
 #include "framework/WindowMessageBox.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Reward.h"
+#include "runstate/RunData.h"
 #include "runstate/StoryState.h"
-#include "runstate/UserDataManager.h"
 #include "screens/GainColours.h"
 #include "screens/MarchViews.h"
 #include "screens/WindowBattleResult.h"
@@ -23,7 +23,7 @@ void EncounterWindows::PrepareBattle(const std::string&)
 void EncounterWindows::StartBattle(const std::string& stageID)
 {
     GameProcess& battle = *GameProcess::sInstance;
-    battle.StartBattle(stageID, true, Run().unitList, false);
+    battle.StartBattle(stageID, true, ReadRun()->unitList, false);
     if (const auto& support = Explore().supportBattleUnit)
         battle.RequestSupportArrow(support->unitID, support->row, support->col);
 }

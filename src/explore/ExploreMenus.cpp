@@ -10,9 +10,9 @@
 #include "explore/Journey.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
 #include "runstate/TutorialState.h"
-#include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
 #include "screens/WindowConfig.h"
 #include "screens/band/UnitListScreen.h"
@@ -120,7 +120,7 @@ void ExploreMenus::OnclickMenu_Default()
 // In the place of what was open. A store waits, unseen.
 void ExploreMenus::Open(const char* state) const
 {
-    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
+    RunHostNow().PlaySound(ReadRun()->playerData->sound_ui_openMenu);
     HideScreens();
     ShowTab(state);
     Tell(&MarchWatcher::HideReservePlacementAndUnit);

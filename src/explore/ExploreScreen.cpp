@@ -7,9 +7,9 @@
 #include "explore/ExploreScene.h"
 #include "framework/TextInfo.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RunData.h"
 #include "runstate/StoryState.h"
 #include "runstate/TutorialState.h"
-#include "runstate/UserDataManager.h"
 #include "runstate/WeatherDeck.h"
 #include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitListScreen.h"
@@ -61,7 +61,7 @@ bool ExploreScreen::ShowChoiceOfBand()
     EditPlayerUnit* picker = EditPlayerUnit::sInstance;
     if (!scene || !picker)
         return false;
-    if (Run().unitList.empty() && !picker->object->IsActive())
+    if (ReadRun()->unitList.empty() && !picker->object->IsActive())
     {
         Show(1, scene->UI, scene->UI2, scene->defaultScreen1, scene->defaultScreen3);
         ExploreMenus(scene).ShowTab("band");
@@ -235,7 +235,7 @@ void ExploreScreen::Refresh()
 void ExploreScreen::RefreshNeedAndCanAlert()
 {
     if (scene->NeedRevival)
-        scene->NeedRevival->SetActive(Run().IsNeedRevivalHeal());
+        scene->NeedRevival->SetActive(ReadRun()->IsNeedRevivalHeal());
 }
 
 // A story may hide the resources, each with the chip that it lies on.

@@ -3,7 +3,7 @@
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
 #include "runstate/ExploreState.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 using Tips = std::vector<std::string>;
 
@@ -58,7 +58,7 @@ Tips GetGameoverTip()
         return tips;
 
     constexpr float kRarely = 0.3f;
-    const bool isEarly = UserDataManager::sInstance->chapter <= 3;
+    const bool isEarly = ReadRun()->chapter <= 3;
     if (isEarly && met.tipcheck_meet_ableparyying && met.tipcheck_paryying_prob <= kRarely)
         return {"text_tip_parrying"};
     if (isEarly && met.tipcheck_meet_ableparyying_projectile && met.tipcheck_paryying_projectile_prob <= kRarely)

@@ -23,8 +23,8 @@
 #include "explore/Staging.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 #include "screens/resources/ResourceDisplay.h"
 
@@ -51,7 +51,7 @@ struct JourneyParts
 bool IsAtRunsFirstSite()
 {
     const PlayData_SiteInArea* site = Explore().currentSite;
-    return Run().chapter == 1 && site && !site->prevSite;
+    return ReadRun()->chapter == 1 && site && !site->prevSite;
 }
 
 Journey::Journey() = default;
@@ -114,7 +114,7 @@ void Journey::Lead(Routine routine)
 void Journey::CountTimeAnew()
 {
     Explore().chapterPlayTime = 0;
-    if (Run().chapter <= 1)
+    if (ReadRun()->chapter <= 1)
         Explore().gamePlayTime = 0;
 }
 
@@ -185,12 +185,13 @@ void Journey::OnClickNext(bool skipEndSiteStoryEncounter)
     const bool isAtSite = state.phase == Phase::Site || state.phase == Phase::Visit;
     const bool mayEnd = state.phase == Phase::Orders || (skipEndSiteStoryEncounter && isAtSite);
     if (!isLastSite)
-        parts->questions.OnClickNext();
+        parts->questions.Ask();
     else if (!mayEnd)
         Refuse("OnClickNext");
     else if (!EndChapter(skipEndSiteStoryEncounter))
         OnclickMenu_Map(); // there is no next one
 }
+void Journey::ProcessMoveSite() { parts->questions.ProcessMoveSite(); }
 void Journey::MoveSite(PlayData_SiteInArea& site, MarchOrder order) { parts->move.MoveSite(site, order); }
 void Journey::GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounterID, std::string_view changeEncounterID)
 {

@@ -57,8 +57,9 @@ public:
     void MakeFirstMove();                            // of a chapter, if it is due and nothing plays
 
     // The way
-    void OnClickNext(bool skipEndSiteStoryEncounter);
-    void OnclickMenu_Map(); // where the player chooses a way
+    void OnClickNext(bool skipEndSiteStoryEncounter); // "March"; a story may press it, too
+    void ProcessMoveSite();                           // the next thing that plays before leaving, or the march
+    void OnclickMenu_Map();                           // where the player chooses a way
     void MoveSite(PlayData_SiteInArea& site, MarchOrder order);
     void GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounterID, std::string_view changeEncounterID);
     void Arrive(); // the party is there: its queue begins

@@ -20,7 +20,6 @@
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
-#include <cmath>
 
 // ---- into the record ----------------------------------------------------------------------------------------------
 
@@ -80,20 +79,14 @@ public:
         auto isThere = [&](int id) { return sites.contains(id); };
         return isUnique && isThere(data.exploreProcess.currentSite) && !area.mainRouteSiteList.empty() &&
                std::ranges::all_of(area.mainRouteSiteList, isThere) &&
-               std::ranges::all_of(data.playData_SiteInAreaList, [&](const auto& site) { return IsSound(site); });
+               std::ranges::all_of(data.playData_SiteInAreaList,
+                                   [&](const auto& site) { return IsSound(site) && IsKnown(site) && WayEnds(site); });
     }
 
 private:
-    bool IsSound(const Saved_PlayData_SiteInArea& site) const
+    static bool IsKnown(const Saved_PlayData_SiteInArea& site)
     {
-        constexpr float kFarthest = 1e6f;
-        const bool isKnown =
-            site.siteID.empty() || GameDataManager::Instance().GetSiteData(site.siteID, false) != nullptr;
-        return isKnown && site.uniqueInstanceID >= 0 && site.uniqueInstanceID < kNoLimit / 2 &&
-               std::fabs(site.x) < kFarthest && std::fabs(site.y) < kFarthest &&
-               site.state >= ePlayDataSiteInAreaState::PREVIEW && site.state <= ePlayDataSiteInAreaState::BEFORESKIP &&
-               site.routeType >= eSiteRouteType::NONE && site.routeType <= eSiteRouteType::SUBROUTE_GOAL &&
-               WayEnds(site);
+        return site.siteID.empty() || GameDataManager::Instance().GetSiteData(site.siteID, false);
     }
     // Whoever follows a route must come to its end.
     bool WayEnds(const Saved_PlayData_SiteInArea& from) const
@@ -116,9 +109,13 @@ private:
 // Sites to which no way leads are left out of a restored map: the party mustn't stand on one.
 bool StandsOnTheMap(const SavedAllData& data)
 {
-    SitePools before = Explore().runPools; // a map takes the run's with it
+    // A map takes the run's pools and counters with it. This one is only looked at.
+    SitePools pools = Explore().runPools;
+    const int siteCount = PlayData_SiteInArea::count, poolCount = PlayData_SiteData::cnt;
     const PlayData_Area map(data.exploreProcess.currentArea, data.playData_SiteDataList, data.playData_SiteInAreaList);
-    Explore().runPools = std::move(before);
+    Explore().runPools = std::move(pools);
+    PlayData_SiteInArea::count = siteCount;
+    PlayData_SiteData::cnt = poolCount;
     return !map.mainRouteSiteList.empty() && map.FindSite(data.exploreProcess.currentSite);
 }
 

@@ -95,11 +95,9 @@ void CountPlayedRun()
 
 } // namespace
 
-void MoveQuestions::OnClickNext()
+void MoveQuestions::Ask()
 {
     ExploreState& now = Explore();
-    if (now.phase == Phase::Leaving)
-        return ProcessMoveSite();
     if (!now.readyUserOrderInCamping())
         return journey.Refuse("OnClickNext");
     journey.Host().CloseStore();

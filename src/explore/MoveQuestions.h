@@ -10,12 +10,12 @@ class MoveQuestions
 public:
     explicit MoveQuestions(Journey& journey) : journey(journey) {}
 
-    void OnClickNext();       // to the chosen site; or what plays before leaving goes on
+    void Ask();               // what speaks against the chosen site; then it goes on by itself
+    void ProcessMoveSite();   // no question is left: what plays before leaving, one by one, then the march
     static bool IsAbleRest(); // at this place
 
 private:
     void AskFrom(std::size_t question); // and all that come after it
-    void ProcessMoveSite();             // no question is left: what plays before leaving, then the march
 
     Journey& journey;
 };

@@ -45,17 +45,24 @@ static void GiveResources(PlayData_Reward& reward)
     give(reward.fatigue, &UserDataManager::fatigue, &UserDataManager::SetFatigue);
 }
 
-// An upgrade that is complete, or a relic that can't be had again, isn't told either.
-static void GiveUpgradesAndRelics(PlayData_Reward& reward)
+// What couldn't be given, as an upgrade that is complete, isn't told either.
+static void GiveEach(std::vector<std::string>& things, bool (*give)(const std::string& thing))
 {
-    auto isComplete = [](const std::string& upgrade) {
-        const int level = Run().GetUpgradeLv(upgrade);
-        Run().Upgrade(upgrade, level + 1, true, false);
-        return Run().GetUpgradeLv(upgrade) == level;
-    };
-    std::erase_if(reward.upgrades, isComplete);
-    std::erase_if(reward.relics, [](const std::string& relic) { return !Run().AddRelic(relic, true, false); });
+    std::vector<std::string> given;
+    for (const std::string& thing : things)
+        if (give(thing))
+            given.push_back(thing);
+    things = std::move(given);
 }
+
+static bool RaiseUpgrade(const std::string& upgrade)
+{
+    const int level = Run().GetUpgradeLv(upgrade);
+    Run().Upgrade(upgrade, level + 1, true, false);
+    return Run().GetUpgradeLv(upgrade) != level;
+}
+
+static bool GiveRelic(const std::string& relic) { return Run().AddRelic(relic, true, false); }
 
 static void GiveSoldiers(PlayData_Reward& reward)
 {
@@ -138,7 +145,8 @@ void Rewards::GetReward(std::string_view id)
     if (PlayData_SiteInArea* site = Explore().currentSite; site && !reward->AddStaticSite.empty())
         AddSubRoute_Playing(*site, reward->AddStaticSite, {});
     GiveHealth(*reward);
-    GiveUpgradesAndRelics(*reward);
+    GiveEach(reward->upgrades, RaiseUpgrade);
+    GiveEach(reward->relics, GiveRelic);
     ChangePlace(*reward);
     PromiseArrows(*reward);
     Show(reward);

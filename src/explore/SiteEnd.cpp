@@ -62,7 +62,7 @@ void SiteEnd::EndSite(bool battle)
     if (state.phase == Phase::ChapterStart)
         return journey.MakeFirstMove();
     if (state.phase == Phase::Leaving && !battle)
-        return journey.OnClickNext(false); // the next one before leaving, or the march
+        return journey.ProcessMoveSite();
     if (state.phase == Phase::Leaving)
         journey.Enter(Phase::Site);
 

@@ -19,9 +19,9 @@
 #include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/GameModes.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
-#include "runstate/UserDataManager.h"
 #include "screens/WindowMainAchievement.h"
 
 #include <algorithm>
@@ -271,8 +271,8 @@ void Lobby::OnClick_VerDesc()
 
 void Lobby::OnClickButton_PlaySound()
 {
-    if (UserDataManager::sInstance && UserDataManager::sInstance->playerData)
-        RunHostNow().PlaySound(UserDataManager::sInstance->playerData->sound_ui_LobbyButton);
+    if (ReadRun() && ReadRun()->playerData)
+        RunHostNow().PlaySound(ReadRun()->playerData->sound_ui_LobbyButton);
 }
 
 void Lobby::Describe(TypeBuilder<Lobby>& type)

@@ -15,12 +15,12 @@
 #include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/GameModes.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 
 static std::string Text(std::string_view key) { return GameDataManager::Instance().GetText(key); }
 static void Tell(const std::string& text) { WindowMessageBox::sInstance->Show(text); }
-static bool HasLanguages() { return !Run().playerData->value_addLanguageList.empty(); }
+static bool HasLanguages() { return !ReadRun()->playerData->value_addLanguageList.empty(); }
 
 // ---- the window --------------------------------------------------------------------------------------------------
 

@@ -13,7 +13,7 @@
 #include "gamedata/StoryFiles.h"
 #include "persistence/HiScores.h"
 #include "runstate/Counting.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 void WindowLanguage::Show(bool noGameData)
 {
@@ -31,7 +31,7 @@ void WindowLanguage::Show(bool noGameData)
           Choice{JAPANESE, label_Japanese, "日本語"}, Choice{CHINESE_SIMPLIFIED, label_Chinese_Simplified, "中文"}})
     {
         const bool isOffered = noGameData || choice.language == KOREAN ||
-                               Contains(Run().playerData->value_addLanguageList, choice.language);
+                               Contains(ReadRun()->playerData->value_addLanguageList, choice.language);
         choice.label->object->SetActive(isOffered);
         choice.label->SetText(
             noGameData ? choice.name : GameDataManager::Instance().GetLanguageText(choice.language, "language", true));

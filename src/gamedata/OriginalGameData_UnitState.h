@@ -51,7 +51,9 @@ struct OriginalGameData_UnitState : iOriginalGameData
     eStatusEffect_Overlapping attackAngle_StatusEffect_overlapping{};
     std::string attackAngle_RangeColor = "FFFFFFB4";
 
-    // An effect of its own around the soldier, every few seconds
+    // An effect of its own around the soldier, every few seconds. With none of these, as in the row of the raised
+    // shield, it is the parry: it throws back who charges within addEffect_CheckRange, and what flies within the other
+    // two.
     float addEffect_Time = 0, projectileParryingCheckRange = 0, projectileParryingRange = 0;
     float addEffect_CheckRange = 0, addEffect_Range = 0;
     std::string addEffect_RangeColor = "FFF80050";

@@ -4,8 +4,8 @@
 #include "engine/core/Settings.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RunData.h"
 #include "runstate/SafeModeManager.h"
-#include "runstate/UserDataManager.h"
 
 bool AutoSave::IsAutoSave() { return GameSettings().GetInt("autoSaveConfig") != 0; }
 void AutoSave::SetAutoSave(bool on) { GameSettings().SetInt("autoSaveConfig", on); }
@@ -19,8 +19,8 @@ bool AutoSave::IsAutoSaveTiming()
     if (!IsAutoSave() && !SafeModeManager::safeMode)
         return false;
     const PlayData_SiteInArea* site = Explore().currentSite;
-    if (Run().chapter > 1 && site && !site->prevSite)
+    if (ReadRun()->chapter > 1 && site && !site->prevSite)
         return true;
-    const int moves = Run().playerData->autoSave_MoveCount;
+    const int moves = ReadRun()->playerData->autoSave_MoveCount;
     return moves > 0 && GetAutoSave_MoveCount() >= moves;
 }

@@ -2,8 +2,18 @@
 
 #include <string>
 
-// Where a journey stands: one phase, and what plays in it.
-enum class Phase { None, ChapterStart, March, Site, Camp, Orders, Visit, Leaving, Over };
+// Where a journey stands: one phase, and what plays in it. What changes it stands in explore/.
+enum class Phase {
+    None,         // the lobby. A journey begins → ChapterStart, or where it was saved
+    ChapterStart, // its map is there. Nothing plays any more, 0.1 s have passed → March
+    March,        // SiteMove: losses, road, weather. The party arrives → Site
+    Site,         // what waits there plays, one by one. A chapter's last story → ChapterStart; all is over → Camp
+    Camp,         // rest, save, notices → Orders
+    Orders,       // the only phase that waits for the player. Something plays → Visit; "March" → Leaving
+    Visit,        // an encounter at the camp, as a door of a village. It ends → Camp, and a store → Orders
+    Leaving,      // what plays before the march, one by one → March; a fight or a jump → Site
+    Over,         // nobody is left, or the journey is won → None
+};
 enum class Playing { Nothing, Due, Battle, Reward, Story, Store, Place }; // Due: given, begins next frame
 
 // The journey writes it; everybody reads the questions below.

@@ -31,9 +31,35 @@ struct FormationPlace
 };
 std::vector<FormationPlace> FormationPlaces(const std::vector<int>& pairs);
 
-// Everything a run consists of
+// Everything a run consists of, and what one reads off it
 struct RunData : RunValues
 {
+    int gold() const { return mGold; }
+    int powder() const { return mPowder; }
+    int fatigue() const { return mFatigue; }
+    int potion() const;
+    int arrow_fire() const;
+    int arrow_thunder() const;
+    int totalArrow() const;
+
+    bool HasUnit(std::string_view unitID) const;
+    bool HasAndHadUnit(std::string_view unitID) const;
+    bool IsPartyFull() const;
+    int GetAliveUnitCount() const;
+    bool IsNeedRevivalHeal() const;
+    bool IsNeedAllHeal() const;
+    int GetAbleRevivalSpiritUnit() const { return static_cast<int>(spiritUnitList.size()); }
+    std::shared_ptr<PlayData_Unit> GetUnitData(int uniqueID) const;         // or null
+    int GetBattleSlotUnitAndCallCount(std::string_view battleSlotID) const; // "allunit": all gathered soldiers
+    int GetAllBattleSlotUnitCount() const;
+    bool hasRelic(std::string_view id) const { return relicDict.contains(id); }
+    int GetUpgradeLv(std::string_view upgradeID) const;
+
+    int maxChapter() const;
+    int warningCount_Arrow() const;
+    int warningCount_Potion() const;
+    int warning_Fatigue() const;
+
     // What the run follows
     TableRow<OriginalGameData_PlayerData> playerData; // never null
     std::vector<std::string> relicList_AllowGetInGameMode;
@@ -74,3 +100,6 @@ struct RunData : RunValues
     int checkDynamicCallEncunterGrade = 0; // lower grades must wait for the next call window
     std::vector<std::string> debug_allocDynamicEncounterList, debug_changeEncounterList; // a developer's wishes
 };
+
+// The current run for who only reads it, or null: what can happen to a run (UserDataManager) grows without them.
+const RunData* ReadRun();

@@ -32,7 +32,7 @@ class RunHost
 public:
     virtual ~RunHost() = default;
 
-    // The journey, as the arrows of its phases allow: what comes at the wrong moment is logged and dropped.
+    // The journey. JourneyPhase.h tells when each is heard: what comes at the wrong moment is logged and dropped.
     virtual bool HasRunController() const { return false; }
     virtual void PlayEncounter(std::string_view /*id*/) {}
     virtual void PlayEncounter_OnlyPlace(const std::vector<std::string>& /*before*/, std::string_view /*id*/) {}

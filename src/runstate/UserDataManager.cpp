@@ -18,6 +18,8 @@
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserData_Skill.h"
 
+const RunData* ReadRun() { return UserDataManager::sInstance; }
+
 UserDataManager::UserDataManager() { Init(); }
 
 UserDataManager::~UserDataManager()

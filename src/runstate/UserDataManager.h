@@ -43,13 +43,6 @@ public:
     void SetSavedData_Tag(const Saved_UserDataManager& data);
 
     // Resources. None falls below 0; whether one can afford something is the caller's question.
-    int gold() const { return mGold; }
-    int powder() const { return mPowder; }
-    int fatigue() const { return mFatigue; }
-    int potion() const;
-    int arrow_fire() const;
-    int arrow_thunder() const;
-    int totalArrow() const;
     void SetGold(int value);
     void SetPowder(int value);
     void SetFatigue(int value); // from 0 to fatigueMax
@@ -66,13 +59,7 @@ public:
     void RemoveUnit(std::string_view unitID); // the first of his kind
     void RemoveUnit(int uniqueID, bool spirit);
     void AddMissingUnit(std::string_view unitID);
-    int GetAbleRevivalSpiritUnit() const { return static_cast<int>(spiritUnitList.size()); }
-    bool HasUnit(std::string_view unitID) const;
-    bool HasAndHadUnit(std::string_view unitID) const;
     bool AbleGetUnit(std::string_view unitID) const; // he may still join: he never did, doesn't wait, isn't promised
-    bool IsPartyFull() const;
-    int GetAliveUnitCount() const;
-    std::shared_ptr<PlayData_Unit> GetUnitData(int uniqueID) const; // or null
 
     // The formation: the place of the soldier unitIndexCnt of unitMaxCnt
     FormationPlace GetPos(eUnit_Type type, int unitIndexCnt, int unitMaxCnt) const;
@@ -84,16 +71,12 @@ public:
     void SetBattleSlotUnitAndCallCount(std::string_view battleSlotID, int unitOrCallCount);
     void RemoveBattleSlotUnitAndCallCount(std::string_view battleSlotID, int unitOrCallCount);
     void CheckAndAddBattleSlotUnitAndCallCount(std::string_view battleSlotID, int lost);
-    int GetBattleSlotUnitAndCallCount(std::string_view battleSlotID) const; // "allunit": all gathered soldiers
-    int GetAllBattleSlotUnitCount() const;
     int GetAbleAddBattleSlotUnitAndCallCount(std::string_view battleSlotID) const; // the room left
 
     // Healing and revival; shares are of maxHP. Only revival helps the fallen.
     void UseHealAllUnit(); // a potion for all; asks first if that leaves somebody lying
     void ProcessUseHealUnit();
     bool UseHeal2(PlayData_Unit& unit); // a potion for one fallen
-    bool IsNeedRevivalHeal() const;
-    bool IsNeedAllHeal() const;
     void UnitHealAndDamage(PlayData_Unit& unit, float share);
     void AllUnitHealAndDamage(float share);
     void UnitRevival(PlayData_Unit& unit, bool fullHPHeal);
@@ -109,10 +92,6 @@ public:
     int nextStage_addFatigue() const;
     float nextStage_subUnitDeadProb() const;
     int nextStage_KillBattleSlotUnit() const; // drawn anew each time
-    int maxChapter() const;
-    int warningCount_Arrow() const;
-    int warningCount_Potion() const;
-    int warning_Fatigue() const;
     bool statusEffect_Fire_Explosion() const;
     float statusEffect_Fire_Explosion_Range() const;
     std::string statusEffect_Fire_Explosion_Effect() const;
@@ -216,7 +195,6 @@ public:
     static bool IsUnlockRelic(std::string_view id); // it can appear at all
     bool AbleGetRelic(std::string_view id, bool checkHad) const;
     bool AddRelic(std::string_view id, bool checkHad, bool initRelic);
-    bool hasRelic(std::string_view id) const { return relicDict.contains(id); }
     bool RemoveRelic(std::string_view id);
     bool UseRelic(std::string_view id);
     // The slot that a relic calls, with as many calls as there are of the relic; null if it calls none or isn't held.
@@ -226,7 +204,6 @@ public:
     int GetAllRelicCount(bool onlyOutGame) const;
 
     // Upgrades, and what those owned add to a stat
-    int GetUpgradeLv(std::string_view upgradeID) const;
     void Upgrade(std::string_view upgradeID, int lv, bool noUsePowder, bool init); // to that level
     bool AbleUpgrade(std::string_view id, bool powercheck_skip) const;
     bool AbleUpgrade() const; // any of them

@@ -67,7 +67,7 @@ void UserDataManager::CheckAndAddBattleSlotUnitAndCallCount(std::string_view bat
     count = Bounded(std::int64_t{count} + lost);
 }
 
-int UserDataManager::GetBattleSlotUnitAndCallCount(std::string_view battleSlotID) const
+int RunData::GetBattleSlotUnitAndCallCount(std::string_view battleSlotID) const
 {
     if (IsSameID(battleSlotID, "allunit"))
         return GetAllBattleSlotUnitCount();
@@ -76,7 +76,7 @@ int UserDataManager::GetBattleSlotUnitAndCallCount(std::string_view battleSlotID
     return !slot ? 0 : row->accumulate ? (*slot)->unitCount() : (*slot)->callCount;
 }
 
-int UserDataManager::GetAllBattleSlotUnitCount() const
+int RunData::GetAllBattleSlotUnitCount() const
 {
     int count = 0;
     for (const auto& [id, slot] : battleSlotDict)

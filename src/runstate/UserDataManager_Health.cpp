@@ -46,12 +46,12 @@ bool UserDataManager::UseHeal2(PlayData_Unit& unit)
     return true;
 }
 
-bool UserDataManager::IsNeedRevivalHeal() const
+bool RunData::IsNeedRevivalHeal() const
 {
     return std::any_of(unitList.begin(), unitList.end(), [](const auto& unit) { return unit->hp() == 0; });
 }
 
-bool UserDataManager::IsNeedAllHeal() const
+bool RunData::IsNeedAllHeal() const
 {
     return std::any_of(unitList.begin(), unitList.end(),
                        [](const auto& unit) { return unit->hp() > 0 && unit->hp() < unit->maxHP(); });

@@ -6,20 +6,20 @@
 
 #include <algorithm>
 
-static int Uses(const UserDataManager& run, const std::string& skill)
+static int Uses(const RunData& run, const std::string& skill)
 {
     const int* count = run.skillRemainCountDict.Get(skill);
     return count ? *count : 0;
 }
 
-int UserDataManager::potion() const { return Uses(*this, kPotionSkill); }
-int UserDataManager::arrow_thunder() const { return Uses(*this, kThunderArrowSkill); }
-int UserDataManager::arrow_fire() const
+int RunData::potion() const { return Uses(*this, kPotionSkill); }
+int RunData::arrow_thunder() const { return Uses(*this, kThunderArrowSkill); }
+int RunData::arrow_fire() const
 {
     return Uses(*this, playerData->shareSkill2Count ? kThunderArrowSkill : kFireArrowSkill);
 }
 
-int UserDataManager::totalArrow() const
+int RunData::totalArrow() const
 {
     return playerData->shareSkill2Count ? arrow_thunder() : Bounded(std::int64_t{arrow_fire()} + arrow_thunder());
 }

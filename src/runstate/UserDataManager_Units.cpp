@@ -26,13 +26,13 @@ static bool GoesToMilitia(const OriginalGameData_Unit& unit, int militias, int a
     return unit.type != eUnit_Type::ARCHER;
 }
 
-static int CountMilitias(const UserDataManager& run)
+static int CountMilitias(const RunData& run)
 {
     return static_cast<int>(
         std::count_if(run.unitList.begin(), run.unitList.end(), [](const auto& member) { return member->militiaPos; }));
 }
 
-bool UserDataManager::IsPartyFull() const
+bool RunData::IsPartyFull() const
 {
     const int militias = CountMilitias(*this);
     return militias >= kUnitsInRow && static_cast<int>(unitList.size()) - militias >= kUnitsInRow;
@@ -122,13 +122,13 @@ void UserDataManager::AddMissingUnit(std::string_view unitID)
         missingUnitList.emplace_back(unitID);
 }
 
-bool UserDataManager::HasUnit(std::string_view unitID) const
+bool RunData::HasUnit(std::string_view unitID) const
 {
     return std::any_of(unitList.begin(), unitList.end(),
                        [&](const auto& unit) { return IsSameID(unit->originalUnitDataID, unitID); });
 }
 
-bool UserDataManager::HasAndHadUnit(std::string_view unitID) const
+bool RunData::HasAndHadUnit(std::string_view unitID) const
 {
     return HasUnit(unitID) || std::any_of(hadUnitList.begin(), hadUnitList.end(),
                                           [&](const std::string& had) { return IsSameID(had, unitID); });
@@ -141,13 +141,13 @@ bool UserDataManager::AbleGetUnit(std::string_view unitID) const
            std::ranges::none_of(discardUnit, isHe, &PlayData_Unit::originalUnitDataID);
 }
 
-int UserDataManager::GetAliveUnitCount() const
+int RunData::GetAliveUnitCount() const
 {
     return static_cast<int>(
         std::count_if(unitList.begin(), unitList.end(), [](const auto& unit) { return unit->hp() > 0; }));
 }
 
-std::shared_ptr<PlayData_Unit> UserDataManager::GetUnitData(int uniqueID) const
+std::shared_ptr<PlayData_Unit> RunData::GetUnitData(int uniqueID) const
 {
     for (const auto& unit : unitList)
         if (unit->uniqueID == uniqueID)

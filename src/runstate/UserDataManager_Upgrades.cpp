@@ -11,7 +11,7 @@
 
 using Change = OriginalGameData_UpgradeData;
 
-int UserDataManager::GetUpgradeLv(std::string_view upgradeID) const
+int RunData::GetUpgradeLv(std::string_view upgradeID) const
 {
     const int* level = UpgradeLvDict.Get(upgradeID);
     return level ? *level : 0;

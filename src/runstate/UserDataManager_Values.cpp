@@ -89,10 +89,10 @@ int UserDataManager::nextStage_KillBattleSlotUnit() const
     return counts.empty() ? 1 : Pick(counts);
 }
 
-int UserDataManager::maxChapter() const { return playerData->maxChapter; }
-int UserDataManager::warningCount_Arrow() const { return playerData->warningCount_Arrow; }
-int UserDataManager::warningCount_Potion() const { return playerData->warningCount_Potion; }
-int UserDataManager::warning_Fatigue() const { return playerData->warning_Fatigue; }
+int RunData::maxChapter() const { return playerData->maxChapter; }
+int RunData::warningCount_Arrow() const { return playerData->warningCount_Arrow; }
+int RunData::warningCount_Potion() const { return playerData->warningCount_Potion; }
+int RunData::warning_Fatigue() const { return playerData->warning_Fatigue; }
 
 // What burning enemies do when they die
 

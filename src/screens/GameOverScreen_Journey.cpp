@@ -11,8 +11,8 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_BattleSlot.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
 
 #include <algorithm>
@@ -31,7 +31,7 @@ static int FightsWon()
     for (const auto& [encounter, times] : Explore().playedEncounterDict)
         if (!encounter.starts_with("tutorial_") && GameDataManager::Instance().GetStageData(encounter, false))
             fights += times;
-    return std::max(0, fights - Run().failcount);
+    return std::max(0, fights - ReadRun()->failcount);
 }
 
 static std::string WhatCameNext(const PlayData_SiteInArea& here)
@@ -62,7 +62,7 @@ static int ReservesNobodyCalled()
 {
     int count = 0;
     if (const GameProcess* battle = LostBattle())
-        for (const auto& [id, slot] : Run().battleSlotDict)
+        for (const auto& [id, slot] : ReadRun()->battleSlotDict)
             if (slot->originalGameData->accumulate && std::ranges::count(battle->spawnBattleSlotIDList, id) == 0)
                 count += slot->unitCount();
     return count;
@@ -72,7 +72,7 @@ static int ReservesNobodyCalled()
 static std::string WhatWasLeft(bool leftAllLying)
 {
     constexpr int kWorthForging = 40; // powder
-    const UserDataManager& run = Run();
+    const RunData& run = *ReadRun();
     if (leftAllLying)
         return TextOf("text_gameover_lying");
     const std::string back = HadAWayBack() ? TextOf("text_gameover_back") : "";
@@ -95,6 +95,6 @@ void GameOverScreen::ShowJourney(bool leftAllLying)
     label_Journey->object->SetActive(here != nullptr);
     if (!here)
         return;
-    const std::string way = Format(TextOf("text_gameover_way"), NameOf(*here), Run().day + 1, FightsWon());
+    const std::string way = Format(TextOf("text_gameover_way"), NameOf(*here), ReadRun()->day + 1, FightsWon());
     label_Journey->SetText(way + "\n" + WhatCameNext(*here) + "\n" + WhatWasLeft(leftAllLying));
 }

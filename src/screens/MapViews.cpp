@@ -5,7 +5,7 @@
 #include "gamedata/OriginalGameData_StaticSite.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 using StaticSites = TableList<OriginalGameData_StaticSite>;
 
@@ -38,7 +38,7 @@ bool AddSubRoute_Playing(PlayData_SiteInArea& startMainSite, std::string_view st
     const StaticSites group = GroupOf(staticGroupID);
     if (index < 0 || group.empty())
         return false;
-    const auto added = area->AddStaticSite_Playing(Pick(group), index, Run().chapter);
+    const auto added = area->AddStaticSite_Playing(Pick(group), index, ReadRun()->chapter);
     if (!added)
         return false;
     for (PlayData_SiteInArea* site : *added)

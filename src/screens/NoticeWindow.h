@@ -5,8 +5,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetTweens.h"
 #include "framework/BaseWindow.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 
 #include <algorithm>
 #include <vector>
@@ -72,7 +72,7 @@ class JourneyNotice : public NoticeWindow<T>
 protected:
     void Leave() override
     {
-        const UserDataManager* run = UserDataManager::sInstance;
+        const RunData* run = ReadRun();
         if (run && !run->addAppellationNoticeList.empty() && RunHostNow().ShowAppellation())
             return;
         this->object->SetActive(false);

@@ -5,7 +5,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_Relic.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "screens/UIRelicInfo.h"
 
 #include <algorithm>
@@ -32,7 +32,7 @@ void RelicManager::Show()
 
 void RelicManager::Hide()
 {
-    if (const UserDataManager* run = UserDataManager::sInstance)
+    if (const RunData* run = ReadRun())
         for (const auto& [id, relic] : run->relicDict)
             relic->newMark = false;
     object->SetActive(false);
@@ -53,7 +53,7 @@ void RelicManager::Refresh()
     int countForRoad = 0, countForBattle = 0;
     for (const auto& row : GameDataManager::Instance().relicList)
     {
-        const auto* held = Run().relicDict.Get(row->id);
+        const auto* held = ReadRun()->relicDict.Get(row->id);
         const std::vector<UIRelicInfo*>& list = row->inBattle ? uiRelic2List : uiRelic1List;
         int& count = row->inBattle ? countForBattle : countForRoad;
         if (held && count < static_cast<int>(list.size()))

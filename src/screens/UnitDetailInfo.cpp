@@ -6,11 +6,11 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_Unit.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 #include "screens/band/Revival.h"
 
-static bool HasPotion() { return UserDataManager::sInstance && UserDataManager::sInstance->potion() > 0; }
+static bool HasPotion() { return ReadRun() && ReadRun()->potion() > 0; }
 
 void UnitDetailInfo::Show(std::string_view unitID)
 {

@@ -9,7 +9,7 @@
 #include "engine/ui/Widget.h"
 #include "framework/SoundManager.h"
 #include "runstate/ExploreState.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 static ParticleSystem* Put(Object* parent, const char* recipe)
 {
@@ -146,7 +146,7 @@ void WeatherView::RefreshAmbSound()
     const ExploreState& now = Explore();
     const PlayData_SiteInArea* site = now.currentSite;
     const bool isQuiet = !viewRain && !viewWind && !viewEvil && !now.hideWeather;
-    const bool isOnTheWay = site && site->nextSite && (site->prevSite || Run().chapter == 1);
+    const bool isOnTheWay = site && site->nextSite && (site->prevSite || ReadRun()->chapter == 1);
     if (const bool plays = isQuiet && isOnTheWay && !IsFighting(); plays != play_NormalAmb)
         Sound("NormalAmb", plays, play_NormalAmb, 1);
 }

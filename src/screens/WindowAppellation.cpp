@@ -3,6 +3,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Appellation.h"
 #include "runstate/PlayData_Appellation.h"
+#include "runstate/UserDataManager.h"
 
 static std::string TextOf(const std::string& key) { return GameDataManager::Instance().CheckAndSetLanguageStr(key); }
 

@@ -5,9 +5,9 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "persistence/SaveLoadHelper.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
-#include "runstate/UserDataManager.h"
 #include "screens/Window_Processing.h"
 
 #include <cstdlib>
@@ -20,7 +20,7 @@ void WindowConfig::Show()
     for (Object* button : {devButton_Crash1, devButton_Crash2})
         button->SetActive(!ConsoleManager::noCheat);
     object->SetActive(true);
-    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
+    RunHostNow().PlaySound(ReadRun()->playerData->sound_ui_openMenu);
 }
 
 bool WindowConfig::OnBackKey()

@@ -4,8 +4,8 @@
 #include "engine/ui/Label.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "persistence/SaveLoadHelper.h"
+#include "runstate/RunData.h"
 #include "runstate/StoryState.h"
-#include "runstate/UserDataManager.h"
 
 void Window_Autosave::Show_Ready()
 {
@@ -24,7 +24,7 @@ void Window_Autosave::Hide() { object->SetActive(false); }
 // Its times are real ones: it must end also while the game stands still.
 Routine Window_Autosave::SaveAndHide(bool onlyProcess)
 {
-    const auto playerData = Run().playerData;
+    const auto playerData = ReadRun()->playerData;
     co_await NextFrame();
     co_await RealSeconds(playerData->autoSave_StartWaitTime);
     if (StoryShown().isShown)

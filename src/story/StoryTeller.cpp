@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "gamedata/GameDataManager.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "story/StoryCommands.h"
 
 #include <utility>
@@ -35,7 +35,7 @@ std::vector<std::string> StoryTeller::Knots() const
 
 static void TellGlobals(Story& story)
 {
-    const UserDataManager& run = *UserDataManager::sInstance;
+    const RunData& run = *ReadRun();
     const std::pair<const char*, int> globals[] = {{"gold", run.gold()},
                                                    {"fatigue", run.fatigue()},
                                                    {"fatigueMax", run.fatigueMax},

@@ -4,8 +4,8 @@
 #include "area/PlayData_SiteInArea.h"
 #include "persistence/SavedAllData.h"
 #include "runstate/ExploreState.h"
+#include "runstate/RunData.h"
 #include "runstate/StoryState.h"
-#include "runstate/UserDataManager.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
@@ -42,7 +42,7 @@ Saved_Window_StoryEncounter Window_StoryEncounter::GetSavedData(SavedAllData* fi
 
 static std::shared_ptr<PlayData_Unit> FindUnit(int uniqueID)
 {
-    const UserDataManager& run = *UserDataManager::sInstance;
+    const RunData& run = *ReadRun();
     for (const auto* units : {&run.unitList, &run.tmpUnitList_ForSaveData})
         if (const auto found = std::ranges::find(*units, uniqueID, &PlayData_Unit::uniqueID); found != units->end())
             return *found;

@@ -7,7 +7,7 @@
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "gamedata/OriginalGameData_UnitBuff.h"
 #include "runstate/ExploreState.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "units/FighterAnim.h"
 #include "units/UnitSkill.h"
 
@@ -384,7 +384,8 @@ void Unit::RefreshAttachementAndSlot()
     if (!std::exchange(areAttachmentsOld, false) || originalUnitStateData->animSkinName.empty())
         return;
     const OriginalGameData_Unit& row = *originalUnitData;
-    const bool second = !row.condition_upgrade_Slot2.empty() && Run().GetUpgradeLv(row.condition_upgrade_Slot2) > 0;
+    const bool second =
+        !row.condition_upgrade_Slot2.empty() && ReadRun()->GetUpgradeLv(row.condition_upgrade_Slot2) > 0;
     const auto& shown =
         second && !row.showAttachmentsSlot2.empty() ? row.showAttachmentsSlot2 : row.showAttachmentsSlot;
     const auto& hidden =

@@ -192,6 +192,7 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
          "column button3encounters: it names \"store_hut\" 3 times"},
         {"StoreTable", "store_trader", "enum_product1", "ARROW", "column enum_product1: stores don't trade in it"},
         {"StoreTable", "store_trader", "enum_costType", "FOOD", "column enum_costType: stores don't trade in it"},
+        {"StoreTable", "store_hut", "enum_costType", "NONE", "column units: Unit_Alisi would join for nothing"},
         {"SiteTable", "site_hut", "appear_Weight", 0, "column appear_Weight: with this weight it is never drawn"},
     };
     for (const Case& test : cases)

@@ -1,6 +1,7 @@
 #include "ContentCheck.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_EnemyState.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Reward.h"
@@ -9,6 +10,7 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "gamedata/OriginalGameData_Upgrade.h"
 #include "screens/resources/Resource.h"
+#include "screens/stores/StoreMoney.h"
 
 // The figure that a row is about: its own, or that of the soldier or foe whom it names.
 std::string ContentCheck::FigureOf(std::string_view table, iOriginalGameData& row) const
@@ -93,7 +95,7 @@ void ContentCheck::CheckSpawns()
         }
 }
 
-// Nothing is paid for what stores don't trade in.
+// Nothing is paid for what stores don't trade in, nor by soldiers who have no price in it.
 void ContentCheck::CheckStores()
 {
     for (const auto& store : Rows<OriginalGameData_Store>("StoreTable"))
@@ -102,6 +104,14 @@ void ContentCheck::CheckStores()
               std::pair("enum_product2", store->product2), std::pair("enum_product3", store->product3)})
             if (type != eCostType::NONE && !FindTraded(type))
                 Report("StoreTable", *store, column, "stores don't trade in it");
+
+    for (const auto& store : Rows<OriginalGameData_Store>("StoreTable"))
+        for (const auto& [column, soldiers] :
+             {std::pair("units", &store->units), std::pair("moreUnits", &store->moreUnits)})
+            for (const std::string& id : *soldiers)
+                if (const auto soldier = GameDataManager::Instance().GetUnitData(id, false);
+                    soldier && PriceOf(*soldier, store->costType) <= 0)
+                    Report("StoreTable", *store, column, id + " would join for nothing: he has no price in its money");
 }
 
 // What an upgrade changes is named beside the kind of it.

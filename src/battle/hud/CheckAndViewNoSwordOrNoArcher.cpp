@@ -2,13 +2,13 @@
 
 #include "engine/core/Type.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 #include <algorithm>
 
 void CheckAndViewNoSwordOrNoArcher::Update()
 {
-    const UserDataManager* run = UserDataManager::sInstance;
+    const RunData* run = ReadRun();
     if (!run)
         return;
     const int front = static_cast<int>(std::ranges::count_if(

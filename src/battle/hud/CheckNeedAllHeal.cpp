@@ -3,11 +3,11 @@
 #include "engine/core/Type.h"
 #include "engine/ui/Button.h"
 #include "runstate/ExploreState.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 void CheckNeedAllHeal::Update()
 {
-    const UserDataManager* run = UserDataManager::sInstance;
+    const RunData* run = ReadRun();
     const ExploreState& explore = Explore();
     if (!run || explore.moving() || explore.moving2() || !explore.readyUserOrderInCamping())
         return;

@@ -6,7 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "runstate/PlayData_BattleSlot.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 #include <algorithm>
 #include <array>
@@ -43,7 +43,7 @@ static int CountOf(const PlayData_BattleSlot& slot)
 
 void UIBattleSlot::Update()
 {
-    const UserDataManager* run = UserDataManager::sInstance;
+    const RunData* run = ReadRun();
     if (!run)
         return;
     const auto* slot = run->battleSlotDict.Get(battleSlotID);

@@ -1,11 +1,11 @@
 #include "battle/hud/UINeedRest.h"
 
 #include "engine/core/Type.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 void UINeedRest::Update()
 {
-    const UserDataManager* run = UserDataManager::sInstance;
+    const RunData* run = ReadRun();
     if (!run || fatigue == run->fatigue())
         return;
     fatigue = run->fatigue();

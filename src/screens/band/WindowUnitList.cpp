@@ -4,7 +4,7 @@
 #include "engine/ui/Lists.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "screens/band/UnitInfo_Short.h"
 
 void WindowUnitList::OnCreate()
@@ -24,7 +24,7 @@ void WindowUnitList::ShowAllUnitList(bool onlyNoHas, std::function<void(const st
 {
     unitListID.clear();
     for (const auto& [id, row] : GameDataManager::Instance().unitDict)
-        if (row->useStartSelectUnit && !(onlyNoHas && Run().HasUnit(id)))
+        if (row->useStartSelectUnit && !(onlyNoHas && ReadRun()->HasUnit(id)))
             unitListID.push_back(id);
     action_yes = std::move(yes);
     action_no = std::move(no);

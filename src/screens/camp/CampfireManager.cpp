@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
 #include "gamedata/OriginalGameData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "screens/band/Health.h"
 #include "screens/band/Revival.h"
 
@@ -49,7 +49,7 @@ void CampfireManager::Refresh(bool showsHPBar)
             place.deadEffect->SetEnabled(false);
         }
         std::size_t seated = 0;
-        for (const auto& unit : Run().unitList)
+        for (const auto& unit : ReadRun()->unitList)
             if (unit->originalGameData->type == (archers ? eUnit_Type::ARCHER : eUnit_Type::MILITIA) &&
                 seated < places.size())
                 Seat(unit, places[seated++]);

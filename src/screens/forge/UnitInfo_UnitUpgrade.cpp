@@ -6,7 +6,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_Unit.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "screens/band/Health.h"
 
 void UnitInfo_UnitUpgrade::Show(std::shared_ptr<PlayData_Unit> unit)
@@ -20,7 +20,7 @@ void UnitInfo_UnitUpgrade::Show(std::shared_ptr<PlayData_Unit> unit)
     ShowGift();
 
     const bool hasLearnt = playUnitData->isUpgrade();
-    const bool isTooDear = !hasLearnt && Run().powder() < originalUnitData->upgradeCostPowder;
+    const bool isTooDear = !hasLearnt && ReadRun()->powder() < originalUnitData->upgradeCostPowder;
     sprite_UnitUpgrade->SetActive(hasLearnt);
     gameobject_AbleUnitUpgrade->SetActive(!hasLearnt && !isTooDear);
     sprite_parent->SetAlpha(isTooDear ? 0.5f : 1);

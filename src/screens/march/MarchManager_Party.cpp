@@ -4,8 +4,8 @@
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RowValues.h"
+#include "runstate/RunData.h"
 #include "runstate/TutorialState.h"
-#include "runstate/UserDataManager.h"
 #include "screens/march/MarchCards.h"
 #include "screens/march/MarchCountry.h"
 #include "screens/march/MarchManager.h"
@@ -25,7 +25,7 @@ static std::string UnitOfSlot(const std::string& battleSlotID)
 
 static bool IsInParty(const PlayData_Unit& unit)
 {
-    return std::ranges::any_of(Run().unitList, [&](const auto& other) { return *other == unit; });
+    return std::ranges::any_of(ReadRun()->unitList, [&](const auto& other) { return *other == unit; });
 }
 
 March_Unit* MarchManager::NewFigure()
@@ -88,15 +88,15 @@ bool MarchManager::ShowsTheBand() const
                 return false;
             ++soldiers;
         }
-    return soldiers == std::ssize(Run().unitList) &&
+    return soldiers == std::ssize(ReadRun()->unitList) &&
            std::ranges::all_of(std::array{kSwordmen, kPeople}, [&](auto slot) {
-               return std::ssize(FollowersOf(slot)) == std::max(Run().GetBattleSlotUnitAndCallCount(slot), 0);
+               return std::ssize(FollowersOf(slot)) == std::max(ReadRun()->GetBattleSlotUnitAndCallCount(slot), 0);
            });
 }
 
 void MarchManager::AddSoldiers(float x)
 {
-    for (const auto& unit : Run().unitList)
+    for (const auto& unit : ReadRun()->unitList)
     {
         auto isHe = [&](const auto& figure) { return figure && figure->linkUnitPlayData == unit; };
         if (std::ranges::any_of(marchUnitList, isHe))
@@ -145,7 +145,7 @@ const March_Unit* MarchManager::FirstFollower(const std::string& battleSlotID) c
 void MarchManager::MatchFollowers(const std::string& battleSlotID, eRemoveAction how, float& nextX, bool& hasLost)
 {
     const Figures followers = FollowersOf(battleSlotID);
-    const auto wanted = static_cast<std::size_t>(std::max(Run().GetBattleSlotUnitAndCallCount(battleSlotID), 0));
+    const auto wanted = static_cast<std::size_t>(std::max(ReadRun()->GetBattleSlotUnitAndCallCount(battleSlotID), 0));
     for (std::size_t i = 0; i + wanted < followers.size(); ++i)
     {
         Dismiss(*followers[i], how);
@@ -225,7 +225,7 @@ void MarchManager::RePosMarchUnit()
     DismissDeparted(eRemoveAction::MISSING);
     Figures row;
     for (const bool inFront : {true, false})
-        for (const auto& unit : Run().unitList)
+        for (const auto& unit : ReadRun()->unitList)
             if (unit->militiaPos == inFront)
                 std::ranges::copy_if(marchUnitList, std::back_inserter(row), [&](const auto& figure) {
                     return figure && figure->IsSoldier() && *figure->linkUnitPlayData == *unit;

@@ -3,11 +3,11 @@
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 
 void CheckPotion::Update()
 {
-    const UserDataManager* run = UserDataManager::sInstance;
+    const RunData* run = ReadRun();
     if (!run || prevCheckCount == run->potion())
         return;
     prevCheckCount = run->potion();

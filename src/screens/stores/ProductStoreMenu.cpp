@@ -7,7 +7,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "runstate/PlayData_Store.h"
-#include "runstate/UserDataManager.h"
+#include "runstate/RunData.h"
 #include "screens/resources/LabelCost.h"
 #include "screens/resources/Lacking.h"
 #include "screens/resources/Resource.h"
@@ -16,7 +16,7 @@
 int HeldOf(const PlayData_StoreProduct& product)
 {
     return product.battleSlotProduct.empty() ? HeldOf(product.product)
-                                             : Run().GetBattleSlotUnitAndCallCount(product.battleSlotProduct);
+                                             : ReadRun()->GetBattleSlotUnitAndCallCount(product.battleSlotProduct);
 }
 
 std::string NameOf(const PlayData_StoreProduct& product)

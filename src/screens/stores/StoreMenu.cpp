@@ -8,8 +8,8 @@
 #include "gamedata/OriginalGameData_Store.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Store.h"
+#include "runstate/RunData.h"
 #include "runstate/RunHost.h"
-#include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
 #include "screens/stores/StoreMenu_Product.h"
 #include "screens/stores/StoreMenu_Unit.h"
@@ -57,7 +57,7 @@ static bool IsBesideCamp() { return Explore().readyUserOrderInCamping(); }
 
 void StoreMenu::Hide()
 {
-    RunHostNow().PlaySound(Run().playerData->sound_ui_openMenu);
+    RunHostNow().PlaySound(ReadRun()->playerData->sound_ui_openMenu);
     const OriginalGameData_Store& row = *storeData->originalGameData;
     const bool asks = HasOffer() && (LeadsOn() ? row.askExit : !IsBesideCamp());
     if (!asks)

@@ -20,7 +20,6 @@
 
 #include <algorithm>
 
-static constexpr std::size_t kFullBand = 8;
 static constexpr float kDimmed = 0.35f;
 
 void StoreMenu_Unit::OnCreate()
@@ -135,7 +134,7 @@ void StoreMenu_Unit::OnClickBuyUnit()
 {
     if (!AbleBuyCheck())
         return;
-    if (Run().unitList.size() < kFullBand)
+    if (!Run().IsPartyFull())
     {
         if (BuyUnit())
             RunHostNow().PlaySound("Buy_Unit");
