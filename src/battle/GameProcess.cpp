@@ -107,8 +107,7 @@ void GameProcess::SetPause_SelectSkill2(bool on)
 
 void GameProcess::Update()
 {
-    if (slowPlay || mPause_SelectSkill2)
-        parrying.LoseMoment(playerData());
+    parrying.Hold(playerData(), slowPlay || mPause_SelectSkill2);
     ShowParryReady();
     if (pause_tutorialIgnore())
         return;

@@ -17,10 +17,12 @@
 
 namespace {
 
-// The ring has closed a moment after shields begin to help: whoever raises them as it touches isn't too early. For what
-// is gone by then it doesn't close.
-constexpr float kLater = 0.1f, kStaysClosed = 0.1f;
-constexpr float kSeen = 0.3f; // that it is seen before it closes
+// Something can be parried for so long before and after the ring closes: a hand may be a tenth of a second off, and
+// shields are up with the next step. A ring begins only with a little more, for nobody runs or flies quite as he
+// should.
+constexpr float kHand = 0.12f, kSlack = 0.04f;
+constexpr float kSeen = 0.3f;   // before it closes
+constexpr float kMoment = 0.2f; // that it waits: a push holds nobody up for long
 
 // While something can be parried: seconds from now, below 0: ago
 struct Chance
@@ -33,7 +35,7 @@ Chance Passes(Vec2 from, Vec2 to, float way, float speed, float waits, Vec2 plac
 {
     const Vec2 ahead = (to - from).Normalized(), there = place - from;
     if (speed <= 0 || ahead == Vec2())
-        return there.Length() <= reach ? Chance{-kLater} : Chance();
+        return there.Length() <= reach ? Chance{kNotSet} : Chance(); // it is there
     const float along = there.x * ahead.x + there.y * ahead.y;
     const float half = std::sqrt(std::max(reach * reach - (there - ahead * along).SquaredLength(), 0.0f));
     const float enters = along - half, leaves = along + half;
@@ -48,8 +50,9 @@ Chance ChanceOfCharge(const Enemy& enemy, const Unit& unit)
     if (reach == kNotSet || enemy.isStun() || !enemy.target)
         return {};
     const Vec3 from = enemy.object->LocalPosition();
-    return Passes(from.XY(), enemy.target->object->LocalPosition().XY(), enemy.target->GetDistance(from),
-                  enemy.moveSpeed(), enemy.originalEnemyStateData->meetWaitTime, unit.object->LocalPosition().XY(),
+    const float way = std::max(enemy.target->GetDistance(from) - enemy.range(), 0.0f);
+    return Passes(from.XY(), enemy.target->object->LocalPosition().XY(), way, enemy.moveSpeed(),
+                  enemy.originalEnemyStateData->meetWaitTime, unit.object->LocalPosition().XY(),
                   reach + enemy.size() / 2);
 }
 
@@ -60,10 +63,11 @@ Chance ChanceOfNextShot(const Enemy& enemy, const Enemy::NextShot& next, const U
     const float reach = shot ? unit.ParryingReach(*shot, eUnitState_Type::SHIELD) : kNotSet;
     if (reach == kNotSet)
         return {};
+    constexpr float kToTip = 20; // of an arrow: what it will be made of nobody knows yet
     const Vec3 from = enemy.arrowStart();
-    const Chance flies =
-        Passes(from.XY(), next.at->object->LocalPosition().XY(), next.at->GetDistanceForProjectile(from), shot->speed,
-               shot->parrying_AddCheckTime, unit.object->LocalPosition().XY(), reach);
+    const float way = std::max(next.at->GetDistanceForProjectile(from) - kToTip, 0.0f);
+    const Chance flies = Passes(from.XY(), next.at->object->LocalPosition().XY(), way, shot->speed,
+                                shot->parrying_AddCheckTime, unit.object->LocalPosition().XY(), reach);
     return flies.begins < kFarthest ? Chance{next.seconds + std::max(flies.begins, 0.0f), next.seconds + flies.ends}
                                     : Chance();
 }
@@ -74,55 +78,71 @@ Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
     if (reach == kNotSet)
         return {};
     const Vec3 from = arrow.object->LocalPosition();
-    const float waits = arrow.originalData->parrying_AddCheckTime; // at its end; some wait before they fly
-    const float flies = arrow.waitDamageTime ? arrow.damageWaitTime - waits : std::max(arrow.waitTime, 0.0f);
-    const Chance chance =
-        Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(),
-               arrow.target_Unit->GetDistanceForProjectile(from), arrow.onlyCheckWaitTime ? 0 : arrow.speed, waits,
-               unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
-    return {std::max(chance.begins + flies, arrow.SecondsToParrying()), chance.ends + flies};
+    const float way =
+        std::max(arrow.target_Unit->GetDistanceForProjectile(from) - static_cast<float>(arrow.arrowRange), 0.0f);
+    const float rests = std::max(arrow.waitTime, 0.0f), hits = arrow.SecondsToHit(); // some wait before they fly
+    const Chance chance = Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(), way,
+                                 hits < kFarthest ? 0 : arrow.speed, arrow.originalData->parrying_AddCheckTime,
+                                 unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
+    return {std::max(chance.begins + rests, arrow.SecondsToParrying()), std::min(chance.ends + rests, hits)};
+}
+
+// When the ring closes for it, as near as can be to the moment that is wanted. kFarthest: it is too short.
+float Closes(Chance chance, float wanted, float slack)
+{
+    constexpr float kPressed = 2 * kFixedStep;
+    if (chance.ends - chance.begins < 2 * kHand + slack || chance.ends <= kPressed)
+        return kFarthest;
+    return std::max(std::min(wanted, chance.ends - kHand - kSlack), chance.begins + kHand);
 }
 
 } // namespace
 
+// Where a ring is shown it goes on, whatever it closes for. Else the first begins that one sees coming.
 ParryChance GameProcess::NextParryChance() const
 {
-    ParryChance next, followed;
+    std::vector<const Unit*> shields;
+    std::ranges::copy_if(battleUnitList, std::back_inserter(shields), &Unit::CanRaiseShield);
+    const bool isShown = ring.seconds < kFarthest;
+    constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
+    const float wanted = isShown ? ring.seconds - kHurries * DeltaTime() : kSeen;
     const float able = IsAbleParraying() ? kNotSet : parrying.SecondsUntilAble(playerData());
-    auto note = [&](const Unit* unit, const Component* from, Chance chance) {
-        ParryChance& best = ring.from == from ? followed : next;
-        const float closes = std::max(chance.begins, able) + kLater, seconds = std::max(closes, 0.0f);
-        const bool lasts = chance.ends - closes >= kStaysClosed && chance.ends > 2 * kFixedStep; // until it is pressed
-        if (chance.begins < kFarthest && lasts && seconds < best.seconds && (&best == &followed || seconds >= kSeen))
-            best = {unit, from, seconds};
+    ParryChance next;
+    float least = !isShown ? kFarthest : ring.seconds > 0 ? kMoment : kHand;
+    auto note = [&](const Unit* unit, Chance chance) {
+        chance.begins = std::max(chance.begins, able);
+        const float seconds = Closes(chance, wanted, isShown ? 0 : kSlack);
+        const float waits = isShown ? std::abs(seconds - wanted) : seconds;
+        if (waits >= least || (!isShown && seconds < kSeen))
+            return;
+        least = waits;
+        next = {unit, seconds};
     };
-    for (const Unit* unit : battleUnitList)
+    for (const Enemy* enemy : enemyList)
     {
-        if (!unit->CanRaiseShield())
-            continue;
-        for (const Enemy* enemy : enemyList)
+        const std::vector<Enemy::NextShot> shots = enemy->NextShots();
+        for (const Unit* unit : shields)
         {
-            note(unit, enemy, ChanceOfCharge(*enemy, *unit));
-            for (const Enemy::NextShot& shot : enemy->NextShots())
-                note(unit, enemy, ChanceOfNextShot(*enemy, shot, *unit));
+            note(unit, ChanceOfCharge(*enemy, *unit));
+            for (const Enemy::NextShot& shot : shots)
+                note(unit, ChanceOfNextShot(*enemy, shot, *unit));
         }
-        for (const Arrow* arrow : arrowList)
-            note(unit, arrow->caster_Enemy ? static_cast<const Component*>(arrow->caster_Enemy.Get()) : arrow,
-                 ChanceOfShot(*arrow, *unit));
     }
-    return followed.unit ? followed : next;
+    for (const Arrow* arrow : arrowList)
+        for (const Unit* unit : shields)
+            note(unit, ChanceOfShot(*arrow, *unit));
+    return next;
 }
 
-// The ring stays with the one that it began with, and closes evenly. A push holds nobody up for long.
+// It closes evenly, and never opens again. While nobody knows what comes it goes on, but doesn't close.
 void GameProcess::FollowParryChance(ParryChance next)
 {
-    constexpr float kMoment = 0.2f, kHurries = 2;
+    constexpr float kHurries = 2;
     const float step = DeltaTime();
-    if (next.from && next.from == ring.from && next.seconds <= ring.seconds + kMoment)
-        next.seconds = std::clamp(next.seconds, ring.seconds - kHurries * step, ring.seconds);
-    else if (ring.from && ring.unit && ring.seconds > 0 && ring.lost < kMoment &&
-             parrying.SecondsUntilAble(playerData()) <= ring.seconds)
-        next = {ring.unit, ring.from, std::max(ring.seconds - step, std::min(ring.seconds, kLater)), ring.lost + step};
+    if (next.unit && ring.seconds < kFarthest)
+        next.seconds = std::max(std::clamp(next.seconds, ring.seconds - kHurries * step, ring.seconds), 0.0f);
+    else if (ring.unit && ring.seconds > 0 && ring.lost < kMoment && IsAbleParraying())
+        next = {ring.unit, std::max(ring.seconds - step, std::min(ring.seconds, kHand)), ring.lost + step};
     ring = next;
 }
 

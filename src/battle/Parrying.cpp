@@ -19,6 +19,7 @@ void Parrying::Begin(const OriginalGameData_PlayerData& rules)
     parryingWaitTime = -kCalm;
     parryingAbleCount = rules.parryingMaxCount;
     parryingAddTime = rules.parryingAddCountTime;
+    isHeld = false;
 }
 
 void Parrying::Advance(const OriginalGameData_PlayerData& rules, float seconds)
@@ -42,21 +43,35 @@ static bool HasCharge(const OriginalGameData_PlayerData& rules, int left)
 
 bool Parrying::IsAble(const OriginalGameData_PlayerData& rules) const
 {
-    return parryingWaitTime <= 0 && HasCharge(rules, parryingAbleCount);
+    return !isHeld && parryingWaitTime <= 0 && HasCharge(rules, parryingAbleCount);
 }
 
 float Parrying::SecondsUntilAble(const OriginalGameData_PlayerData& rules) const
 {
+    if (isHeld)
+        return kFarthest;
     return std::max({parryingWaitTime, HasCharge(rules, parryingAbleCount) ? 0 : parryingAddTime, 0.0f});
 }
 
 // Who was too early once can still be in time. The sooner he tries again, the more he loses: nobody hammers his way to
 // it.
-void Parrying::LoseMoment(const OriginalGameData_PlayerData& rules)
+float Parrying::MomentLost(const OriginalGameData_PlayerData& rules) const
 {
     constexpr float kMoment = 0.1f, kMore = 0.2f; // of the wait after a parry
     const float hurry = 1 + std::min(parryingWaitTime, 0.0f) / kCalm;
-    parryingWaitTime = std::max(parryingWaitTime, (kMoment + kMore * hurry) * rules.parryingWaitTime);
+    return (kMoment + kMore * hurry) * rules.parryingWaitTime;
+}
+
+void Parrying::LoseMoment(const OriginalGameData_PlayerData& rules)
+{
+    if (!isHeld) // else it is lost as that ends
+        parryingWaitTime = std::max(parryingWaitTime, MomentLost(rules));
+}
+
+void Parrying::Hold(const OriginalGameData_PlayerData& rules, bool on)
+{
+    if (std::exchange(isHeld, on) && !on)
+        LoseMoment(rules);
 }
 
 // What the shield was raised for: it is seen over all others, and felt.

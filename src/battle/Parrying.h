@@ -5,7 +5,6 @@
 
 #include <vector>
 
-class Component;
 class GameProcess;
 class Unit;
 struct OriginalGameData_PlayerData;
@@ -14,7 +13,6 @@ struct OriginalGameData_PlayerData;
 struct ParryChance
 {
     Ref<const Unit> unit;      // by whom
-    Ref<const Component> from; // the foe, or what comes from nobody
     float seconds = kFarthest; // until the ring about the shield's button closes
     float lost = 0;            // seconds since it has looked as if nobody could
 };
@@ -29,8 +27,10 @@ public:
 
     bool IsAble(const OriginalGameData_PlayerData& rules) const;
     float SecondsUntilAble(const OriginalGameData_PlayerData& rules) const;
-    // Shields that were raised for nothing, or by somebody who let time pass slowly, throw nothing back for a moment.
+    // Shields that were raised for nothing, or after the battle stood still, throw nothing back for a moment.
     void LoseMoment(const OriginalGameData_PlayerData& rules);
+    // While somebody lets time pass slowly they throw nothing back at all. That costs one moment, too, as it ends.
+    void Hold(const OriginalGameData_PlayerData& rules, bool on);
     bool IsAsked() const { return !parryingEnemyUnitList.empty() || !parryingProjectileUnitList.empty(); }
     void AskAgainstEnemies(Unit& unit) { parryingEnemyUnitList.push_back(&unit); }
     void AskAgainstProjectiles(Unit& unit) { parryingProjectileUnitList.push_back(&unit); }
@@ -42,10 +42,12 @@ public:
     int LogCount() const { return LogParryingCount; }   // in this battle
 
 private:
+    float MomentLost(const OriginalGameData_PlayerData& rules) const;
     static void ParryEnemies(GameProcess& battle, const std::vector<Unit*>& units);
     static void ParryProjectiles(GameProcess& battle, const std::vector<Unit*>& units);
 
     int parryingAbleCount = 0, LogParryingCount = 0;
     float parryingWaitTime = 0, parryingAddTime = 0;
+    bool isHeld = false;
     std::vector<Unit*> parryingEnemyUnitList, parryingProjectileUnitList; // who asked for one in this step
 };

@@ -35,6 +35,7 @@ public:
 
     virtual bool IsAbleParrying() const;
     virtual float SecondsToParrying() const;    // until it is able; kFarthest: nobody knows, or never
+    virtual float SecondsToHit() const;         // until it is too late; kFarthest: it flies, and may miss
     virtual float GetDistance(Vec3 from) const; // from its tip
     float GetDistance_Parrying(Vec3 from) const;
     virtual void Parrying(Vec3 from); // by somebody there

@@ -16,6 +16,7 @@ public:
     void Kill(bool nowait) override;
     bool IsAbleParrying() const override;
     float SecondsToParrying() const override;
+    float SecondsToHit() const override { return readyTime + distance / speed + damageWaitTimer; }
     void Parrying(Vec3 from) override;
 
     struct Stack // a ghost, on an arm that turns about the middle

@@ -29,7 +29,6 @@ void ArrowGhost4::Preview(float seconds)
 
 void ArrowGhost4::SetShootAbleParrying()
 {
-    constexpr float kNoticed = 0.24f; // what a player needs to see it
     shoot = true;
     damageWaitTimer += kNoticed;
 }
@@ -43,6 +42,11 @@ void ArrowGhost4::Cancel()
 float ArrowGhost4::SecondsToParrying() const
 {
     return shoot || isDone ? Arrow::SecondsToParrying() : std::max(previewTimer, 0.0f);
+}
+
+float ArrowGhost4::SecondsToHit() const
+{
+    return damageWaitTimer + (shoot ? 0 : std::max(previewTimer, 0.0f) + kNoticed);
 }
 
 float ArrowGhost4::GetDistance(Vec3 from) const { return Arrow::GetDistance(from - disCheck->LocalPosition()); }

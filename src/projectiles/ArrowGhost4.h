@@ -14,6 +14,7 @@ public:
     void Process() override;
     bool IsAbleParrying() const override { return shoot; }
     float SecondsToParrying() const override;
+    float SecondsToHit() const override;
     float GetDistance(Vec3 from) const override;
     void Parrying(Vec3 from) override;
 
@@ -26,6 +27,8 @@ protected:
     void FrameStep() override;
 
 private:
+    static constexpr float kNoticed = 0.24f; // seconds: what a player needs to see that it is loose
+
     void Vanish();
     void Strike(Unit& unit);
 

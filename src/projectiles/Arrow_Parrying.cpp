@@ -38,6 +38,13 @@ bool Arrow::IsAbleParrying() const
 
 float Arrow::SecondsToParrying() const { return IsAbleParrying() ? kNotSet : kFarthest; }
 
+float Arrow::SecondsToHit() const
+{
+    if (waitDamageTime)
+        return damageWaitTime;
+    return onlyCheckWaitTime ? std::max(waitTime, 0.0f) + originalData->parrying_AddCheckTime : kFarthest;
+}
+
 float Arrow::GetDistance_Parrying(Vec3 from) const
 {
     const float distance = (from - object->LocalPosition()).XY().Length();

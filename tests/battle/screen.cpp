@@ -10,7 +10,7 @@
 #include "engine/ui/Sprite.h"
 #include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
-#include "projectiles/Arrow.h"
+#include "projectiles/ArrowGhost4.h"
 
 #include <algorithm>
 #include <utility>
@@ -115,6 +115,13 @@ protected:
         foe.hp = foe.maxHP(); // what is thrown back strikes it
         return battle->CreateProjectile(foe, archer, "FoeArrow");
     }
+    void LetGhostStrike(Unit& unit)
+    {
+        auto* ghost = dynamic_cast<ArrowGhost4*>(battle->CreateProjectile_Ghost3(unit, unit.object->LocalPosition()));
+        ghost->Preview(1);
+        battle->CallInBattle(
+            1, [ghost] { ghost->SetShootAbleParrying(); }, ghost->object);
+    }
     void RaiseShields() { battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD); }
     bool Show_RelicInBattle(const std::string& /*id*/, std::function<void()> /*yes*/,
                             std::function<void()> /*no*/) override
@@ -169,6 +176,26 @@ TEST_F(Rings, WhoLetsTimePassSlowlyGainsNothing)
     RaiseShields();
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 0);
+}
+
+TEST_F(Rings, AppearAMomentAfterOneHasLookedRound)
+{
+    constexpr float kMoment = 0.2f;
+    Begin({"Unit_Captain", "Unit_Archer"});
+    for (const bool forRelics : {true, false})
+    {
+        SCOPED_TRACE(forRelics);
+        auto press = [&] { forRelics ? battle->OnClickRelcPanel() : battle->skill2Button1->OnClick_ViewSkills(); };
+        host->Step(100);
+        press();
+        host->Step(100);
+        EXPECT_FALSE(battle->IsAbleParraying());
+        press();
+        host->Step(2);
+        EXPECT_FALSE(battle->IsAbleParraying());
+        Seconds(kMoment);
+        EXPECT_TRUE(battle->IsAbleParraying());
+    }
 }
 
 TEST_F(Rings, EachIronRimHurtsMore)
@@ -282,6 +309,44 @@ TEST_F(Rings, CloseForAnAxeThatIsThrownFromNearby)
     RaiseShields();
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 1);
+}
+
+// Whatever comes: a hand that is a tenth of a second off throws it back, too.
+TEST_F(Rings, ForgiveAHandThatIsOff)
+{
+    constexpr std::string_view kCharges = "Enemy_Raider", kGhost = "ghost";
+    const auto foes = {kCharges, std::string_view("Enemy_RaiderArcher"), std::string_view("Enemy_HookThrower"),
+                       std::string_view("Enemy_BossBandit"), kGhost};
+    for (const std::string_view foe : foes)
+    {
+        PutRows("StageTable", Format(R"({"id": "{0}", "stageTimes": [0], "wave1List": ["{0}"]})", foe));
+        PutRows("StageSpawnInfoTable", Format(R"({"id": "{0}", "enemyID": "{1}", "x": {2}})", foe,
+                                              foe == kGhost ? kCharges : foe, foe == kGhost ? 3000 : 250));
+    }
+    withScreen = true;
+    StartRun({"Unit_Captain"});
+    for (const std::string_view foe : foes)
+        for (const int framesOff : {-5, 0, 5})
+        {
+            SCOPED_TRACE(Format("{0} {1}", foe, framesOff));
+            ASSERT_TRUE(StartFight(foe));
+            Unit& captain = *battle->battleUnitList[0];
+            if (foe == kCharges)
+                LetCharge();
+            if (foe == kGhost)
+                LetGhostStrike(captain);
+            const Vec3 place = captain.object->LocalPosition();
+            auto isTime = [&] {
+                captain.hp = captain.maxHP();
+                captain.object->SetLocalPosition(place);
+                return framesOff < 0 ? battle->ring.seconds <= 0.1f : HasRingClosed();
+            };
+            ASSERT_TRUE(host->StepUntil(isTime, 20));
+            host->Step(std::max(framesOff, 0));
+            RaiseShields();
+            host->Step(2);
+            EXPECT_EQ(battle->parrying.LogCount(), 1);
+        }
 }
 
 TEST_F(Rings, KeepTheirWordUntilTheyAreGone)

@@ -149,8 +149,10 @@ void AnyFight::Watch(Breaches& breaches, float longest)
             PromiseArrows();
         breaches.moment = Format("{0} with seed {1}, second {2}", stage, seed, battle.playBatteTime);
         watch.Look(kFrame);
-        isWon |= !battle.viewEndDirection && !battle.RequestGameOver && battle.playBatteTime > 1 &&
-                 std::ranges::none_of(battle.enemyList, [](const Enemy* enemy) { return enemy->hp > 0; });
+        const bool isClear = !battle.viewEndDirection && !battle.RequestGameOver && battle.playBatteTime > 1 &&
+                             std::ranges::none_of(battle.enemyList, [](const Enemy* enemy) { return enemy->hp > 0; });
+        if (isClear && !std::exchange(isWon, true))
+            hand.Press(host, "etreat"); // the moment is short: nobody comes upon it by chance
     }
     if (battle.object->IsActive())
         return;

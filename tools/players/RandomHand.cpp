@@ -24,11 +24,21 @@ void RandomHand::Pass(Host& host, float seconds)
         return;
     untilPress = random.Float(kShortest, kLongest);
     if (const HitArea* area = Choose())
-    {
-        last = area->object->Name();
-        down = area->object->ToWorld(area->TouchBox().middle).XY();
-        host.Press(*down);
-    }
+        Press(host, *area);
+}
+
+void RandomHand::Press(Host& host, std::string_view word)
+{
+    Lift(host);
+    if (const HitArea* area = Choose(word))
+        Press(host, *area);
+}
+
+void RandomHand::Press(Host& host, const HitArea& area)
+{
+    last = area.object->Name();
+    down = area.object->ToWorld(area.TouchBox().middle).XY();
+    host.Press(*down);
 }
 
 bool RandomHand::Leaves(const HitArea& area) const
@@ -37,13 +47,14 @@ bool RandomHand::Leaves(const HitArea& area) const
     return std::ranges::any_of(leaves, [&](const std::string& word) { return path.find(word) != path.npos; });
 }
 
-HitArea* RandomHand::Choose()
+HitArea* RandomHand::Choose(std::string_view word)
 {
     std::vector<HitArea*> areas = FindComponents<HitArea>();
     random.Shuffle(areas);
-    const auto found = std::ranges::find_if(areas, [this](const HitArea* area) {
+    const auto found = std::ranges::find_if(areas, [=, this](const HitArea* area) {
         const Vec2 middle = area->object->ToWorld(area->TouchBox().middle).XY();
-        return area->TakesClicks() && !Leaves(*area) && Input::FrontmostAt(middle) == area;
+        return area->TakesClicks() && !Leaves(*area) && area->object->Path().find(word) != std::string::npos &&
+               Input::FrontmostAt(middle) == area;
     });
     return found == areas.end() ? nullptr : *found;
 }

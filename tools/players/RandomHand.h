@@ -5,6 +5,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class HitArea;
@@ -18,11 +19,13 @@ public:
     RandomHand(std::uint64_t seed, std::vector<std::string> leaves) : random(seed), leaves(std::move(leaves)) {}
 
     void Pass(Host& host, float seconds);                 // before each frame
+    void Press(Host& host, std::string_view word);        // at once, what has the word in its path
     bool Lift(Host& host);                                // lets go of what it presses; false: of nothing
     const std::string& LastPress() const { return last; } // the name of what was pressed
 
 private:
-    HitArea* Choose();
+    HitArea* Choose(std::string_view word = {});
+    void Press(Host& host, const HitArea& area);
     bool Leaves(const HitArea& area) const;
 
     Random random;

@@ -36,12 +36,22 @@ void ScreenSight::Look(float seconds)
     const bool waits = battle.viewUnit0Window || WindowManager::instance->IsShowChild();
     stoodStill = passed > 0 ? 0 : stoodStill + (waits ? 0 : seconds);
     unhurt = std::exchange(health, left) != left ? 0 : unhurt + passed;
+    LookAtRing();
     LookAtShields(passed);
 }
 
 bool ScreenSight::HasRingClosed() const
 {
     return battle.parryReady->object->IsActive() && battle.parryReady->object->LocalScale().x <= 1;
+}
+
+void ScreenSight::LookAtRing()
+{
+    const bool isShown = battle.parryReady->object->IsActive(), wasShown = std::exchange(ringWasShown, isShown);
+    if (HasRingClosed())
+        ringsInVain = 0;
+    else if (wasShown && !isShown && !ringHadClosed && battle.IsAbleParraying() && !battle.pause())
+        ++ringsInVain;
 }
 
 void ScreenSight::LookAtShields(float passed)
@@ -122,6 +132,8 @@ constexpr Question<ScreenSight> kQuestions[] = {
     {"The arrows' button tells how many are left", ShowsArrows, 0.2f},
     {"Nothing is counted below zero", CountsFromZero},
     {"No more reserves come than there were", KeepsReservesTogether, 0.1f},
+    // Now and then a foe falls or is pushed before.
+    {"A ring that is shown closes", [](const ScreenSight& sight) { return sight.ringsInVain < 5; }},
     {"Shields that go up as the ring closes throw something back",
      [](const ScreenSight& sight) { return sight.owesParry < 0.1f; }},
     {"Time goes at its own pace unless somebody chooses", HasItsOwnPace, 1},

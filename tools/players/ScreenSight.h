@@ -26,14 +26,16 @@ public:
     std::vector<UISkillInfo*> potions;
     float stoodStill = 0; // seconds, though no window was open
     float unhurt = 0;     // seconds of the battle in which nobody lost or won health
+    int ringsInVain = 0;  // in a row, that were shown and went without closing, though shields could be raised
     float owesParry = 0;  // seconds of it since shields went up as the ring had closed, and threw nothing back
 
 private:
+    void LookAtRing();
     void LookAtShields(float passed);
 
     float time = 0;
     int health = 0, parries = 0; // of all
-    bool ringHadClosed = false, shieldsWereUp = false;
+    bool ringWasShown = false, ringHadClosed = false, shieldsWereUp = false;
 };
 
 std::span<const Question<ScreenSight>> QuestionsOfScreen();
