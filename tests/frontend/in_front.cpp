@@ -100,6 +100,28 @@ TEST_F(InFront, ADoubleTapOnMarchShowsTheMap)
     EXPECT_FALSE(IsShown<WindowMessageBox>());
 }
 
+TEST_F(InFront, ADoubleTapAnswersOnePassage)
+{
+    SetOut();
+    Window_StoryEncounter& story = *Window_StoryEncounter::sInstance;
+    std::string after[2];
+    for (std::string& text : after)
+    {
+        Journey::sInstance->PlayEncounter("moor_ferry");
+        host.Step(300);
+        ASSERT_FALSE(story.OpenChoices().empty());
+        if (&text == after)
+            ASSERT_TRUE(host.Click("sprite_buttonBGs[0]"));
+        else
+            DoubleTap("sprite_buttonBGs[0]");
+        host.Step(300);
+        text = story.label_content->Text();
+        ReachCamp();
+    }
+    EXPECT_NE(after[0], "");
+    EXPECT_EQ(after[0], after[1]);
+}
+
 TEST_F(InFront, TheBackKeyClosesWhatIsOpenInAFightBeforeItPauses)
 {
     SetOut();
