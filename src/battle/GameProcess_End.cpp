@@ -161,7 +161,7 @@ void GameProcess::OnClick_Clear()
             continue;
         const std::string& tag = enemy->originalEnemyData->enemyTag;
         if (!std::exchange(enemy->checkEnemyTagKill, true) && !tag.empty())
-            Run().EnemyTagKillCount(tag, 1);
+            ++Run().killEnemyTagCountDict_thisBattle[tag];
         enemy->Kill(true, false, false);
     }
 }

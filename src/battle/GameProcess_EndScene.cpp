@@ -14,6 +14,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Lessons.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/TutorialState.h"
@@ -156,11 +157,8 @@ void GameProcess::NoteFoesOfTips(bool win)
 
 // --- To the run
 
-// Practice is neither won nor lost.
-static void CountVictory(std::string_view stageID, bool win)
+static void CountVictory(bool win)
 {
-    if (stageID.starts_with("tutorial_"))
-        return;
     UserDataManager& run = Run();
     if (win)
         run.winningstreak_max = std::max(run.winningstreak_max, ++run.winningstreak_count);
@@ -172,19 +170,37 @@ static void CountVictory(std::string_view stageID, bool win)
     run.CheckAppellation({}, {});
 }
 
+// Everybody is as he was before the fight, and who followed the band does so still.
+static void TakeBackLosses(BattleData& battle)
+{
+    std::ranges::copy(std::exchange(battle.dead_unitList, {}), std::back_inserter(battle.runaway_unitList));
+    std::erase_if(battle.runaway_unitList, [](const Unit* unit) { return !unit->battleSlotID.empty(); });
+    for (Unit* unit : battle.battleUnitList_all)
+        if (const auto soldier = Run().GetUnitData(unit->playDataUniqueID))
+            unit->hp = soldier->hp();
+}
+
 void GameProcess::HandOver(bool win)
 {
     BattleHost& host = BattleHostNow();
+    const bool counts = FightCounts(stageID, win);
     host.Log_FireBase_BattleResult(win);
-    CountVictory(stageID, win);
-    WriteSlotsBack();
     ShowUnit0Window(false);
-    host.CheckAndProcessInBattle();
+    if (counts)
+    {
+        for (const auto& [tag, count] : std::exchange(Run().killEnemyTagCountDict_thisBattle, {}))
+            Run().EnemyTagKillCount(tag, count);
+        CountVictory(win);
+        WriteSlotsBack();
+        host.CheckAndProcessInBattle();
+    }
 
     NoteFoesOfTips(win);
     const bool comesAgain = !win && host.ProcessFail(stageID); // a lesson is no lost battle, and nobody stays behind
     if (comesAgain)
         std::ranges::copy(std::exchange(dead_unitList2, {}), std::back_inserter(dead_unitList));
+    if (!counts)
+        TakeBackLosses(*this);
     const PlayData_SiteInArea* site = Explore().currentSite; // the journey may end with this battle
     const bool isLastSite = site && !site->nextSite;
     host.EndBattle({stageID, win || comesAgain, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2,

@@ -14,8 +14,9 @@ bool Enemy::HasFallen() const { return checkCoWaitAndProcessKill || !object->IsA
 
 void Enemy::Die(std::optional<Vec3> push)
 {
-    if (!std::exchange(checkEnemyTagKill, true))
-        Run().EnemyTagKillCount(originalEnemyData->enemyTag, 1);
+    const std::string& tag = originalEnemyData->enemyTag;
+    if (!std::exchange(checkEnemyTagKill, true) && !tag.empty())
+        ++Run().killEnemyTagCountDict_thisBattle[tag]; // whether it counts for the run shows at the end
     Kill(false, false, true);
     ViewDeadEffect(push);
 }

@@ -96,16 +96,13 @@ void Enemy::TakeFirstState(const std::vector<std::string>& names)
 // A lost run tells how to fight those whom the player has met.
 void Enemy::NoteForTips() const
 {
-    static constexpr std::string_view kNamed[] = {
-        "named_zombie", "named_skeleton", "named_giant",  "named_larva", "named_ghostknight",
-        "named_demon",  "boss_assassin",  "boss_kingdom", "boss_badnit", "boss_last"};
     ExploreState& run = Explore();
     const std::string& tag = originalEnemyData->enemyTag;
     run.tipcheck_meet_daemon |= originalEnemyData->autoDefence_stunAttack > 0;
     run.tipcheck_meet_larva |= tag == "larva";
     run.tipcheck_meet_zombieboom |= originalEnemyStateData->kamikaze;
     run.tipcheck_meet_ghostknight |= tag == "ghostknight";
-    if (std::ranges::count(kNamed, tag) > 0)
+    if (tag.starts_with("named_") || tag.starts_with("boss_"))
         run.tmp_tipcheck_meet_naemdAndBoss.push_back(tag);
 }
 

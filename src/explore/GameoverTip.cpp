@@ -19,6 +19,7 @@ static Tips TipOfGreatFoe(const std::string& enemyTag)
                                                            {"boss_assassin", "text_tip_boss_assassin"},
                                                            {"boss_kingdom", "text_tip_boss_kingdom"},
                                                            {"boss_badnit", "text_tip_boss_bandit"}, // so spelled
+                                                           {"boss_brother", "text_tip_boss_brother"},
                                                            {"boss_last", "text_tip_boss_last"}};
     const std::string* tip = tips.Get(enemyTag);
     return tip ? Tips{*tip} : Tips{};

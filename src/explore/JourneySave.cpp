@@ -10,6 +10,7 @@
 #include "persistence/JourneyFiles.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
+#include "persistence/SlainFoes.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Place.h"
@@ -153,6 +154,7 @@ static void LoadTablesOf(const std::vector<std::string>& modes)
     GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modes));
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);
+    SlainFoes::Forget(); // he fights them again
 }
 
 static eWeather Known(eWeather weather)

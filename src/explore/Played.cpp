@@ -24,6 +24,7 @@ void Played::NoteGivenBattle(const std::string& encounter, const std::string& fi
 }
 
 void Played::NoteBegun(const std::string& encounter) { ++Explore().playedEncounterDict[encounter]; }
+void Played::NoteBegunAnew(const std::string& encounter) { --Explore().playedEncounterDict[encounter]; }
 
 void Played::NoteBegunBattle(const std::string& firstWave)
 {

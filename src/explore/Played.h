@@ -16,6 +16,7 @@ void BeginArea(); // its battles are new
 void NoteGiven(const std::string& encounter);
 void NoteGivenBattle(const std::string& encounter, const std::string& firstWave);
 void NoteBegun(const std::string& encounter);
+void NoteBegunAnew(const std::string& encounter); // a fight that comes again is one
 void NoteBegunBattle(const std::string& firstWave);
 
 // The story that calls itself at this moment, else one that waited for what was played; null: none does.

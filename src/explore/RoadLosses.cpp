@@ -72,7 +72,7 @@ void RoadLosses::TakeDead() const
 void RoadLosses::TakeLeavers() const
 {
     for (const Leavers& leaving : leavers)
-        Run().AddBattleSlotUnitAndCallCount(leaving.battleSlotID, -leaving.count);
+        Run().RemoveBattleSlotUnitAndCallCount(leaving.battleSlotID, leaving.count);
     if (!leavers.empty())
         Run().noExitBattleslot_fatigue = false;
 }

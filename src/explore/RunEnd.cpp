@@ -10,6 +10,7 @@
 #include "gamedata/OriginalGameData_Score.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/SaveLoadHelper.h"
+#include "persistence/SlainFoes.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
@@ -42,6 +43,7 @@ void RunEnd::GameOver(const char* logTitle)
     journey.Screen().HideWeather();
     journey.Screen().ShowGameOver(GetGameoverTip(), leftAllLying);
     RunHostNow().SendLog(logTitle, "", true);
+    SlainFoes::Keep();
     SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot); // at the very last
 }
 
@@ -67,6 +69,7 @@ void RunEnd::GameClear()
     journey.Enter(Phase::Over);
     RunHostNow().SendLog("게임클리어", "", true);
     AchievementManager::Instance().CheckAndProcessInGameClear();
+    SlainFoes::Keep();
     SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot); // at the very last
     journey.Lead(coViewGetNewAchievementInGameClear(std::move(messages)));
 }

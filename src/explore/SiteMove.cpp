@@ -141,7 +141,6 @@ static void SetOut(Site& site, const MarchOrder& order)
 {
     ExploreState& now = Explore();
     AutoSave::SetAutoSave_AddMoveCount();
-    Run().visitSite += site.prevSite != nullptr;
     now.lastHeroList = Run().unitList;
     Run().ProcessMoveCount_DynamicCallStoryEncounter();
     GameDataManager::Instance().ResetReservePackageInStoryEncounter();
@@ -151,7 +150,6 @@ static void SetOut(Site& site, const MarchOrder& order)
     now.storeDict.clear();
     WeatherDeck::Hide(false);
     TakeRegisteredEncounter(site);
-    StandAt(site);
 }
 
 void SiteMove::MoveSite(Site& site, MarchOrder order)
@@ -169,14 +167,23 @@ void SiteMove::MoveSite(Site& site, MarchOrder order)
     SetOut(site, order);
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, true);
     if (order.tween)
-        journey.Lead(coMarch(order));
+        journey.Lead(coMarch(&site, order));
     else
-        MarchAtOnce(order);
+        MarchAtOnce(site, order);
 }
 
-eWeather SiteMove::BeginDay(bool noChangeWeather)
+// Once, however often the band is driven back from it. A chapter's first site is no way.
+static void CountVisit(Site& site)
 {
-    Site& site = *Explore().currentSite;
+    constexpr const char* kVisited = "visited";
+    Run().visitSite += site.prevSite && !site.CheckLabel(kVisited);
+    site.AddLabel(kVisited);
+}
+
+eWeather SiteMove::BeginDay(Site& site, bool noChangeWeather)
+{
+    StandAt(site);
+    CountVisit(site);
     Explore().currentArea->SkipSitesBefore(site);
     SiteQueue::ReserveBattleRewards(site);
     ++Run().day;
@@ -197,10 +204,10 @@ std::string SiteMove::ShownEncounter()
     return {};
 }
 
-void SiteMove::MarchAtOnce(MarchOrder order)
+void SiteMove::MarchAtOnce(Site& to, MarchOrder order)
 {
     journey.Screen().ShowMarch(false);
-    const eWeather weather = BeginDay(order.noChangeWeather);
+    const eWeather weather = BeginDay(to, order.noChangeWeather);
     WeatherDeck::Arrive(*Explore().currentSite, weather);
     const std::string shown = ShownEncounter();
     if (Explore().phase != Phase::March)
@@ -213,8 +220,9 @@ void SiteMove::MarchAtOnce(MarchOrder order)
     ReachSite(order);
 }
 
-// In sight of the player: who dies and who leaves, the road, the new site. Times in seconds.
-Routine SiteMove::coMarch(MarchOrder order)
+// In sight of the player: who dies and who leaves, the road, the new site. Times in seconds. A band that ends here has
+// never left.
+Routine SiteMove::coMarch(SiteRef to, MarchOrder order)
 {
     ExploreScreen& screen = journey.Screen();
     screen.ShowMarch(true);
@@ -243,7 +251,7 @@ Routine SiteMove::coMarch(MarchOrder order)
     screen.ShowRoad();
     RunHostNow().PlaySound(Run().playerData->sound_ui_MoveSite);
     Tell(&MarchWatcher::GotoNextSite);
-    const eWeather weather = BeginDay(order.noChangeWeather);
+    const eWeather weather = BeginDay(*to, order.noChangeWeather);
     const float weatherDelay = weather == Explore().weather ? 0 : 0.8f;
     Tell(&MapWatcher::MoveMyPos, *Explore().currentSite, weatherDelay + 4.9f);
     co_await Seconds(1.5f);

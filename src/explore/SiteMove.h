@@ -1,5 +1,6 @@
 #pragma once
 
+#include "area/SiteRef.h"
 #include "engine/core/Routine.h"
 #include "explore/Journey.h"
 #include "gamedata/Weather.h"
@@ -15,11 +16,11 @@ public:
 
 private:
     // A march in sight of the player, and one that is done within the call: a chapter begins so
-    Routine coMarch(MarchOrder order);
-    void MarchAtOnce(MarchOrder order);
+    Routine coMarch(SiteRef to, MarchOrder order);
+    void MarchAtOnce(PlayData_SiteInArea& to, MarchOrder order);
 
-    eWeather BeginDay(bool noChangeWeather); // what the new site brings; answers with its weather
-    std::string ShownEncounter();            // the first of the queue that shows something; those before it are played
+    eWeather BeginDay(PlayData_SiteInArea& site, bool noChangeWeather); // what it brings; answers with its weather
+    std::string ShownEncounter(); // the first of the queue that shows something; those before it are played
     void ReachSite(MarchOrder order);
 
     Journey& journey;

@@ -12,6 +12,7 @@
 #include "persistence/AchievementManager.h"
 #include "persistence/JourneyFiles.h"
 #include "persistence/SaveLoadHelper.h"
+#include "persistence/SlainFoes.h"
 #include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
@@ -39,6 +40,7 @@ Routine Lobby::coGameStart(Modes modeList)
     GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modeList));
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);
+    SlainFoes::Forget();
     SafeModeManager::inGameSafeModeExcute_ChapterList.clear();
     ShowJourney(true);
     ExploreProcess::sInstance->Start2(modeList);

@@ -5,19 +5,18 @@
 #include "engine/ui/HitArea.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "explore/Played.h"
 #include "explore/SiteQueue.h"
 #include "frontend/TutorialPageView.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Lessons.h"
 #include "runstate/RunHost.h"
-#include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
-#include "screens/MarchViews.h"
 #include "screens/resources/ResourceDisplay.h"
 
 namespace {
 
-constexpr const char* kBattleIDs[] = {"tutorial_a_1", "tutorial_a_2", "tutorial_a_3"};
-constexpr int kBattleCount = std::size(kBattleIDs);
+constexpr int kBattleCount = std::size(kLessons);
 
 constexpr const char *kSeen0 = "played_Tutorial0", *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB",
                      *kSeenC_1 = "played_TutorialC_1", *kSeenC_2 = "played_TutorialC_2",
@@ -139,7 +138,7 @@ void TutorialManager::Heed(eTutorialEvent event)
             EndList();
         return ProcessTutorialA();
     case BattleIsNext:
-        KeepFollowers();
+        ProcessFirstFight();
         return ProcessTutorialC();
     case BattleEnds:
         return EndBattle();
@@ -155,7 +154,7 @@ void TutorialManager::BeginLessons()
 {
     SetTutorialMode(true);
     supplies = Run().skillRemainCountDict;
-    SiteQueue::Append({std::begin(kBattleIDs) + 1, std::end(kBattleIDs)});
+    SiteQueue::Append({std::begin(kLessons) + 1, std::end(kLessons)});
 }
 
 void TutorialManager::ProcessRemainTutorial()
@@ -171,24 +170,16 @@ void TutorialManager::ProcessRemainTutorial()
     supplies = Run().skillRemainCountDict;
 }
 
-// Those who fell in a fight that comes again are there again, too: the lesson may be to call them. What was found since
-// the lessons stays. A lesson says what it said before; whoever lost the fight after them hears what he didn't try.
-void TutorialManager::KeepFollowers()
+// It comes again until it is won, with what was found since the lessons. Whoever lost it hears what he didn't try.
+void TutorialManager::ProcessFirstFight()
 {
     const bool isAgain = std::exchange(comesAgain, false);
-    if (isAgain && Tutorial().tutorialIdx == kAfterBattles)
-        Open(pages.tutorialAgain);
-    if (!isAgain && Tutorial().tutorialIdx == kAfterBattles)
-        supplies = Run().skillRemainCountDict;
-    for (const char* slot : {"swordman", "people"})
-        if (!isAgain)
-            followers[slot] = Run().GetBattleSlotUnitAndCallCount(slot);
-        else if (followers[slot] != Run().GetBattleSlotUnitAndCallCount(slot))
-            Run().SetBattleSlotUnitAndCallCount(slot, followers[slot]);
-    if (!isAgain)
+    if (Tutorial().tutorialIdx != kAfterBattles)
         return;
-    UntoldBattles() = {}; // it has cost nothing
-    Tell(&MarchWatcher::ApplyMarch);
+    if (isAgain)
+        Open(pages.tutorialAgain);
+    else
+        supplies = Run().skillRemainCountDict;
 }
 
 // Before each of its battles, and once after them
@@ -319,7 +310,7 @@ void TutorialManager::CancelBattleTutorial()
     int& stage = Tutorial().tutorialIdx;
     if (stage != kBattles && stage != kAfterBattles)
         return;
-    for (const char* battle : kBattleIDs)
+    for (const char* battle : kLessons)
         SiteQueue::RemoveExecuteEncounterInsert(battle);
     Close();
     stage = kBattles;
@@ -333,6 +324,7 @@ bool TutorialManager::ProcessFail(const std::string& stageID)
     if (!Tutorial().lostFightsComeAgain())
         return false;
     SiteQueue::ExecuteEncounterInsert(stageID);
+    Played::NoteBegunAnew(stageID);
     Tutorial().tutorialIdx = kBattles;
     --played_TutorialAIdx;
     isLesson = comesAgain = true;

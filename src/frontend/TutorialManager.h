@@ -72,7 +72,7 @@ private:
     void TellOfForge();
     void ProcessTutorialC();
     void EndTutorialC(bool militia, bool people);
-    void KeepFollowers();
+    void ProcessFirstFight();
     void ProcessTutorialD();
     void EndBattle();
     static bool HasShot();         // fire or thunder, now or earlier
@@ -111,6 +111,5 @@ private:
     OrderedMap<std::string, int> supplies; // potions and arrows: what practice takes is given back
     bool isLesson = false;                 // the battle is one of part A, or is lost and comes again
     bool comesAgain = false;               // the next battle is the one that was lost
-    std::map<std::string, int> followers;  // before the battle, by their battle slots
     bool endBattle = false;                // one since part B
 };

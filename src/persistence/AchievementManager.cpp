@@ -8,6 +8,7 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "persistence/PlatformGameCenterManager.h"
 #include "persistence/SaveLoadHelper.h"
+#include "persistence/SlainFoes.h"
 #include "runstate/UserDataManager.h"
 
 static std::string KeyOf(std::string_view kind, std::string_view id) { return std::string(kind).append(id); }
@@ -228,24 +229,45 @@ void AchievementManager::Clear(GlobalPlayData_Achievement& achievement, Told tol
         Run().addAppellationNoticeList.push_back({.topAppellation = false, .text = text, .getRelicID = ""});
 }
 
+static OrderedMap<std::string, int> unkept; // foes since the last save, by their tag
+
+static int UnkeptOf(const GlobalPlayData_Achievement& achievement)
+{
+    const int* kills = achievement.killEnemyTag.empty() ? nullptr : unkept.Get(achievement.killEnemyTag);
+    return kills ? *kills : 0;
+}
+
+void SlainFoes::Forget() { unkept.clear(); }
+
+void SlainFoes::Keep()
+{
+    AchievementManager& all = AchievementManager::Instance();
+    for (const auto& row : GameDataManager::Instance().achievementList)
+        if (GlobalPlayData_Achievement* deed = unkept.empty() ? nullptr : all.GetAchievement(row->id);
+            deed && UnkeptOf(*deed) > 0 && IsOpenFor(*deed, {eCheck::ENEMYTAGKILL}))
+            all.SetAchievement(row->id, deed->value += UnkeptOf(*deed), false);
+    Forget();
+}
+
 bool AchievementManager::CheckAndProcessInBattle()
 {
     InitAchievement(false);
+    if (UserDataManager::sInstance)
+        for (const auto& [tag, count] : Run().killEnemyTagCountDict_thisBattle)
+            unkept[tag] += count;
     bool changed = false;
     for (auto& [id, achievement] : achievementDict)
     {
         if (!IsOpenFor(*achievement, {eCheck::ENEMYTAGKILL, eCheck::BATTLEAFTER}))
             continue;
-        const int* kills = UserDataManager::sInstance && !achievement->killEnemyTag.empty()
-                               ? Run().killEnemyTagCountDict_thisBattle.Get(achievement->killEnemyTag)
-                               : nullptr;
-        if (kills)
-            CountKills(*achievement, *kills);
+        const int kills = UnkeptOf(*achievement);
+        if (kills > 0 && achievement->value + kills >= achievement->maxValue)
+            CountKills(*achievement, kills);
         else if (achievement->data->check_type == eCheck::BATTLEAFTER)
             Clear(*achievement, Told::InQueue);
         else
             continue;
-        SetAchievement(id, achievement->value, achievement->clear());
+        SetAchievement(id, achievement->value, true);
         changed = true;
     }
     SaveNewClearAchievement();
@@ -255,8 +277,7 @@ bool AchievementManager::CheckAndProcessInBattle()
 void AchievementManager::CountKills(GlobalPlayData_Achievement& achievement, int kills)
 {
     achievement.value += kills;
-    if (achievement.value >= achievement.maxValue)
-        Clear(achievement, Told::InQueue);
+    Clear(achievement, Told::InQueue);
 }
 
 // ---- for developers ----------------------------------------------------------------------------------------------

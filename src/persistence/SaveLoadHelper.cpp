@@ -10,6 +10,7 @@
 #include "persistence/AutoSave.h"
 #include "persistence/JourneyFiles.h"
 #include "persistence/SavedAllData.h"
+#include "persistence/SlainFoes.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunHost.h"
 #include "runstate/TutorialState.h"
@@ -116,6 +117,7 @@ bool SaveLoadHelper::Save(bool direct, std::string_view slot)
         Settle();
         savedData = std::move(snapshot);
         requestSaveFileName = slot;
+        SlainFoes::Keep();
         StartWriting();
     }
     if (direct)

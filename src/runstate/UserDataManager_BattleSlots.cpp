@@ -33,8 +33,6 @@ void UserDataManager::AddBattleSlotUnitAndCallCount(std::string_view battleSlotI
 {
     if (PlayData_BattleSlot* slot = HeldOrNew(*this, battleSlotID))
         Change(*slot, unitOrCallCount);
-    if (unitOrCallCount < 0)
-        CheckAndAddBattleSlotUnitAndCallCount(battleSlotID, Bounded(-std::int64_t{unitOrCallCount}));
     CheckNewModes();
 }
 
@@ -48,23 +46,19 @@ void UserDataManager::SetBattleSlotUnitAndCallCount(std::string_view battleSlotI
     slot->callCount = gathers ? 1 : unitOrCallCount;
 }
 
+// Who leaves is alive.
 void UserDataManager::RemoveBattleSlotUnitAndCallCount(std::string_view battleSlotID, int unitOrCallCount)
 {
-    if (GameDataManager::Instance().GetBattleSlotData(battleSlotID, true))
-    {
-        auto* slot = battleSlotDict.Get(battleSlotID);
-        if (!slot)
-            return;
+    if (auto* slot = battleSlotDict.Get(battleSlotID))
         Change(**slot, Bounded(-std::int64_t{unitOrCallCount}));
-    }
-    if (unitOrCallCount > 0)
-        CheckAndAddBattleSlotUnitAndCallCount(battleSlotID, unitOrCallCount);
 }
 
-void UserDataManager::CheckAndAddBattleSlotUnitAndCallCount(std::string_view battleSlotID, int lost)
+void UserDataManager::CheckAndAddBattleSlotUnitAndCallCount(std::string_view battleSlotID, int dead)
 {
+    if (dead <= 0)
+        return;
     int& count = killBattleSlotUnitCountDict[std::string(battleSlotID)];
-    count = Bounded(std::int64_t{count} + lost);
+    count = Bounded(std::int64_t{count} + dead);
 }
 
 int RunData::GetBattleSlotUnitAndCallCount(std::string_view battleSlotID) const

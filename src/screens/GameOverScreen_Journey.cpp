@@ -10,6 +10,7 @@
 #include "gamedata/OriginalGameData_SiteInfo.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/ExploreState.h"
+#include "runstate/Lessons.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/RunData.h"
 #include "runstate/RunHost.h"
@@ -29,7 +30,7 @@ static int FightsWon()
 {
     int fights = 0;
     for (const auto& [encounter, times] : Explore().playedEncounterDict)
-        if (!encounter.starts_with("tutorial_") && GameDataManager::Instance().GetStageData(encounter, false))
+        if (!IsLesson(encounter) && GameDataManager::Instance().GetStageData(encounter, false))
             fights += times;
     return std::max(0, fights - ReadRun()->failcount);
 }

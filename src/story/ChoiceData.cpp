@@ -49,8 +49,7 @@ void ChoiceData::ProcessChoiceData() const
     for (const BattleSlot& slot : needBattleSlots)
         if (slot.count > 0)
         {
-            Tell(&MarchWatcher::March_RemoveAction, slot.action);
-            run.RemoveBattleSlotUnitAndCallCount(slot.id, slot.count);
+            TakeFollowers(slot.id, slot.count, slot.action);
             Tell(&MarchWatcher::ApplyMarch2);
         }
 }

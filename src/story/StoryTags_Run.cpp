@@ -9,6 +9,17 @@
 #include "story/TagRows.h"
 
 // What stories give to the run and take from it.
+
+void TakeFollowers(const std::string& battleSlotID, int count, eRemoveAction how)
+{
+    Tell(&MarchWatcher::March_RemoveAction, how);
+    const int before = Run().GetBattleSlotUnitAndCallCount(battleSlotID);
+    Run().RemoveBattleSlotUnitAndCallCount(battleSlotID, count);
+    if (how == eRemoveAction::KILL)
+        Run().CheckAndAddBattleSlotUnitAndCallCount(battleSlotID,
+                                                    before - Run().GetBattleSlotUnitAndCallCount(battleSlotID));
+}
+
 namespace {
 void AddGold(StoryTagCall& tag)
 {
@@ -50,8 +61,9 @@ void AddBattleSlot(StoryTagCall& tag)
     const std::string id = Given<std::string>(tag, 0);
     const int count = Given<int>(tag, 1), before = Run().GetBattleSlotUnitAndCallCount(id);
     if (count < 0)
-        Tell(&MarchWatcher::March_RemoveAction, Given<eRemoveAction>(tag, 2));
-    Run().AddBattleSlotUnitAndCallCount(id, count);
+        TakeFollowers(id, -count, Given<eRemoveAction>(tag, 2));
+    else
+        Run().AddBattleSlotUnitAndCallCount(id, count);
     const int after = Run().GetBattleSlotUnitAndCallCount(id);
     if (after != before)
         Report(tag, &ResultAllGood::AddBattleSlot, id, after - before);

@@ -35,6 +35,9 @@ inline bool IsOnlyRead() { return StoryShown().DebugKnotViewMode; }
 
 std::vector<PlayData_SiteInArea*> SelectedSites(); // those that the current area has
 
+// Who follows the band and goes. Only who is killed is dead, and nobody who wasn't there.
+void TakeFollowers(const std::string& battleSlotID, int count, eRemoveAction how);
+
 // The value that a function stored for the tag.
 template <class T>
 T Given(const StoryTagCall& tag, std::size_t index)

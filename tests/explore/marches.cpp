@@ -179,6 +179,7 @@ TEST(March, TakesADayAndWhatTheRoadTakes)
     EXPECT_TRUE(road.host.StepUntil([] { return Explore().phase == Phase::Orders; }));
     EXPECT_FALSE(run.GetUnitData(fallen->uniqueID));
     EXPECT_EQ(run.day, 0);
+    EXPECT_EQ(run.visitSite, 1);
     EXPECT_EQ(run.fatigue(), 20);
     EXPECT_EQ(road.At(1).state, ePlayDataSiteInAreaState::BEFORESKIP);
     EXPECT_EQ(road.At(2).state, ePlayDataSiteInAreaState::COMPLETE);
@@ -189,6 +190,11 @@ TEST(March, TakesADayAndWhatTheRoadTakes)
     road.Add("sword", 0);
     journey.MoveSite(road.At(3), {});
     EXPECT_EQ(run.unitList.size(), 3u) << "who isn't seen to die on the road lives";
+    EXPECT_EQ(run.visitSite, 2);
+    Explore().currentSite = &road.At(2); // driven back
+    journey.Enter(Phase::Orders);
+    journey.MoveSite(road.At(3), {});
+    EXPECT_EQ(run.visitSite, 2) << "he knows the place";
 }
 
 TEST(March, EndsTheRunWhenNobodyIsLeft)
@@ -203,6 +209,8 @@ TEST(March, EndsTheRunWhenNobodyIsLeft)
     road.Wait(20);
     EXPECT_EQ(Explore().phase, Phase::Over);
     EXPECT_EQ(road.run->day, -1);
+    EXPECT_EQ(road.run->visitSite, 0);
+    EXPECT_EQ(Explore().currentSite, &road.At(0)) << "nobody has come to the next place";
     EXPECT_TRUE(road.played.empty());
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Widget.h"
 #include "explore/ExploreProcess.h"
+#include "explore/Journey.h"
 #include "framework/Localize.h"
 #include "frontend/GameStart.h"
 #include "frontend/TutorialManager.h"
@@ -14,6 +15,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
+#include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
 #include "units/Unit.h"
 
@@ -550,23 +552,72 @@ TEST_F(Lessons, EndAtTheCampWhateverThePlayerDoes)
     }
 }
 
-TEST_F(Lessons, ComeAgainWithEverybodyWhoFell)
+// Lost, won or skipped; nor does the first fight after them, until it is won.
+TEST_F(Lessons, CostNobodyAndCountForNothing)
 {
-    const GameProcess& battle = *GameProcess::sInstance;
-    const auto isFought = [&] { return !battle.battleUnitList.empty() && !battle.viewEndDirection; };
-    ASSERT_TRUE(Wait(isFought, 30));
-    host.Step(100);
-    const auto band = ::Run().unitList;
-    const int militia = ::Run().GetBattleSlotUnitAndCallCount("swordman");
-    battle.battleUnitList.front()->Die();
-    ::Run().SetBattleSlotUnitAndCallCount("swordman", 1);
-    GameProcess::sInstance->OnClick_Unit0Retreat();
-    ASSERT_FALSE(isFought());
-    ASSERT_TRUE(Wait(isFought, 30));
-    EXPECT_EQ(Explore().encounter, "tutorial_a_1");
-    EXPECT_EQ(::Run().unitList, band);
-    EXPECT_EQ(::Run().GetAliveUnitCount(), std::ssize(band));
-    EXPECT_EQ(::Run().GetBattleSlotUnitAndCallCount("swordman"), militia);
+    GameProcess& battle = *GameProcess::sInstance;
+    UserDataManager& run = ::Run();
+    const auto comesTo = [this](const std::function<bool()>& test) {
+        for (int i = 0; i < 300 && !test(); ++i)
+        {
+            host.Click("sprite_buttonBGs[0]"); // of a story
+            host.Step(10);
+            host.Click(Vec2{0, 0}); // the last words of a lesson
+            host.Step(10);
+        }
+        return test();
+    };
+    const auto band = run.unitList;
+    const int militia = run.GetBattleSlotUnitAndCallCount("swordman");
+    ASSERT_GT(militia, 0);
+    const auto expectNothing = [&](const char* after) {
+        SCOPED_TRACE(after);
+        EXPECT_EQ(run.unitList, band);
+        EXPECT_EQ(run.GetAliveUnitCount(), std::ssize(band));
+        EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("swordman"), militia);
+        EXPECT_EQ(run.GetTagCount("$killbattleslot:swordman") + run.failcount + run.winningstreak_max, 0);
+        EXPECT_TRUE(run.killEnemyTagCountDict.empty());
+        EXPECT_EQ(UntoldBattles().Told(), "");
+    };
+    const auto fight = [&](const std::string& stage, const std::function<void()>& end) {
+        ASSERT_TRUE(comesTo([&] {
+            return Explore().encounter == stage && !battle.viewEndDirection && !battle.enemyList.empty() &&
+                   !battle.pause();
+        })) << stage;
+        ASSERT_TRUE(comesTo([&] {
+            const bool isThere = battle.liveCountSpawnedUnit("swordman") > 0;
+            if (!isThere)
+                battle.SpawnUnit("swordman");
+            return isThere && !battle.pause();
+        }));
+        for (Unit* unit : std::vector(battle.battleUnitList))
+            if (!unit->battleSlotID.empty())
+                unit->Die();
+        battle.battleUnitList.front()->Die();
+        end();
+        host.Step(5);
+    };
+    const auto lose = [&] { battle.OnClick_Unit0Retreat(); };
+    const auto win = [&] { battle.OnClick_Clear(); };
+    fight("tutorial_a_1", lose);
+    fight("tutorial_a_1", win);
+    fight("tutorial_a_2", [&] {
+        expectNothing("the first lesson");
+        TutorialManager::Instance->CancelBattleTutorial();
+        win();
+    });
+    ASSERT_TRUE(comesTo([] { return Explore().phase == Phase::Orders; }));
+    expectNothing("the lessons");
+    Journey::sInstance->PlayEncounter("moor_01");
+    fight("moor_01", lose);
+    fight("moor_01", [&] {
+        expectNothing("a first fight that was lost");
+        win();
+    });
+    ASSERT_TRUE(comesTo([&] { return run.winningstreak_max > 0; }));
+    EXPECT_EQ(Explore().playedEncounterDict["moor_01"], 1);
+    EXPECT_GT(run.GetTagCount("$killbattleslot:swordman"), 0);
+    EXPECT_FALSE(run.killEnemyTagCountDict.empty());
 }
 
 // The first journey lasts from its first camp on.

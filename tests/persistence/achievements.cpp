@@ -3,6 +3,7 @@
 #include "engine/services/CloudGames.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/PlatformGameCenterManager.h"
+#include "persistence/SlainFoes.h"
 #include "runstate/TestRun.h"
 
 #include <gtest/gtest.h>
@@ -31,6 +32,7 @@ protected:
         GameSettings().SetText("CloudFolder", (game.tables.folder / "cloud").string());
         std::filesystem::create_directories(game.tables.folder / "cloud");
         AchievementManager::Dispose();
+        SlainFoes::Forget();
         GameCloud() = {};
     }
     ~Achievements() override { AchievementManager::Dispose(); }
@@ -71,7 +73,13 @@ protected:
 
 TEST_F(Achievements, AreClearedAtTheirTimeAndOnce)
 {
-    Battle(8);
+    Battle(5);
+    SlainFoes::Forget(); // he left before the next camp
+    Battle(5);
+    Battle(3);
+    EXPECT_EQ(all().GetAchievement_Value("wolves"), 0) << "no camp has kept it";
+    SlainFoes::Keep();
+    SlainFoes::Keep();
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 8);
     EXPECT_EQ(all().GetAchievement("wolves")->GetConditionText(), "8 of 10, and 0 of 2");
     AchievementManager::Dispose(); // the game begins again

@@ -135,20 +135,22 @@ TEST(BattleSlots, GatherSoldiersOrCalls)
     game.tables.BuiltIn("BattleSlotTable", R"([{"id": "guard", "accumulate": true, "maxCount": 5},
         {"id": "horn", "accumulate": false, "maxCount": 4}])");
     UserDataManager& run = game.Start();
-    run.RemoveBattleSlotUnitAndCallCount("guard", 1); // not held: no loss
+    const auto dead = [&run](const char* slot) { return run.GetTagCount(std::string("$killbattleslot:") + slot); };
+    run.RemoveBattleSlotUnitAndCallCount("guard", 1); // not held
     run.AddBattleSlotUnitAndCallCount("guard", 4);
     run.AddBattleSlotUnitAndCallCount("guard", 3);
     EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("AllUnit"), 5);
     EXPECT_EQ(run.GetAbleAddBattleSlotUnitAndCallCount("guard"), 0);
-    run.AddBattleSlotUnitAndCallCount("guard", -10);
+    run.AddBattleSlotUnitAndCallCount("guard", -1);
+    run.RemoveBattleSlotUnitAndCallCount("guard", 10);
     EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("guard"), 0);
-    EXPECT_EQ(run.killBattleSlotUnitCountDict["guard"], 10);
+    EXPECT_EQ(dead("guard"), 0) << "who leaves is alive";
 
     run.AddBattleSlotUnitAndCallCount("horn", 2);
     EXPECT_EQ(run.battleSlotDict["horn"]->unitCount(), 4);
     EXPECT_EQ(run.GetAbleAddBattleSlotUnitAndCallCount("horn"), kNoLimit - 2);
     run.RemoveBattleSlotUnitAndCallCount("horn", 5);
     EXPECT_EQ(run.GetBattleSlotUnitAndCallCount("horn"), 0);
-    EXPECT_EQ(run.killBattleSlotUnitCountDict["horn"], 5);
+    EXPECT_EQ(dead("horn"), 0);
     EXPECT_EQ(run.GetAllBattleSlotUnitCount(), 0);
 }

@@ -34,6 +34,7 @@ Holdings HeldBy(const UserDataManager& run)
     held["missing"] = Joined(run.missingUnitList);
     held["spirits"] = Joined(run.spiritUnitList);
     note("people", run.GetBattleSlotUnitAndCallCount("people"));
+    note("dead people", run.GetTagCount("$killbattleslot:people"));
     for (const char* relic : {"ring", "coin"})
         note(relic, run.hasRelic(relic) ? (*run.relicDict.Get(relic))->count : 0);
     note("edge", run.GetUpgradeLv("edge"));
@@ -120,6 +121,7 @@ TEST(StoryEffects, OfPassages)
           {R"({AddBattleSlot("people", 4)})", "people 7"},
           {R"({AddBattleSlot("people", 40)})", "people 9"},
           {R"({RemoveBattleSlot_exit("people", 2)})", "people 1"},
+          {R"({RemoveBattleSlot_kill("people", 9)})", "people 0, dead people 3"},
           {R"({AddRelic("coin")})", "coin 1"},
           {R"({AddRelicIgnoreHad("coin")})", "coin 1"},
           {R"({AddRandomRelic(1)})", "coin 1"},
@@ -163,6 +165,7 @@ TEST(StoryEffects, OfChoices)
                                  {R"({NeedFatigue(15)})", "fatigue 35"},
                                  {R"({NeedRelic("ring")})", "ring 0"},
                                  {R"({CheckRelic("ring")})", ""},
-                                 {R"({NeedBattleSlot_exit("people", 2)})", "people 1"}})
+                                 {R"({NeedBattleSlot_exit("people", 2)})", "people 1"},
+                                 {R"({NeedBattleSlot_kill("people", 2)})", "people 1, dead people 2"}})
         EXPECT_EQ(Journey().Tell(effect.calls, true), effect.changes) << effect.calls;
 }

@@ -43,16 +43,17 @@ static void PrintEvent(std::string_view name, const std::vector<AnalyticsParamet
 
 Play::Play(int seed, const Arguments& arguments)
     : seed(seed), arguments(arguments), traveller(arguments.PlayerKind()), fights(host, ending, arguments.verbose),
-      habits(arguments)
+      habits(arguments), mishaps(seed)
 {
     if (arguments.verbose)
         std::fprintf(stderr, "journey %d\n", seed);
     Prepare();
-    if (!SetOut(host, seed, arguments.HowToBegin()))
+    if (!SetOut(host, seed, HowToBegin()))
     {
         std::snprintf(ending.line, sizeof ending.line, "%4d  STOOD STILL there is no way out of the lobby", seed);
         return;
     }
+    tally.Begin();
     GoOn();
     if (Explore().playing == Playing::Battle && StandsStill())
         std::fprintf(stderr, "%d: %s\n", seed, Field().c_str());
@@ -62,6 +63,15 @@ Play::Play(int seed, const Arguments& arguments)
         ending.kind = Ending::StoodStill;
         std::fprintf(stderr, "%d: there is no way from the journey's end to the lobby\n", seed);
     }
+}
+
+Departure Play::HowToBegin() const
+{
+    constexpr int kLessonsEvery = 4;
+    Departure departure = arguments.HowToBegin();
+    if (arguments.watches && seed % kLessonsEvery == 0)
+        departure.road = "Lessons";
+    return departure;
 }
 
 void Play::Prepare()
@@ -105,6 +115,8 @@ void Play::GoOn()
         arguments.watches ? Fidget() : host.Step(Traveller::kFramesBetweenActs);
         Note(traveller.Decisions() + fighter.answers);
         Watch();
+        if (arguments.watches && !mishaps.Happen(onlooker, tally))
+            breaches.Tell("Who leaves at any moment can go on", "the journey", "there was no way back");
         fighter.sendsWoundedBack = MayFlee();
         if (Explore().playing == Playing::Battle && !IsShown<Window_StoryEncounter>()) // foes may speak first
         {
@@ -200,6 +212,8 @@ void Play::Watch()
     doubts.Ask(QuestionsOfRoad(), sight, kStep, breaches);
     stop.Look();
     doubtsOfStop.Ask(QuestionsOfStops(), stop, kStep, breaches);
+    tally.Look();
+    doubtsOfCounts.Ask(QuestionsOfTally(), tally, kStep, breaches);
 }
 
 bool Play::IsAtNewCamp()

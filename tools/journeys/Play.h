@@ -5,9 +5,11 @@
 #include "Ending.h"
 #include "Fights.h"
 #include "Habits.h"
+#include "Mishaps.h"
 #include "Onlooker.h"
 #include "RoadSight.h"
 #include "StopSight.h"
+#include "Tally.h"
 #include "Traveller.h"
 #include "engine/core/Host.h"
 
@@ -15,6 +17,7 @@
 #include <string_view>
 
 struct Arguments;
+struct Departure;
 
 // One journey, from the lobby until it is open again.
 class Play
@@ -26,6 +29,7 @@ public:
     Breaches breaches; // found by watching
 
 private:
+    Departure HowToBegin() const;
     void Prepare();
     void GoOn();
     void Note(int decisions);
@@ -48,7 +52,9 @@ private:
     Habits habits;
     RoadSight sight;
     StopSight stop;
-    Doubts doubts, doubtsOfStop;
+    Tally tally;
+    Mishaps mishaps;
+    Doubts doubts, doubtsOfStop, doubtsOfCounts;
     RandomHand hand{static_cast<std::uint64_t>(seed), {"Crash", "MainMenu", "Restart", "toTitle", "leave", "mapView"}};
     const Onlooker onlooker{host, [this] { Watch(); }};
 

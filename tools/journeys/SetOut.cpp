@@ -37,6 +37,14 @@ static void Press(Component& entry) { entry.object->GetInChildren<HitArea>()->Cl
 
 bool SetOut(Host& host, int seed, const Departure& departure)
 {
+    if (departure.road == "Lessons")
+    {
+        const auto isOpen = [] { return Lobby::Instance && Lobby::Instance->panel_Top->object->IsActive(); };
+        if (!host.StepUntil(isOpen, 10))
+            return false;
+        Lobby::Instance->OnClick_GameStart({"MODE_Tutorial"});
+        return host.StepUntil(IsOnTheWay, 10);
+    }
     static constexpr const char* kRoads[] = {"Normal", "Easy", "Hard"};
     const std::string road = departure.road == "Any" ? kRoads[seed % 3] : departure.road;
     if (!host.StepUntil([&] { return host.Click("buttonStart"); }, 5) || !host.Click("button_Start_" + road))

@@ -8,7 +8,7 @@ class Host;
 // How a journey is to begin; what isn't named goes by the seed.
 struct Departure
 {
-    std::string road = "Normal"; // or Easy, Hard, Any
+    std::string road = "Normal"; // or Easy, Hard, Any, Lessons
     std::vector<std::string> modes;
 };
 

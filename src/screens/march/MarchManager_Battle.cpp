@@ -14,7 +14,6 @@
 #include "screens/march/MarchOrders.h"
 
 #include <algorithm>
-#include <set>
 
 // How battles begin and end in the march: those who fell there fall here too, before the others close ranks.
 
@@ -144,11 +143,7 @@ void MarchManager::ShowDeath(const March_Unit& figure)
 
 // ---- the foes ----------------------------------------------------------------------------------------------------
 
-static bool IsGreatFoe(const OriginalGameData_Enemy& row)
-{
-    static const std::set<std::string_view> kGreat{"boss_kingdom", "boss_badnit", "boss_assassin", "boss_last"};
-    return kGreat.contains(row.enemyTag);
-}
+static bool IsGreatFoe(const OriginalGameData_Enemy& row) { return row.enemyTag.starts_with("boss_"); }
 
 void MarchManager::EndFoes(bool win)
 {

@@ -1,0 +1,110 @@
+#include "Mishaps.h"
+
+#include "Onlooker.h"
+#include "Tally.h"
+#include "battle/GameProcess.h"
+#include "engine/ui/Sprite.h"
+#include "framework/WindowMessageBox.h"
+#include "frontend/Lobby.h"
+#include "frontend/TutorialManager.h"
+#include "persistence/SaveLoadHelper.h"
+#include "runstate/ExploreState.h"
+#include "runstate/Lessons.h"
+#include "runstate/PlayData_Store.h"
+#include "runstate/RunHost.h"
+#include "runstate/UserDataManager.h"
+#include "screens/camp/PlaceMenu.h"
+#include "screens/stores/ProductStoreMenu.h"
+#include "screens/stores/StoreMenu_Product.h"
+
+#include <utility>
+
+static bool IsAtTitle() { return Lobby::Instance && Lobby::Instance->panel_Top->object->IsActive(); }
+
+// Wherever he is, and back to the last camp
+static bool LeaveAndContinue(const Onlooker& onlooker, Tally& tally)
+{
+    constexpr int kLongest = 20;                       // seconds
+    SaveLoadHelper::Save(true, SaveLoadHelper::kSlot); // as leaving does: where the band rests it can be saved
+    tally.Look();
+    RunHostNow().GotoMainMenu();
+    if (!onlooker.host.StepUntil(IsAtTitle, kLongest))
+        return false;
+    for (int i = 0; i < kLongest && Lobby::Instance->object->IsActive(); ++i)
+    {
+        if (IsShown<WindowMessageBox>())
+            WindowMessageBox::sInstance->OnClick_Hide();
+        else
+            Lobby::Instance->OnClick_Continue();
+        for (int frame = 0; frame < 50 && Lobby::Instance->object->IsActive(); ++frame)
+            onlooker.host.Step();
+    }
+    tally.TakeBack();
+    return !Lobby::Instance->object->IsActive();
+}
+
+bool Mishaps::Happen(const Onlooker& onlooker, Tally& tally)
+{
+    constexpr int kRarely = 4000, kAfterAFight = 60; // looks
+    if (tally.IsKept() && !Explore().gameOver() && random.Int(0, tally.HasNews() ? kAfterAFight : kRarely) == 0)
+        return LeaveAndContinue(onlooker, tally);
+    Learn();
+    GiveUp(tally.now.fights);
+    SellFollowers();
+    KnockAgain();
+    return true;
+}
+
+// Whoever taps into the dark twice is let go.
+void Mishaps::Learn()
+{
+    if (!Tutorial().currentPage || !TutorialManager::Instance)
+        return;
+    TutorialManager::Instance->OnClick_AnyScreen();
+    TutorialManager::Instance->OnClick_BesideLight();
+}
+
+// Two of the fights that come again. Who has lost the same lesson too often skips the rest.
+void Mishaps::GiveUp(int fights)
+{
+    constexpr int kTimes = 2, kSometimes = 40, kPatience = 6;
+    GameProcess* battle = GameProcess::sInstance;
+    if (Explore().playing != Playing::Battle || !Tutorial().lostFightsComeAgain() || battle->battleUnitList.empty())
+        return;
+    if (fights >= kPatience && IsLesson(Explore().encounter) && !battle->pause())
+    {
+        TutorialManager::Instance->CancelBattleTutorial();
+        battle->OnClick_Clear();
+    }
+    else if (givenUp < kTimes && random.Int(0, kSometimes) == 0)
+    {
+        ++givenUp;
+        battle->GameOver();
+    }
+}
+
+void Mishaps::SellFollowers() const
+{
+    StoreMenu_Product* store = StoreMenu_Product::sInstance;
+    if (!store || StoreMenu::shown != store || Run().day % 2 > 0)
+        return;
+    for (ProductStoreMenu* row : store->ProductList)
+    {
+        if (!row->object->IsActive() || row->productData->battleSlotProduct.empty())
+            continue;
+        store->selectedProduct = nullptr;
+        store->OnClickProduct(*row->object);
+        store->OnClickSell();
+    }
+}
+
+// Behind the second door is the market.
+void Mishaps::KnockAgain()
+{
+    constexpr std::size_t kDoor = 1;
+    const PlaceMenu* place = PlaceMenu::sInstance;
+    if (Explore().phase != Phase::Orders || !Explore().currentPlace || !place || !place->object->IsActive() ||
+        random.Int(0, 2) == 0 || std::exchange(knockedOn, Run().day) == Run().day)
+        return;
+    PlaceMenu::sInstance->OnClick_Door(*place->sprite_buttonList[kDoor]->object);
+}
