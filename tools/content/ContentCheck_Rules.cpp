@@ -1,7 +1,6 @@
 #include "ContentCheck.h"
 
 #include "gamedata/Columns.h"
-#include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_EnemyState.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Reward.h"
@@ -9,6 +8,7 @@
 #include "gamedata/OriginalGameData_Store.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "gamedata/OriginalGameData_Upgrade.h"
+#include "runstate/Counting.h"
 #include "screens/resources/Resource.h"
 #include "screens/stores/StoreMoney.h"
 
@@ -108,10 +108,10 @@ void ContentCheck::CheckStores()
     for (const auto& store : Rows<OriginalGameData_Store>("StoreTable"))
         for (const auto& [column, soldiers] :
              {std::pair("units", &store->units), std::pair("moreUnits", &store->moreUnits)})
-            for (const std::string& id : *soldiers)
-                if (const auto soldier = GameDataManager::Instance().GetUnitData(id, false);
-                    soldier && PriceOf(*soldier, store->costType) <= 0)
-                    Report("StoreTable", *store, column, id + " would join for nothing: he has no price in its money");
+            for (const auto& soldier : Rows<OriginalGameData_Unit>("UnitTable"))
+                if (Contains(*soldiers, soldier->id) && PriceOf(*soldier, store->costType) <= 0)
+                    Report("StoreTable", *store, column,
+                           soldier->id + " would join for nothing: he has no price in its money");
 }
 
 // What an upgrade changes is named beside the kind of it.
