@@ -115,6 +115,8 @@ void TouchAnything(Host& host, int seed)
         host.Step(1, kFrame);
     }
     hand.Lift(host);
+    // What was touched last answers, too.
+    host.Step();
     if (place == Views::Place::Store && Views::WhereHeIs() == place) // nothing is marked any more
         StoreMenu::shown->Show(StoreMenu::shown->storeData);
 }

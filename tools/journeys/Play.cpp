@@ -294,8 +294,11 @@ bool Play::ReturnsHome()
             onlooker.Wait(kNews);
             return true;
         }
-        if (!host.Click("button_MainMenu") && !host.Click("tipSkipButton"))
-            traveller.Act();
+        if (host.Click("button_MainMenu") || host.Click("tipSkipButton"))
+            continue;
+        traveller.Act();
+        if (!traveller.Reads() && WindowManager::instance->IsShowChild())
+            host.Key("Escape"); // he had opened it on the way
     }
     return false;
 }
