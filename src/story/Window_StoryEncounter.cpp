@@ -56,7 +56,7 @@ void Window_StoryEncounter::OnDestroy()
 void Window_StoryEncounter::Update()
 {
     LookAtAnswers();
-    if (fiTime <= 0 || alpha() >= 1 || isHeldBack || StoryShown().DebugKnotViewMode)
+    if (fiTime <= 0 || alpha() >= 1 || IsHeldBack() || StoryShown().DebugKnotViewMode)
         return;
     if (delayFITime > 0)
         delayFITime -= DeltaTime();
@@ -73,9 +73,9 @@ void Window_StoryEncounter::ResetRun()
     StoryShown().hideUITop = false;
     teller.Reset();
     reserve.reset();
-    reserve_RequestStartStoryEncounter.clear();
-    waitNotEmptyStoryEncounterForNotice = isHeldBack = false;
-    requestEndStoryEncounter = true;
+    reserve_RequestStartStoryEncounter.reset();
+    waitNotEmptyStoryEncounterForNotice = false;
+    telling = Telling::HandedBack;
 }
 
 // ---- opening -----------------------------------------------------------------------------------------------------
@@ -86,9 +86,8 @@ void Window_StoryEncounter::Show(const std::string& knot, const StoryOpening& wa
     TakeReservedFade(opening);
     if (opening.battleWinEncounter || opening.battleFailEncounter)
         waitNotEmptyStoryEncounterForNotice = true;
-    wasRead = false;
     Open(Use::Encounter, opening);
-    if (HoldBack(knot, opening))
+    if (WaitBehindNotices(knot))
         return;
     TellDevelopers("knot - " + knot);
     ShowBattleNotes();
@@ -152,8 +151,8 @@ void Window_StoryEncounter::Open(Use wantedUse, const StoryOpening& opening)
     use = wantedUse;
     opened = opening;
     rewardModeData = nullptr;
-    requestEndStoryEncounter = isHeldBack = false;
-    reserve_RequestStartStoryEncounter.clear();
+    telling = Telling::Begun;
+    reserve_RequestStartStoryEncounter.reset();
     CancelWhatIsDue();
     object->SetActive(true);
     StoryShown().isShown = true;
@@ -174,15 +173,15 @@ void Window_StoryEncounter::TakeReservedFade(StoryOpening& opening)
     reserve.reset();
 }
 
-bool Window_StoryEncounter::HoldBack(const std::string& knot, const StoryOpening& opening)
+bool Window_StoryEncounter::WaitBehindNotices(const std::string& knot)
 {
-    if (!(!waitNotEmptyStoryEncounterForNotice && Notices::ShowAppellation()) &&
-        !Notices::RefreshNewUnitAndDiscard(true))
+    const bool isNotice = !waitNotEmptyStoryEncounterForNotice && Notices::ShowAppellation();
+    if (!isNotice && !Notices::RefreshNewUnitAndDiscard(true))
         return false;
     reserve_RequestStartStoryEncounter = knot;
-    opened = {0, 0, opening.battleWinEncounter, opening.battleFailEncounter};
-    isHeldBack = StoryShown().isWaiting = true;
-    SetAlpha(0);
+    StoryShown().isWaiting = true;
+    if (!isNotice || !knot.empty()) // what was told stays under a notice
+        SetAlpha(0);
     return true;
 }
 
@@ -198,18 +197,9 @@ void Window_StoryEncounter::ShowBattleNotes()
 
 void Window_StoryEncounter::EndStoryEncounter()
 {
-    if (requestEndStoryEncounter || StoryShown().DebugKnotViewMode)
+    if (requestEndStoryEncounter() || StoryShown().DebugKnotViewMode || WaitBehindNotices(""))
         return;
-    const bool isNotice = !waitNotEmptyStoryEncounterForNotice && Notices::ShowAppellation();
-    if (isNotice || Notices::RefreshNewUnitAndDiscard(true))
-    {
-        isHeldBack = StoryShown().isWaiting = true;
-        if (!isNotice)
-            SetAlpha(0);
-        return;
-    }
-    requestEndStoryEncounter = true;
-    if (wasRead)
+    if (std::exchange(telling, Telling::HandedBack) == Telling::Read)
         waitNotEmptyStoryEncounterForNotice = false;
     const bool isOver = RunHostNow().RequestCheckGameOver_NoUnit(); // then nothing follows
     if (!isOver)
@@ -278,14 +268,15 @@ void Window_StoryEncounter::Close()
 
 void Window_StoryEncounter::RequestStoryEncounter_End()
 {
-    if (!isHeldBack)
+    const std::optional<std::string> knot = std::exchange(reserve_RequestStartStoryEncounter, std::nullopt);
+    if (!knot)
         return;
-    isHeldBack = StoryShown().isWaiting = false;
+    StoryShown().isWaiting = false;
     SetAlpha(1);
-    if (const std::string knot = std::exchange(reserve_RequestStartStoryEncounter, {}); !knot.empty())
-        Show(knot, StoryOpening(opened));
-    else
+    if (knot->empty())
         EndStoryEncounter();
+    else
+        PlayAfterWait(*knot);
 }
 
 // ---- stories without a word --------------------------------------------------------------------------------------

@@ -10,6 +10,7 @@
 #include "story/StoryTeller.h"
 #include "story/StoryView.h"
 
+#include <algorithm>
 #include <memory>
 #include <optional>
 #include <string>
@@ -84,11 +85,15 @@ public:
 
 private:
     enum class Use { Encounter, ViewOnly, Reward };
+    enum class Telling { Begun, Shown, Read, HandedBack }; // read: the player has clicked
 
     // Opening and handing back
+    bool requestEndStoryEncounter() const { return telling == Telling::HandedBack; }
+    bool IsHeldBack() const { return reserve_RequestStartStoryEncounter.has_value(); }
+    void ComeTo(Telling stage) { telling = std::max(telling, stage); }
     void Open(Use use, const StoryOpening& opening);
     void TakeReservedFade(StoryOpening& opening);
-    bool HoldBack(const std::string& knot, const StoryOpening& opening);
+    bool WaitBehindNotices(const std::string& knot);
     void ShowBattleNotes();
     void HandBack();
     bool BeginAnewIfAsked(); // true: the stories have forgotten what was told
@@ -132,21 +137,18 @@ private:
     Use use = Use::Encounter;
     std::shared_ptr<PlayData_Reward> rewardModeData;
     StoryOpening opened;
-    bool requestEndStoryEncounter = true; // it has handed back
-    bool viewMapScreen = false;           // the map lies under it
-    bool showsUnit = false;               // the panel of a soldier, also while it waits for the fade
+    Telling telling = Telling::HandedBack; // how far it has come
+    bool viewMapScreen = false;            // the map lies under it
+    bool showsUnit = false;                // the panel of a soldier, also while it waits for the fade
     RoutineHandle unitAbility, click;
 
     float fiTime = 0, delayFITime = 0;
     float answersWaitFor = 0;            // real seconds for which they must still be seen, after a notice
     std::optional<StoryOpening> reserve; // the fade of the next showing, as a story wants it
 
-    // While a notice shows or the party has no room, it waits with the knot, or with its end.
-    bool isHeldBack = false;
-    std::string reserve_RequestStartStoryEncounter;
+    // While a notice shows or the party has no room, it waits with this knot, or with its end: then it's empty.
+    std::optional<std::string> reserve_RequestStartStoryEncounter;
     bool waitNotEmptyStoryEncounterForNotice = false; // the outcome of a battle is told before any notice
-    bool wasRead = false;                             // a passage of this story: the player has clicked
 
-    bool wasShown = false;             // something of the knot that plays
     std::vector<std::string> wordless; // knots that passed unseen since anything was shown
 };

@@ -29,7 +29,6 @@ static const OriginalGameData_PlayerData& PlayerData() { return *UserDataManager
 
 void Window_StoryEncounter::PlayKnot(const std::string& knot)
 {
-    wasShown = false;
     if (teller.Begin(knot))
         Play(teller.Continue());
     else
@@ -44,11 +43,12 @@ void Window_StoryEncounter::Play(const StoryTeller::Passage& told)
     choiceDataList.clear();
     buttons.Clear();
     const bool goesOn = ShowChoices(text);
-    wasShown |= !text.empty() || !choiceDataList.empty();
-    if (wasShown)
-        wordless.clear();
-    else
+    if (!text.empty() || !choiceDataList.empty())
+        ComeTo(Telling::Shown);
+    if (telling == Telling::Begun)
         wordless.push_back(commands.knot);
+    else
+        wordless.clear();
     LogPassage(told, ShownText());
     if (!goesOn)
         return EndStoryEncounter();
@@ -247,7 +247,7 @@ void Window_StoryEncounter::OnClickButton(std::size_t button)
     const OriginalGameData_PlayerData& player = PlayerData();
     const float seconds = player.storyencounter_button_tweentime1 + player.storyencounter_button_tweentime2 +
                           player.storyencounter_button_tweentime3;
-    if (!click.IsDone() || isHeldBack || !Contains(buttons.Open(), button))
+    if (!click.IsDone() || IsHeldBack() || !Contains(buttons.Open(), button))
         return; // a tap on the screen stands for the first choice, whatever that is
     if (seconds > 0)
         click = StartRoutine(coOnClickButton(button));
@@ -274,7 +274,7 @@ void Window_StoryEncounter::processOnClickButton(std::size_t button)
     const bool isLockpick = commands.passage.setTheme_Lockpick.value_or(false);
     RunHostNow().PlaySound(isLockpick ? player.sound_ui_Lockpick : player.sound_ui_selectStoryEncounter);
     resultAllGood->Reset();
-    wasRead = true;
+    ComeTo(Telling::Read);
     if (choiceDataList.empty())
     {
         Tell(&MarchWatcher::ApplyMarch2);
