@@ -53,6 +53,7 @@ TEST(Text, WhatIsNoNumberIsZero)
 TEST(Text, LengthsCountUtf16Units)
 {
     EXPECT_EQ(Utf16Length("aé등🔥"), 5);
+    EXPECT_EQ(Utf16Length("등\u2060불"), 2) << "what only holds a word together takes no time to read";
     EXPECT_EQ(Utf16Cut("aé등🔥b", 1, 2), "é등");
     EXPECT_EQ(Utf16Cut("aé등🔥b", 2, 2), "등"); // half a flame is none
     EXPECT_EQ(Utf16Cut("aé등🔥b", 4, 9), "b");

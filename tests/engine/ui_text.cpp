@@ -39,8 +39,8 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
         {"灯火照亮山谷森林城墙夜", 300, "灯火照亮山谷森林\n城墙夜"}, // no sign is left alone
         {"霧は晴れない。移るだけだ", 270, "霧は晴れない。\n移るだけだ"},
         {"行き先は誰も知らない", 130, "行き先は\n誰も\n知らない"}, // phrases stay whole, though it costs a line
-        {"Lantern 守护夜路", 200, "Lantern 守护\n夜路"},
-        {"Unbreakablelongword", 150, "Unbreaka\nblelongwo\nrd"},
+        {"Lantern 守护夜路", 200, "Lantern\n守护夜路"},
+        {"Unbreakablelongword", 150, "Unbreaka\nblelongw\nord"},
         {"one\n\ntwo", 200, "one\n\ntwo"},
         {"[ff0000]red [b]and bold[/b] words[-]", 200, "[ff0000]red [b]and bold[/b]\nwords[-]"},
         {"", 200, ""},
@@ -71,15 +71,14 @@ TEST(Texts, KeepTheirPhrasesWhole)
     const char* sentences[] = {
         "行き先は|誰も|知らない。",
         "底に、|乳歯が|詰めてある。",
-        "誰かが|名の|うしろに|書き足した。",
-        "女の子が|ひと晩じゅう|立ち上がらずに|見張っていた。",
-        "赤い帽子の|鴉は|まだ|三つ目の|お菓子を|食べている。",
-        "「こっちだ」と|アリシが|言う。|引っ越しだ、と|皆が|言う。",
-        "삼 주 전에 |왔다. |몇 해 만에 |처음 |갈 수 |있었다.",
-        "금화 |삼백 개를 |서른두 번 |세었다. |적힌 대로, |맞은 만큼 |갚을 것이다.",
+        "誰かが|名のうしろに|書き足した。",
+        "気がつくと、|かすり傷だ。|靴がすり減り、|矢は|相手にはね返る。",
+        "삼 주 전에 |왔다. |몇 해 만에 |처음 |갈 수 있었다.",
+        "금화 |삼백 개를 |서른두 번 |세었다. |적힌 |값이다.",
+        "우리 애는 |움직이지 않는다. |다섯 명이 |훔칠 만한 곳이다.",
         "有人|往钟里塞了|一只袜子。",
-        "薄荷|现在很便宜。|房间里暖和，|格蕾塔睡着了。",
-        "你|还没点燃过最后的|烽火。",
+        "薄荷现在很便宜。|房间里暖和，|格蕾塔睡着了。",
+        "老路上，|下一击|把火盆打得干干净净。|你出门怎么样？|配不成对。",
         "The |band |walks |by |night.",
     };
     for (std::string_view sentence : sentences)
@@ -96,6 +95,36 @@ TEST(Texts, KeepTheirPhrasesWhole)
             phrases.push_back(text[i]);
         }
         EXPECT_EQ(FromCodePoints(phrases), sentence);
+    }
+}
+
+// No rule knows every word: a text holds one together by a sign that nobody sees.
+TEST(Texts, HoldTheirWordsTogether)
+{
+    Host host;
+    struct Case
+    {
+        const char *torn, *held, *word;
+    };
+    const Case cases[] = {
+        {"列はまだ、うしろ向きに歩く", "列はまだ、うしろ\u2060向きに歩く", "うしろ向き"},
+        {"끝까지 가 보고 온다", "끝까지 가 \u2060보고 온다", "가 보고"},
+        {"不要忘了归还勺子", "不要忘了归\u2060还勺子", "归还"},
+    };
+    const auto isWholeAtEachWidth = [](std::string_view text, std::string_view word) {
+        for (float width = 190; width < 400; width += 10)
+            if (FromCodePoints(LayOutText(text, {.fontSize = 30, .room = width}).characters).find(word) ==
+                std::string::npos)
+                return false;
+        return true;
+    };
+    for (const Case& each : cases)
+    {
+        EXPECT_FALSE(isWholeAtEachWidth(each.torn, each.word)) << each.torn;
+        EXPECT_TRUE(isWholeAtEachWidth(each.held, each.word)) << each.torn;
+        const TextLayout torn = LayOutText(each.torn, {}), held = LayOutText(each.held, {});
+        EXPECT_EQ(held.characters, torn.characters);
+        EXPECT_FLOAT_EQ(held.width, torn.width);
     }
 }
 

@@ -40,7 +40,7 @@
 == lying_again
 cycle:
     - 灯が先へ行きたがらない。持っている者がそうなのだが、そう見える。
-    - 数えると、立っている者が足りない。反対側から数え直す。やはり足りない。
+    - 数えると、立っている者が足りない。反対側から数え⁠直す。やはり足りない。
     - 「誰がいない」と前の者が訊く。誰もいなくなっていないこともある、というように。
 {SelectDeadUnit("all", 0)}うしろに寝ているのは、{SelectUnitName("all")}。
 + if fatigue < fatigueMax: 背負っていく{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
@@ -79,7 +79,7 @@ else:
 // Nobody lies there.
 == ran_whole
 cycle:
-    - 灯は走るのに向かない。誰もが石か、木の根か、誰かの肘を見つけた。{AddFatigue(5)}
+    - 灯は走るのに向かない。誰もが石か、木の⁠根か、誰かの肘を見つけた。{AddFatigue(5)}
     - 次の丘で痣を数え、それから袋を数える。袋がひとつ足りない。持っていた者は誰もいない。{AddPowder(-6)}
     - 「残れたのに」と誰かが財布を探って言う。中身のいくらかは、残ったらしい。{AddGold(-6)}
 
@@ -90,7 +90,7 @@ if GetTagCount("lost_in_a_row") == 3:
 
 == way_back_warned
 次の休みに、誰かが指を折る。これで続けて三度。{SelectAliveUnit("enough", 1)}{AddFatigue(5)}
-「もう一度こうなったら、家に帰る」と{SelectUnitName("enough")}が言う。
+「もう⁠一度こうなったら、家に帰る」と{SelectUnitName("enough")}が言う。
 
 == way_back_enough
 if HasTag("$has_selectunit:enough") and not HasTag("$unit_hp0"):
@@ -99,7 +99,7 @@ else:
     今度は、誰も声に出して数えない。{SelectAliveUnit("enough", 1)}
 「燃えるところを見たかった」と{SelectUnitName("enough")}が荷を下ろす。「手紙、待ってる」
 + 別れを言う -> way_back_home
-+ 「もう一度だけ」{NeedGold(GetTagCount("lost_in_a_row") * 10)} -> way_back_paid
++ 「もう⁠一度だけ」{NeedGold(GetTagCount("lost_in_a_row") * 10)} -> way_back_paid
 
 == way_back_home
 {SelectUnitName("enough")}は匙だけ持っていく。最初の角で手を振る。皆も振る。少し長すぎるほど。{SelectUnit_Delete_exit("enough")}
@@ -170,7 +170,7 @@ cycle:
 == cart_bill_denied
 男は、運んできた顔をひとつずつ見る。何も言わない。{AddTag("cruel", 1)}
 if GetBattleSlot("people") > 0:
-    朝になると、ついてきた者が何人か、男について行っている。{RemoveBattleSlot_exit("people", 2)}
+    朝になると、ついてきた者が何人か、男について⁠行っている。{RemoveBattleSlot_exit("people", 2)}
 else:
     それから、空の荷車を引いて通りすぎる。穴が多いので、ずいぶんゆっくりだ。
 
@@ -190,7 +190,7 @@ else:
 
 == turned_bridge_king_again
 「また来たな」と略奪者の王が言い、書きとめさせる。「お得意様には、つけも利く」{SelectAliveUnit("pledge", 1)}
-王はこちらの列を眺める。「払い終わるまで、{SelectUnitName("pledge")}は預かる」
+王はこちらの列を眺める。「払い⁠終わるまで、{SelectUnitName("pledge")}は預かる」
 + 火に戻る -> turned_bridge_king_fire
 + if GetTagCount("$unit_alive") > 1: 署名し、ひとり預ける -> turned_bridge_king_owed
 
@@ -266,7 +266,7 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
-ひとりに一枚、戸と、それを立てる場所。皆、うしろ手に閉める。礼儀正しく、静かに。{HealAllUnit(0.4)}{SelectUnit_Delete_exit("door")}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
+ひとりに一枚、戸と、それを立てる場所。皆、うしろ⁠手に閉める。礼儀正しく、静かに。{HealAllUnit(0.4)}{SelectUnit_Delete_exit("door")}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
 ~ RequestNextEncounter("low_villages_end_shut")
@@ -276,14 +276,14 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 if GetTagCount("$playedencounter:turned_gate") > 1:
     -> turned_gate_again
 門は開かない。城壁の上で、誰かが窓まで閉める。
-その下に、もう一度やる者たちの火がある。この街道でいちばん古い火だ。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+その下に、もう⁠一度やる者たちの火がある。この街道でいちばん古い火だ。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     誰かが薬瓶を叩く。「まだいっぱいだ」
 else if arrow_fire + arrow_thunder > 0:
     誰かが火薬の矢に触れる。「まだ冷たい」
 
 == turned_gate_again
-火の横の城壁から、水が流れ出ている。洗い物の匂いがする。{SelectRelic("drain", 1)}
+火の横の城壁から、水が流れ⁠出ている。洗い⁠物の匂いがする。{SelectRelic("drain", 1)}
 if HasTag("$reliccount"):
     その奥は台所だった。下水の幅は、痩せた料理人ひとりぶん。{SelectRelicName("drain")}は、それより広い。
 else if powder > 15:
@@ -318,7 +318,7 @@ cycle:
 + 火に戻る -> END
 
 == second_fire_arrows_three
-老人は羽根をなでつける。「こいつらも、もう一度行きたがってる」{AddArrow(3)}{AddTag("fire_arrows", 1)}
+老人は羽根をなでつける。「こいつらも、もう⁠一度行きたがってる」{AddArrow(3)}{AddTag("fire_arrows", 1)}
 
 == second_fire_arrows_none
 袋はぺしゃんこだ。「残りはまだ上にいる」と老人が言う。「もっと低く射ってくれりゃ、拾ってくるよ」

@@ -2,9 +2,9 @@
 
 // ---- Somebody still lies there when the band marches on. The price counts heads.
 == lying_cart
-싸움터 가장자리에 빈 수레를 끄는 남자가 서 있다. 이런 저녁 냄새는 기가 막히게 맡는다.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
+싸움터 가장자리에 빈 수레를 끄는 남자가 서 있다. 이런 ⁠저녁 냄새는 기가 막히게 맡는다.{SelectDeadUnit("lying", 1)}{SelectDeadUnit("all", 0)}
 “저기 누워 있는 사람, 댁네 아니오?” 손가락 끝에 {SelectUnitName("all")}.
-+ “데려와 주시오.”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
++ “데려와 ⁠주시오.”{NeedGold(GetTagCount("$unit_hp0") * 12)} -> lying_cart_paid
 + “외상으로 합시다.” -> lying_cart_owed
 + 그냥 두고 간다{if HasTag("$unit_alive"): ({GetTagCount("$unit_hp0")}명을 영영 잃는다)| (여정이 끝난다)} -> lying_left
 
@@ -40,8 +40,8 @@
 == lying_again
 cycle:
     - 등불이 가려 하지 않는다. 등불을 든 사람이 그러는 것이지만, 그렇게 보인다.
-    - 세어 보니 서 있는 사람이 모자란다. 반대쪽에서부터 다시 센다. 그래도 모자란다.
-    - “누가 빠졌지?” 앞에서 누가 묻는다. 아무도 안 빠졌을 수도 있다는 듯이.
+    - 세어 ⁠보니 서 있는 사람이 모자란다. 반대쪽에서부터 다시 센다. 그래도 모자란다.
+    - “누가 빠졌지?” 앞에서 누가 묻는다. 아무도 안 빠졌을 수도 있다는 ⁠듯이.
 {SelectDeadUnit("all", 0)}뒤에 누워 있는 사람: {SelectUnitName("all")}.
 + if fatigue < fatigueMax: 업고 간다{NeedFatigue(GetTagCount("$unit_hp0") * 8)} -> lying_again_carried
 + if fatigue >= fatigueMax: 끌고서라도 간다 -> lying_dragged
@@ -50,7 +50,7 @@ cycle:
 == lying_again_carried
 cycle:
     - 업은 사람은 숨이 차고, 뒤에 걷는 사람은 발 냄새를 맡는다. 번갈아 한다.{AllReiviveUnit()}
-    - 가는 길에 업힌 사람 하나가 코를 곤다. 다행이기도 하고, 괘씸하기도 하다.{AllReiviveUnit()}
+    - 가는 길에 업힌 사람 하나가 코를 곤다. 다행이기도 ⁠하고, 괘씸하기도 ⁠하다.{AllReiviveUnit()}
     - 아무도 말이 없다. 그때 누군가의 등에서 소리가 난다. “여기서 왼쪽.”{AllReiviveUnit()}
 
 == lying_dragged
@@ -59,7 +59,7 @@ cycle:
 == lying_left
 cycle:
     - 돌아보지 않는다. 그러면 좀 낫다고들 한다.
-    - 누가 망토를 덮어 주고 온다. 그 사람은 아침까지 떤다.
+    - 누가 망토를 덮어 ⁠주고 온다. 그 사람은 아침까지 떤다.
 
 // ---- The way back from a lost fight. Each in a row is dearer, and the next price is told.
 == way_back
@@ -84,13 +84,13 @@ cycle:
     - “버틸 수 있었는데.” 누가 돈주머니를 더듬으며 말한다. 돈은 얼마쯤 거기서 버티고 있다.{AddGold(-6)}
 
 == way_back_out_of_breath
-뛸 숨이 남은 사람이 없다. 무거운 것부터 버린다. 버리고 보니 다 비싼 것이다.{AllUnitSetHPPercent_NoHeal(0.5)}{AddGold(-15)}{AddPowder(-15)}
+뛸 숨이 남은 사람이 없다. 무거운 것부터 ⁠버린다. 버리고 보니 다 비싼 것이다.{AllUnitSetHPPercent_NoHeal(0.5)}{AddGold(-15)}{AddPowder(-15)}
 if GetTagCount("lost_in_a_row") == 3:
     -> way_back_warned
 
 == way_back_warned
 다음에 쉴 때 누가 손가락을 꼽는다. 내리 세 번이다.{SelectAliveUnit("enough", 1)}{AddFatigue(5)}
-“한 번만 더 이러면 나는 집에 갈 거야.” {SelectUnitName("enough")}(이)가 말한다.
+“한 번만 더 이러면 나는 집에 갈 ⁠거야.” {SelectUnitName("enough")}(이)가 말한다.
 
 == way_back_enough
 if HasTag("$has_selectunit:enough") and not HasTag("$unit_hp0"):
@@ -102,7 +102,7 @@ else:
 + “한 번만 더.”{NeedGold(GetTagCount("lost_in_a_row") * 10)} -> way_back_paid
 
 == way_back_home
-{SelectUnitName("enough")}(은)는 숟가락만 챙겨 간다. 첫 모퉁이에서 손을 흔든다. 다들 조금 오래 마주 흔든다.{SelectUnit_Delete_exit("enough")}
+{SelectUnitName("enough")}(은)는 숟가락만 챙겨 ⁠간다. 첫 모퉁이에서 손을 흔든다. 다들 조금 오래 마주 흔든다.{SelectUnit_Delete_exit("enough")}
 집으로 가는 길을 보는 사람이 또 있다.
 
 == way_back_paid
@@ -113,7 +113,7 @@ else:
 random:
     - 문간에 여자가 국자를 들고 서 있다. “이긴 사람들 주려고 끓였는데.” 여자가 말한다. “안 지나가네요.”
     - 집 앞에서 여자가 너무 큰 솥을 젓고 있다. “승전 잔치에 쓰려던 건데.” 여자가 말한다. “아직 아무도 안 왔어요.”
-    - 여자가 길가에 상을 차려 놓았다. 상보까지 깔았다. “이긴 사람들 거예요. 가슴이 벅차서 못 먹겠대요.”
+    - 여자가 길가에 상을 차려 놓았다. 상보까지 깔았다. “이긴 사람들 ⁠거예요. 가슴이 벅차서 못 먹겠대요.”
 + 먹는다 -> taken_in_soup_eat
 + 잔다 -> taken_in_soup_sleep
 
@@ -130,7 +130,7 @@ if not HasTag("$unit_alive"):
 “싱거워.” {SelectUnitName("salt")}(이)가 말하고 일어나 앉는다.{SelectUnit_Reivie("salt")}{PlaySound("soup")}
 
 == taken_in_soup_sleep
-잠자리까지 봐 두었다. 진 사람이 누워도 똑같이 푹신하다.{AddFatigue(-20)}
+잠자리까지 봐 ⁠두었다. 진 사람이 누워도 똑같이 푹신하다.{AddFatigue(-20)}
 
 == taken_in_game
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
@@ -150,8 +150,8 @@ else:
 ~ ChangeSiteOne1("wild", "folk_king", "site_camp")
 cycle:
     - 누가 헛간을 열어 두고 불까지 켜 놓았다. 짚 위에는 역시 싸움에 진 사람들이 누워 있다. 합치니 꽤 된다.{AddBattleSlot("swordman", 2)}
-    - 울타리 문에 판자가 걸려 있다. ‘다음에 지는 분께.’ 안에는 짚과 가득한 물동이, 그리고 역시 잠이 안 오는 늙은 고참병이 있다.
-    - 묻기도 전에 농부가 건초 다락을 가리킨다. 아침에 보니 아들들과 쇠스랑 네 자루를 들고 서 있다. 져 본 적이 없단다.{AddBattleSlot("people", 2)}
+    - 울타리 문에 판자가 걸려 있다. ‘다음에 지는 분께.’ 안에는 짚과 ⁠가득한 물동이, 그리고 역시 잠이 안 오는 늙은 고참병이 있다.
+    - 묻기도 전에 농부가 건초 다락을 가리킨다. 아침에 보니 아들들과 쇠스랑 네 자루를 들고 서 있다. 져 본 ⁠적이 없단다.{AddBattleSlot("people", 2)}
 아무도 기다리지 않는 길도 한 토막 안단다.{AddFatigue(-12)}{HealAllUnit(0.3)}{ChangeSiteOne2("", "", "")}
 
 // The man with the cart comes for what he was promised.
@@ -159,16 +159,16 @@ cycle:
 길모퉁이에 그 수레 주인이 서 있다. 우리 숫자도 가져왔다.
 + 갚는다{NeedGold(GetTagCount("cart_owed") * 18)} -> cart_bill_paid
 + 하루 동안 수레를 끈다{NeedFatigue(20)} -> cart_bill_pulled
-+ “무슨 숫자요?” -> cart_bill_denied
++ “무슨 ⁠숫자요?” -> cart_bill_denied
 
 == cart_bill_paid
 남자가 소매로 숫자를 문지른다. 아직 읽을 수는 있다. 아는 사람 눈에만.
 
 == cart_bill_pulled
-남자는 짐칸에 앉아 간다. 거기서 길을 보기는 처음이란다. “구덩이 조심하시오.”
+남자는 짐칸에 앉아 ⁠간다. 거기서 길을 보기는 처음이란다. “구덩이 조심하시오.”
 
 == cart_bill_denied
-남자는 실어 온 얼굴을 하나하나 본다. 아무 말도 하지 않는다.{AddTag("cruel", 1)}
+남자는 실어 ⁠온 얼굴을 하나하나 본다. 아무 말도 하지 않는다.{AddTag("cruel", 1)}
 if GetBattleSlot("people") > 0:
     아침에 보니, 따라오던 이들 몇이 그 수레를 따라갔다.{RemoveBattleSlot_exit("people", 2)}
 else:
@@ -179,7 +179,7 @@ else:
 == turned_bridge_king
 if GetTagCount("$playedencounter:turned_bridge_king") > 1:
     -> turned_bridge_king_again
-“또 오시오.” 약탈자의 왕이 등 뒤에서 외친다. “열다섯 닢.”
+“또 오시오.” 약탈자의 왕이 등 뒤에서 외친다. “열다섯 ⁠닢.”
 마지막 모퉁이를 돌자 모닥불이 있다. 왕한테서 돌아온 사람들이 쬐는 불이다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     누가 허리의 물약병을 두드려 본다. “아직 가득하군.”
@@ -189,7 +189,7 @@ else:
     누가 자리를 내준다.
 
 == turned_bridge_king_again
-“또 오셨군.” 약탈자의 왕이 받아 적게 한다. “단골한테는 외상도 주오.”{SelectAliveUnit("pledge", 1)}
+“또 오셨군.” 약탈자의 왕이 받아 적게 ⁠한다. “단골한테는 외상도 주오.”{SelectAliveUnit("pledge", 1)}
 왕이 우리를 죽 훑어본다. “다 갚을 때까지 {SelectUnitName("pledge")}(은)는 여기 두고 가시오.”
 + 모닥불로 돌아간다 -> turned_bridge_king_fire
 + if GetTagCount("$unit_alive") > 1: 서명하고 한 사람을 맡긴다 -> turned_bridge_king_owed
@@ -200,15 +200,15 @@ else:
 == turned_bridge_king_owed
 ~ RequestNextEncounter("ash_moor_end_owed")
 머릿수, 널빤지, 닳는 값. 하나하나 서명한다. 왕은 입술을 움직이며 두 번 읽는다.{SelectUnit_Delete_exit("pledge")}{OnTag("bridge_owed")}{PlaySound("quill")}
-“이제 꼭 다시 와야겠군.” 왕이 저녁상을 내오게 한다. 그것도 장부에 적는다.{HealAllUnit(0.4)}
+“이제 꼭 다시 와야겠군.” 왕이 저녁상을 내오게 ⁠한다. 그것도 장부에 적는다.{HealAllUnit(0.4)}
 
 == bridge_bill
-석판을 든 아이가 사흘째 뒤를 쫓아왔다. “다리요.” 숨이 넘어간다. “쉰 닢이요. 신발도 다 닳았어요.”
+석판을 든 아이가 사흘째 뒤를 쫓아왔다. “다리요.” 숨이 넘어간다. “쉰 ⁠닢이요. 신발도 다 닳았어요.”
 + 다리 값을 낸다{NeedGold(50)} -> bridge_bill_paid
-+ “하루 더 적어 둬라.”(피로 25%) -> bridge_bill_more
++ “하루 더 적어 ⁠둬라.”(피로 25%) -> bridge_bill_more
 
 == bridge_bill_paid
-아이는 금화를 하나하나 깨물어 보고 한 닢을 돌려준다. 물러서 안 된단다. “이런 거 받아 가면 또 보내요.”{AddGold(1)}
+아이는 금화를 하나하나 깨물어 ⁠보고 한 닢을 돌려준다. 물러서 안 된단다. “이런 ⁠거 받아 ⁠가면 또 보내요.”{AddGold(1)}
 if SelectUnitCount("pledge") > 0:
     그러고는 휘파람을 분다. {SelectUnitName("pledge")}(이)가 영수증을 들고 모퉁이를 돌아온다.{AddUnit(GetSelectUnitID("pledge", 0))}
 
@@ -230,16 +230,16 @@ else if arrow_fire + arrow_thunder > 0:
 if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1:
     모두 {SelectUnitName("hums")} 쪽을 본다.
 else:
-    생각해 보니 다들 콧노래를 부른다.
+    생각해 ⁠보니 다들 콧노래를 부른다.
 + 모닥불로 돌아간다 -> turned_forest_mistress_fire
 + if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1: 작별 인사를 한다 -> turned_forest_mistress_hums
 
 == turned_forest_mistress_fire
-불을 등지고 앉는다. 앉아 보니 까닭을 알겠다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
+불을 등지고 앉는다. 앉아 ⁠보니 까닭을 알겠다.{SelectSite_EndSite(1)}{ChangeSite("site_second_fire_again", 1)}{GoToSite("way_back", "")}
 
 == turned_forest_mistress_hums
 ~ RequestNextEncounter("black_pines_end_passed")
-“난 콧노래 안 부르는데.” 누가 말한다. {SelectUnitName("hums")}에게 담요를 남기고, 화약은 챙겨 간다.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
+“난 콧노래 안 부르는데.” 누가 말한다. {SelectUnitName("hums")}에게 담요를 남기고, 화약은 챙겨 ⁠간다.{AddPowder(30)}{SelectUnit_Delete_exit("hums")}{OnTag("pines_hums")}
 그 소리는 오래도록 들린다. 칼은 날아오지 않는다. 이 숲에서 처음으로 잠이 온다.{HealAllUnit(0.4)}{AddFatigue(-15)}
 
 == turned_village_mistress
@@ -266,7 +266,7 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 
 == turned_village_mistress_doors
 ~ RequestNextEncounter("low_villages_end_shut")
-저마다 문 한 짝과 세워 둘 자리를 얻는다. 그러고는 문을 닫는다. 예의 바르게, 조용히.{HealAllUnit(0.4)}{SelectUnit_Delete_exit("door")}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
+저마다 문 한 짝과 세워 ⁠둘 자리를 얻는다. 그러고는 문을 닫는다. 예의 바르게, 조용히.{HealAllUnit(0.4)}{SelectUnit_Delete_exit("door")}{RemoveBattleSlot_exit("people", GetBattleSlot("people"))}{RemoveBattleSlot_exit("swordman", GetBattleSlot("swordman"))}
 
 == turned_village_mistress_purse
 ~ RequestNextEncounter("low_villages_end_shut")
@@ -276,7 +276,7 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 if GetTagCount("$playedencounter:turned_gate") > 1:
     -> turned_gate_again
 성문은 열리지 않는다. 성벽 위에서 누가 창문까지 닫는다.
-그 아래에 다시 해 보려는 사람들의 모닥불이 있다. 이 길에서 가장 오래된 불이다.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+그 아래에 다시 해 ⁠보려는 사람들의 모닥불이 있다. 이 길에서 가장 오래된 불이다.{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     누가 허리의 물약병을 두드려 본다. “아직 가득하군.”
 else if arrow_fire + arrow_thunder > 0:
@@ -302,7 +302,7 @@ if SelectRelicCount("drain") > 0:
 else if powder > 15:
     그 안에서는 비가 밑에서 온다. 화약통에 든 것은 이제 국이다.{AddPowder(0 - GetPowder())}{AddFatigue(15)}
 else:
-    {SelectUnitName("below")}(은)는 마지막 사람이 들어갈 때까지 밑에서 불을 비춰 주고, 거기 남는다.{SelectUnit_Delete_exit("below")}{AddFatigue(15)}
+    {SelectUnitName("below")}(은)는 마지막 사람이 들어갈 때까지 밑에서 불을 비춰 ⁠주고, 거기 남는다.{SelectUnit_Delete_exit("below")}{AddFatigue(15)}
 그러고는 부엌에 서 있다. 솥에 아직 먹을 것이 있다. 성벽 안쪽에 천막을 친다. 바깥쪽에서는 우리를 기다린다.{HealAllUnit(0.4)}
 
 // ---- The second fire
@@ -311,17 +311,17 @@ if GetTagCount("fire_arrows") >= GetTagCount("$fail") + GetTagCount("$fail"):
     -> second_fire_arrows_none
 cycle:
     - 화살 자루를 멘 노인이 내내 뒤에 있었다. “거의 다 참 높이도 쐈더군.”
-    - “댁네 것은 따로 모아 뒀소.” 자루를 멘 노인이 말한다. “이제 길을 아는 놈들이오.”
+    - “댁네 것은 따로 모아 ⁠뒀소.” 자루를 멘 노인이 말한다. “이제 길을 아는 놈들이오.”
     - 노인이 자루를 흔든다. 자루도 한 번 흔들린다. 혼자서.
 + 화살 세 대{NeedGold(15)} -> second_fire_arrows_three
 + 화약 주고 세 대{NeedPowder(12)} -> second_fire_arrows_three
 + 불가로 돌아간다 -> END
 
 == second_fire_arrows_three
-노인이 깃을 쓸어 준다. “이놈들도 다시 가 보고 싶어 하오.”{AddArrow(3)}{AddTag("fire_arrows", 1)}
+노인이 깃을 쓸어 준다. “이놈들도 다시 가 ⁠보고 싶어 하오.”{AddArrow(3)}{AddTag("fire_arrows", 1)}
 
 == second_fire_arrows_none
-자루가 홀쭉하다. “나머지는 아직 저 위에 있소.” 노인이 말한다. “좀 낮게 쏘면 주워 오리다.”
+자루가 홀쭉하다. “나머지는 아직 저 위에 있소.” 노인이 말한다. “좀 낮게 쏘면 주워 ⁠오리다.”
 
 // Who sits there knows what it was that threw him back. One sleep for each lost fight.
 == second_fire_sit
@@ -337,7 +337,7 @@ else if GetChapter() == 2:
         “그 여자는 두 팔을 벌려요.” 망토에 작은 구멍이 가득한 여자가 말한다. “반가워하는 줄 알죠. 그다음이 방패예요.”
 else:
     if GetTagCount("$playedencounter:turned_gate") > 1:
-        “둘째 줄은 아직 있소.” 늙은 병사가 말한다. “가서 보고 왔소.”
+        “둘째 줄은 아직 있소.” 늙은 병사가 말한다. “가서 ⁠보고 왔소.”
     else:
         “첫 줄 뒤에 둘째 줄이 있소.” 늙은 병사가 말한다. “나는 둘째 줄에 쓸 것이 없었소.”
 if GetTagCount("fire_slept") < GetTagCount("$fail"):

@@ -184,7 +184,7 @@ if GetTagCount("$playedencounter:turned_bridge_king") > 1:
 if potion > 0:
     有人敲了敲你们腰上的药瓶。“还满着呢。”
 else if arrow_fire + arrow_thunder > 0:
-    有人摸了摸绑着火药的箭。“还是凉的。”
+    有人摸了⁠摸绑着火药的箭。“还是凉的。”
 else:
     有人挪了挪，让出个位子。
 
@@ -223,10 +223,10 @@ if GetTagCount("$playedencounter:turned_forest_mistress") > 1:
 if potion > 0:
     有人敲了敲你们腰上的药瓶。“还满着呢。”
 else if arrow_fire + arrow_thunder > 0:
-    有人摸了摸绑着火药的箭。“还是凉的。”
+    有人摸了⁠摸绑着火药的箭。“还是凉的。”
 
 == turned_forest_mistress_again
-一把刀钉在你们面前的树上。刀下有行字，刚刻的：“别人可以过去。哼歌的留下。”{SelectAliveUnit("hums", GetTagCount("bridge_owed") + 1)}
+一⁠把刀钉在你们面前的树上。刀下有行字，刚刻的：“别人可以过去。哼歌的留下。”{SelectAliveUnit("hums", GetTagCount("bridge_owed") + 1)}
 if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1:
     大家都看着{SelectUnitName("hums")}。
 else:
@@ -250,7 +250,7 @@ if GetTagCount("$playedencounter:turned_village_mistress") > 1:
 if potion > 0:
     有人敲了敲你们腰上的药瓶。“还满着呢。”
 else if arrow_fire + arrow_thunder > 0:
-    有人摸了摸绑着火药的箭。“还是凉的。”
+    有人摸了⁠摸绑着火药的箭。“还是凉的。”
 
 == turned_village_mistress_again
 “又添一道。”她说，“跟着你们的人没有门，我有几百扇。至于你们，把口袋里的留下，就放你们过去。”
@@ -276,11 +276,11 @@ if GetTagCount("$unit_alive") > GetTagCount("bridge_owed") + 1 and (HasTag("brid
 if GetTagCount("$playedencounter:turned_gate") > 1:
     -> turned_gate_again
 城门没有开。城墙上，有人连窗子也关了。
-墙下烧着一堆火，是给想再试一次的人留的。这条路上，数它最老。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
+墙下烧着一堆火，是给想再试一次的人留的。这条路上，数⁠它最老。{SelectSite_EndSite(2)}{ChangeSite("site_second_fire", 1)}{GoToSite("way_back", "")}
 if potion > 0:
     有人敲了敲你们腰上的药瓶。“还满着呢。”
 else if arrow_fire + arrow_thunder > 0:
-    有人摸了摸绑着火药的箭。“还是凉的。”
+    有人摸了⁠摸绑着火药的箭。“还是凉的。”
 
 == turned_gate_again
 火堆旁边，墙里流出水来，有股洗碗的味道。{SelectRelic("drain", 1)}

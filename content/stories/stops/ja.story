@@ -9,7 +9,7 @@
 + 起こす -> camp_sleeper_dark
 
 == camp_sleeper_quiet
-皆、ひと晩じゅう小声で話す。喧嘩も歌もない。あとどのくらいかと訊く者もいない。
+皆、ひと⁠晩じゅう⁠小声で話す。喧嘩も歌もない。あとどのくらいかと訊く者もいない。
 「もうすぐだ」と真夜中に男が言う。こんなによく眠れたのは何週間ぶりだろう。{AddFatigue(-24)}
 
 == camp_sleeper_light
@@ -34,7 +34,7 @@
 + 縄の外にいる -> camp_fence_outside
 
 == camp_fence_paid
-男の子は数え、もう一度数える。奇数だ。{PlaySound("coins_wood")}
+男の子は数え、もう⁠一度数える。奇数だ。{PlaySound("coins_wood")}
 並んだ顔をひととおり眺める。行儀がいいので、訊きはしない。{AddFatigue(-26)}
 
 == camp_fence_outside
@@ -42,7 +42,7 @@
 明け方、誰かが乗り出しすぎる。鼻ひとつぶん、勘定が増える。{AddGold(-1)}{AddFatigue(-14)}
 
 == camp_fence_pile
-男の子は薪の山をひと回りし、計算し直す。まるまる一週間。誰も来なくても。
+男の子は薪の山をひと⁠回りし、計算し直す。まるまる一週間。誰も来なくても。
 それから縄をほどき、火のそばに座る。座ってみるのは初めてだ。{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
@@ -53,11 +53,11 @@
 + 続きを読む -> camp_log_names
 
 == camp_log_seat
-詰めれば、ちょうど全員が座れる。詰めれば、寒い側がなくなる。
+詰めれば、ちょうど全員が座れる。詰めれば、寒い⁠側がなくなる。
 まだここにあるわけがわかる。{AddFatigue(-20)}
 
 == camp_log_burnt
-ひと晩、はぜもせずに燃える。何年も乾いていたのだろう。{AddFatigue(-28)}{AddTag("cruel", 1)}
+ひと⁠晩、はぜもせずに燃える。何年も乾いていたのだろう。{AddFatigue(-28)}{AddTag("cruel", 1)}
 朝は立ったまま食べる。重い荷を背負った人が道をやってきて、何かを探し、それからこちらを見る。
 
 == camp_log_names
@@ -83,7 +83,7 @@
 + if GetAbleAddBattleSlot("swordman") > 1: 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
-ひと晩、その名前で呼びあう。「アンゼルム爺さん」の席の者は敷物をもらい、洪水の話をさせられる。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
+ひと⁠晩、その名前で呼びあう。「アンゼルム爺さん」の席の者は敷物をもらい、洪水の話をさせられる。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
 その名前のままでいていいか、と訊く者がいる。
 
 == camp_bowls_waited
@@ -103,7 +103,7 @@
 朝、熾火がひとつ割れている。がちょうがこちらを見る。あなたたちにも関わりがある、という目で。
 
 == camp_goose_lifted
-三度目でうまくいく。皆が火を囲む。がちょうはひと晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
+三度目でうまくいく。皆が火を囲む。がちょうはひと⁠晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
 
 == camp_goose_supper
 すぐに焼ける。もう火の上に座っていたのだから。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -124,12 +124,12 @@
 + 少し離れて座る -> camp_cards_off
 
 == camp_cards_money
-数え終えたところへ、男が四人、薪を抱えて戻ってくる。「誰が勝った」とひとりが訊く。{PlaySound("coins_wood")}
+数え⁠終えたところへ、男が四人、薪を抱えて戻ってくる。「誰が勝った」とひとりが訊く。{PlaySound("coins_wood")}
 「こちらだ」。四人がそろって息をつく。{AddGold(18)}{AddFatigue(-10)}
 
 == camp_cards_dealt
-空いた四つの席を相手に打つ。左の席が毎回勝つ。筋を通して、金はそちらへ押しやる。
-朝、金はない。火のそばに薪が四かかえ置いてある。{AddFatigue(-32)}
+空いた四つの席を相手に打つ。左の席が毎回勝つ。筋を⁠通して、金はそちらへ押しやる。
+朝、金はない。火のそばに薪が四かかえ⁠置いてある。{AddFatigue(-32)}
 
 == camp_cards_off
 静かな夜だ。ときどき誰かが札のほうをうかがう。そろそろ誰か出しただろうか、と。{AddFatigue(-20)}
@@ -145,7 +145,7 @@
 
 == camp_bath_turns
 最初の者は湯に入る。最後の者はスープに入る。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
-その間のどこかで、いい湯だと言う者がいなくなる。
+その⁠間のどこかで、いい湯だと言う者がいなくなる。
 
 == camp_bath_all
 入れる。誰も息を吸わなければ。
@@ -178,7 +178,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // How small is it?
 == shrine_small
-小さなことの聖者がまつられている。受け持ちは石に刻んである。ボタン、しゃっくり、乳歯。「これより大きいものはご遠慮ください」
+小さなことの聖者がまつられている。受け持ちは石に刻んである。ボタン、しゃっくり、乳歯。「これより大きいものはご⁠遠慮ください」
 + 足が乾くよう願う -> shrine_small_feet
 + 狼煙がともるよう願う -> shrine_small_beacon
 + if HasTag("$unit_hp0"): 倒れた仲間を頼む -> shrine_small_fallen
@@ -243,7 +243,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_jars_left
 ひとりずつ壺にささやき、蓋を縛る。それからは子どものように、歌いながら歩く。{AddFatigue(-20)}{AddTag("shrine", 1)}
-最初の溝で、あれが何の役に立っていたのかを知る。{DamageMulAllUnit(0.08)}
+最初の溝で、あれが何の役に⁠立っていたのかを知る。{DamageMulAllUnit(0.08)}
 
 == shrine_jars_geese
 しばらくは何も起きない。やがて柵の上に白いものが見え、気がつくと全員ずいぶん走っている。{AddFatigue(5)}
@@ -278,7 +278,7 @@ if gold < 18 or GetTagCount("$visitsite") == keg_at:
 ~ keg_at = GetTagCount("$visitsite")
 cycle:
     - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店主が言う。「ここに置いても、つまずくだけだから」
-    - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い足す。「一度もだ」
+    - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い⁠足す。「一度もだ」
     - 戸口に樽が二つある。「小さいのは用心深い客に、大きいのは足の速い客に」と店主が言う。
 + 小さい樽（火薬10）{NeedGold(18)} -> trade_keg_small
 + 大きい樽（火薬30）{NeedGold(50)} -> trade_keg_big
@@ -301,7 +301,7 @@ if gold < 9:
 + 膝はこのままでいい -> END
 
 == trade_bonesetter_knee
-老婆は九枚を膝にのせ、体重をかける。枯れ枝の折れる音がする。すると、皆が並びはじめる。{AddFatigue(-16)}
+老婆は九枚を膝にのせ、体重をかける。枯れ⁠枝の折れる音がする。すると、皆が並びはじめる。{AddFatigue(-16)}
 
 == trade_mine
 「手は空いてるかい。一時間いくらだい」と坑道の女が訊く。横に、誰も取りに来ない火薬樽がある。
@@ -359,11 +359,11 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 「何でもめている？」 -> trade_brothers_axle
 
 == trade_brothers_left
-もう一方が荷車をばたんと閉める。閉め慣れた音だ。
+もう一方が荷車を⁠ばたんと閉める。閉め慣れた音だ。
 ~ RequestNextEncounter("store_brother_left")
 
 == trade_brothers_right
-もう一方が荷車をばたんと閉める。閉め慣れた音だ。
+もう一方が荷車を⁠ばたんと閉める。閉め慣れた音だ。
 ~ RequestNextEncounter("store_brother_right")
 
 == trade_brothers_axle
@@ -375,7 +375,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 奥に、思いがけず明かりがある。つるはしを持った六人が顔を上げる。「わしらは夜番だ」といちばんの年寄りが言う。「昼番が遅れてる」{PlaySound("hammer_far")}
 + 「昼番です」 -> mine_shift_day
 + 「昼はもう来ない」 -> mine_shift_night
-+ 掘った分を買う{NeedGold(15)} -> mine_shift_bought
++ 掘った⁠分を買う{NeedGold(15)} -> mine_shift_bought
 
 == mine_shift_day
 まだ温かいつるはしを手に握らされる。六人は歌いながら上っていく。黙って帰るわけにもいかない。

@@ -22,13 +22,13 @@
 
 // It keeps going until enough people come.
 == camp_fence
-아이가 불씨 둘레에 줄을 쳐 놓았다. “발 하나에 동전 한 닢이에요. 장화는 벗어 주세요. 세야 되거든요.”
+아이가 불씨 둘레에 줄을 쳐 놓았다. “발 하나에 동전 한 닢이에요. 장화는 벗어 ⁠주세요. 세야 되거든요.”
 + 발값을 낸다{NeedGold(5)} -> camp_fence_paid
 + 줄 밖에 있는다 -> camp_fence_outside
 + “모아서 뭐 하게?” -> camp_fence_wood
 
 == camp_fence_wood
-“장작 사요. 불 때려고요.” 셈은 다 해 두었다. 사람이 많이 오면 불을 지킬 수 있다. 사람이 많이 올 때까지.
+“장작 사요. 불 때려고요.” 셈은 다 해 ⁠두었다. 사람이 많이 오면 불을 지킬 수 있다. 사람이 많이 올 때까지.
 + 발값을 낸다{NeedGold(5)} -> camp_fence_paid
 + 장작을 해다 준다{NeedFatigue(6)} -> camp_fence_pile
 + 줄 밖에 있는다 -> camp_fence_outside
@@ -43,7 +43,7 @@
 
 == camp_fence_pile
 아이가 장작더미를 한 바퀴 돌고 셈을 다시 한다. 꼬박 일주일. 아무도 안 와도.
-그러더니 줄을 풀고 불가에 앉는다. 앉아 보는 것은 처음이다.{AddFatigue(-24)}{AddTag("kind", 1)}
+그러더니 줄을 풀고 불가에 앉는다. 앉아 ⁠보는 것은 처음이다.{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
 == camp_log
@@ -58,7 +58,7 @@
 
 == camp_log_burnt
 밤새 탄다. 튀는 소리 하나 없다. 몇 해는 말랐을 것이다.{AddFatigue(-28)}{AddTag("cruel", 1)}
-아침은 서서 먹는다. 무거운 짐을 진 사람이 길을 걸어와 무언가를 찾는다. 그러고는 이쪽을 본다.
+아침은 서서 ⁠먹는다. 무거운 짐을 진 사람이 길을 걸어와 무언가를 찾는다. 그러고는 이쪽을 본다.
 
 == camp_log_names
 그 밑에는 태우지 않은 사람들이 줄줄이 적혀 있다. 중간쯤에 반듯한 글씨. ‘일곱 사람. 등 일곱이 시렸음.’
@@ -66,20 +66,20 @@
 + 태운다 -> camp_log_burnt
 
 == camp_log_signed
-추운 밤이다. 이렇게 좋은 사람들과 보내는 추운 밤은 드물다.{AddFatigue(-14)}{HealAllUnit(0.2)}
+추운 밤이다. 이렇게 좋은 사람들과 ⁠보내는 추운 밤은 드물다.{AddFatigue(-14)}{HealAllUnit(0.2)}
 
 // A pity about the beans.
 == camp_bowls
 불가에 국이 가득한 그릇이 둘러 있다. 꼭 사람 수만큼이다. 그릇마다 이름 적힌 쪽지가 놓여 있다.
 우리 이름은 아니다.
-+ 앉아서 먹는다 -> camp_bowls_eaten
++ 앉아서 ⁠먹는다 -> camp_bowls_eaten
 + 쪽지를 뒤집어 본다 -> camp_bowls_back
 + if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_back
 ‘자정까지 안 오면 드세요. 콩이 아까우니까.’
 자정은 지났다. 요즘은 거의 늘 지나 있다.
-+ 앉아서 먹는다 -> camp_bowls_eaten
++ 앉아서 ⁠먹는다 -> camp_bowls_eaten
 + if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
 
 == camp_bowls_eaten
@@ -100,7 +100,7 @@
 
 == camp_goose_round
 거위가 한 사람씩 훑어보고 날개를 조금 비켜 준다. 이 길에서 제일 따뜻한 자리다.{AddFatigue(-24)}
-아침에 보니 불씨 하나가 갈라져 있다. 거위가 이쪽을 본다. 우리도 책임이 있다는 듯이.
+아침에 보니 불씨 하나가 ⁠갈라져 있다. 거위가 이쪽을 본다. 우리도 책임이 있다는 ⁠듯이.
 
 == camp_goose_lifted
 세 번 만에 된다. 모두 불가에 둘러앉는다. 거위는 밤새 뒤에 서서 센다.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
@@ -118,7 +118,7 @@
 
 == camp_cards_bad
 네 패가 다 형편없다. 그래서 아무도 먼저 보이려 하지 않았다.
-한 사람씩, 장작을 하러 간 모양이다.
+한 사람씩, 장작을 하러 ⁠간 모양이다.
 + 판돈을 챙긴다 -> camp_cards_money
 + 패를 새로 돌린다{NeedGold(6)} -> camp_cards_dealt
 + 조금 떨어져 앉는다 -> camp_cards_off
@@ -188,7 +188,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 두 쪽이면 큰일인가 보다.
 
 == shrine_small_beacon
-작은 지붕 밑이 아주 조용해진다. 엄지를 들어 재 본다. 여기서 보면 봉화는 너무 작아서 아예 보이지 않는다.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
+작은 지붕 밑이 아주 조용해진다. 엄지를 들어 재 본다. 여기서 ⁠보면 봉화는 너무 작아서 아예 보이지 않는다.{HealAllUnit(0.3)}{AddTag("shrine", 1)}
 돌아보니 돌에 한 마디가 늘었다. 돌가루가 아직 떨어지고 있다.
 
 == shrine_small_fallen
@@ -208,11 +208,11 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 “바람이에요.” 여자가 제 초로 다시 붙여 준다. “이번 건 안 쳐요.”{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
-“챙겨 주니 좋지요.” 여자가 남편 외투의 부스러기를 털고, 깃을 바로잡고, 초도 바로 세운다.
+“챙겨 ⁠주니 좋지요.” 여자가 남편 외투의 부스러기를 털고, 깃을 바로잡고, 초도 바로 세운다.
 남편에게는 사과가 하나 더 있다. 가는 길에 먹으라고 준다.{HealAllUnit(0.15)}{AddTag("shrine", 1)}
 
 == shrine_advance_hers
-여자는 그런 생각을 해 본 적이 없다. 남편을 본다.
+여자는 그런 ⁠생각을 해 본 ⁠적이 없다. 남편을 본다.
 남편이 사과를 내려놓고 초를 든다. 세 번 만에 붙고, 소매에 촛농이 떨어진다. 여자는 그가 집이라도 짓는 것처럼 지켜본다.{AddFatigue(-12)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 // He looks as bright as he can.
@@ -228,8 +228,8 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 다음 굽이에서 돌아본다. 꽤 잘 보인다. 그럴 줄은 몰랐다.{AddFatigue(-10)}{HealAllUnit(0.1)}{AddTag("shrine", 1)}
 
 == shrine_stand_in_real
-아이가 불을 보고 눈을 깜박인다. “그럼 전 뭐 해요?” 집에 가도 된다고 말해 준다.{PlaySound("lantern_lit")}
-아이가 뛰어간다. 자두를 가지러 돌아와 반을 나눠 주고, 또 뛰어간다.{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
+아이가 불을 보고 눈을 깜박인다. “그럼 전 뭐 해요?” 집에 가도 된다고 ⁠말해 준다.{PlaySound("lantern_lit")}
+아이가 뛰어간다. 자두를 가지러 돌아와 반을 나눠 ⁠주고, 또 뛰어간다.{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}{AddTag("kind", 1)}
 
 == shrine_stand_in_plums
 아이는 아무 말도 하지 않는다. 조금 어두워질 뿐이다.{HealAllUnit(0.15)}{AddTag("cruel", 1)}
@@ -250,7 +250,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 셔츠였다. 가지러 돌아간다. 주머니에 돈이 있다.{AddGold(16)}
 
 == shrine_jars_behind
-맨 뒤에 먼지 앉은 작은 병이 있다. 꼬리표에 적혀 있다. ‘용기. 집에 가 보니 또 있었음.’{AddPotion(1)}{AddTag("shrine", 1)}
+맨 뒤에 먼지 앉은 작은 병이 있다. 꼬리표에 적혀 있다. ‘용기. 집에 가 ⁠보니 또 있었음.’{AddPotion(1)}{AddTag("shrine", 1)}
 
 // The second one has been widened, twice.
 == shrine_slots
@@ -277,8 +277,8 @@ if gold < 18 or GetTagCount("$visitsite") == keg_at:
     -> END
 ~ keg_at = GetTagCount("$visitsite")
 cycle:
-    - 막 떠나려는데 작은 화약통이 굴러와 장화에 닿는다. “싸게 주겠소.” 주인이 말한다. “여기 두면 내 발에만 걸려서.”
-    - 주인이 통을 말 등처럼 쓰다듬는다. “터진 적이 없소.” 그러고는 덧붙인다. “한 번도.”
+    - 막 떠나려는데 작은 화약통이 굴러와 장화에 닿는다. “싸게 ⁠주겠소.” 주인이 말한다. “여기 두면 내 발에만 걸려서.”
+    - 주인이 통을 말 등처럼 쓰다듬는다. “터진 ⁠적이 없소.” 그러고는 덧붙인다. “한 번도.”
     - 문가에 통이 둘 있다. “작은 건 조심스러운 손님용, 큰 건 발 빠른 손님용이오.”
 + 작은 통, 화약 10{NeedGold(18)} -> trade_keg_small
 + 큰 통, 화약 30{NeedGold(50)} -> trade_keg_big
@@ -348,7 +348,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == trade_fletcher_ours
 노인이 깃을 들여다본다. “맞구려.” 하고 돌려준다. “이건 연못에 있었고, 이건 댁들 등 뒤에 있었소.”
-우리 궁수들은 저녁까지 말이 없다.{AddArrow(2)}{AddFatigue(4)}
+우리 궁수들은 저녁까지 ⁠말이 없다.{AddArrow(2)}{AddFatigue(4)}
 
 // Whoever buys from the one needn't come to the other.
 == trade_brothers
@@ -356,7 +356,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 “저쪽에서 살 거면 이쪽엔 올 것 없소.” 둘이 한꺼번에 말한다.
 + 붕대 수레로 간다 -> trade_brothers_left
 + 사람 수레로 간다 -> trade_brothers_right
-+ “무슨 일로 싸우오?” -> trade_brothers_axle
++ “무슨 ⁠일로 싸우오?” -> trade_brothers_axle
 
 == trade_brothers_left
 다른 쪽이 수레를 쾅 닫는다. 한두 번 닫아 본 솜씨가 아니다.
@@ -367,8 +367,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 ~ RequestNextEncounter("store_brother_right")
 
 == trade_brothers_axle
-수레 굴대 하나 때문이다. 오후 내내 그 굴대를 증거 삼아 둘 사이로 나른다. 무겁다.{AddFatigue(10)}
-마침내 둘이 길 한쪽에 나란히 서서 우리에게 소리친다. 이렇게 가까이 선 것은 몇 해 만이다.{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+수레 굴대 하나 ⁠때문이다. 오후 내내 그 굴대를 증거 삼아 ⁠둘 사이로 나른다. 무겁다.{AddFatigue(10)}
+마침내 ⁠둘이 길 한쪽에 나란히 서서 우리에게 소리친다. 이렇게 ⁠가까이 선 것은 몇 해 만이다.{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
 
 // The day shift is late.
 == mine_shift
@@ -383,15 +383,15 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == mine_shift_night
 조용해진다. 가장 나이 든 이가 손가락을 꼽는다. 모자라서 남의 손가락까지 꼽는다.
-“그럼 수당이 붙지. 여섯 해 치.” 다들 이렇게 부자인 적이 없었다. 한턱이라며 화약통을 하나 준다.{AddPowder(42)}
+“그럼 수당이 붙지. 여섯 해 치.” 다들 이렇게 부자인 ⁠적이 없었다. 한턱이라며 화약통을 하나 준다.{AddPowder(42)}
 
 == mine_shift_bought
 자리가 났다고 좋아한다. 마지막 수레가 온 것이 육 년 전 겨울이다.{AddPowder(62)}
-“위에 전해 주시오. 우리 아직 있다고.” 가장 나이 든 이가 말한다. “재촉은 하지 말고.”
+“위에 전해 ⁠주시오. 우리 아직 있다고.” 가장 나이 든 이가 말한다. “재촉은 하지 ⁠말고.”
 
 // It is a very deep mine.
 == mine_echo
-깊이를 재 보려고 갱도에 대고 소리친다. 돌아온 것은 남의 목소리다. “거기 누구 있어요?” 여자다.
+깊이를 재 ⁠보려고 갱도에 대고 소리친다. 돌아온 것은 남의 목소리다. “거기 누구 있어요?” 여자다.
 아주 깊은 갱도다. 그 메아리는 육 년이 걸려 올라왔다.
 + 더 들어 본다 -> mine_echo_kegs
 + “있소. 우리요.” -> mine_echo_answer

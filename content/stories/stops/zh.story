@@ -42,7 +42,7 @@
 快天亮时，有人探过了头。加收一个鼻子。{AddGold(-1)}{AddFatigue(-14)}
 
 == camp_fence_pile
-他绕着柴堆走了一圈，重新算了算：整整一个星期，没人来也够。
+他绕着柴堆走了一圈，重新算了⁠算：整整一个星期，没人来也够。
 然后他解开绳子，在篝火旁坐下。他自己还从没坐过。{AddFatigue(-24)}{AddTag("kind", 1)}
 
 // Everybody wants to.
@@ -208,7 +208,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 “是风。”女人说着，用自己那支把它重新点上，“这回不算。”{AddFatigue(-10)}{HealAllUnit(0.35)}{AddTag("shrine", 1)}
 
 == shrine_advance_husband
-“有人惦记着，挺好。”他说。她掸掉他外套上的渣子，理了理领子，又把蜡烛扶正。
+“有人惦记着，挺好。”他说。她掸掉他外套上的渣子，理了⁠理领子，又把蜡烛扶正。
 他还有一个苹果，让你们带着路上吃。{HealAllUnit(0.15)}{AddTag("shrine", 1)}
 
 == shrine_advance_hers
@@ -378,7 +378,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 买下挖好的{NeedGold(15)} -> mine_shift_bought
 
 == mine_shift_day
-他们把还热着的镐塞到你们手里，唱着歌上去了。你们站在那儿，总不能说走就走。
+他们把还热着的镐塞到你们手里，唱着⁠歌上去了。你们站在那儿，总不能说走就走。
 于是一直挖到直不起腰。{AddPowder(65)}{AddFatigue(12)}{AddTag("kind", 1)}
 
 == mine_shift_night

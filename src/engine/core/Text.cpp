@@ -146,9 +146,11 @@ bool IsValidUtf8(std::string_view text)
 
 int Utf16Length(std::string_view text)
 {
+    constexpr char32_t kWordJoiner = 0x2060; // nobody sees or reads it
     int length = 0;
     while (!text.empty())
-        length += Utf16Units(TakeCodePoint(text));
+        if (char32_t codePoint = TakeCodePoint(text); codePoint != kWordJoiner)
+            length += Utf16Units(codePoint);
     return length;
 }
 

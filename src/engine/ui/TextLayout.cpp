@@ -6,12 +6,14 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
 constexpr float kSmallerSize = 0.8f;    // of [sub] and [sup]
 constexpr float kLoweredBy = 0.12f;     // of the font size, for [sub]
 constexpr std::size_t kLongestMark = 9; // "RRGGBBAA]"
+constexpr char32_t kWordJoiner = 0x2060;
 
 int HexDigit(char c)
 {
@@ -33,6 +35,7 @@ struct Character
     int marks;          // which of the states of the mark-up holds
     float advance = 0;
     LineBreak lineBreak = LineBreak::Never; // in front of it
+    bool isHeld = false;                    // to the one before it, whatever the rules say
 };
 
 // Reads the text character by character, then lays the characters out line by line.
@@ -69,6 +72,7 @@ private:
     {
         TextMarks marks;
         states.push_back(marks);
+        bool holds = false;
         for (std::size_t at = 0; at < text.size();)
         {
             if (std::size_t length = style.markup && text[at] == '[' ? marks.Read(text, at) : 0)
@@ -81,10 +85,13 @@ private:
             while (at + length < text.size() && (text[at + length] & 0xc0) == 0x80 && length < 4 && text[at] & 0x80)
                 ++length;
             for (char32_t code : ToCodePoints(text.substr(at, length)))
-                if (code == '\n' || code >= 0x20)
-                    characters.push_back({code, at, static_cast<int>(states.size()) - 1});
-                else if (code == '\t')
-                    characters.push_back({' ', at, static_cast<int>(states.size()) - 1});
+                if (code == kWordJoiner)
+                    holds = true;
+                else if (code == '\n' || code == '\t' || code >= 0x20)
+                {
+                    characters.push_back({code == '\t' ? ' ' : code, at, static_cast<int>(states.size()) - 1});
+                    characters.back().isHeld = std::exchange(holds, false);
+                }
             at += length;
         }
     }
@@ -124,7 +131,7 @@ private:
         fillsLines = style.fillsLines && std::ranges::none_of(codes, [](char32_t c) { return c >= kFirstEastAsian; });
         const std::vector<LineBreak> found = FindLineBreaks(codes);
         for (std::size_t i = 0; i < found.size(); ++i)
-            characters[i].lineBreak = found[i];
+            characters[i].lineBreak = characters[i].isHeld ? LineBreak::Never : found[i];
     }
 
     bool CutsPhrase(std::size_t at) const { return characters[at].lineBreak != LineBreak::BetweenPhrases; }
@@ -192,7 +199,7 @@ private:
         for (float room = style.room * kNarrower; room > style.room * kNarrowest; room *= kNarrower)
         {
             const Wrapping made = Wrap(from, to, room);
-            if (made.lines > whole.lines || made.cutsPhrases)
+            if (made.lines > whole.lines || (made.cutsPhrases && !whole.cutsPhrases))
                 break;
             if (made.lastWidth >= least)
                 return room;
