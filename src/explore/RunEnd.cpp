@@ -16,6 +16,13 @@
 #include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 
+// At the very last: a game that is killed in between still has the camp, or has kept all that the run earned.
+static void ForgetSave()
+{
+    SlainFoes::Keep();
+    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
+}
+
 // ---- lost ---------------------------------------------------------------------------------------------------------
 
 bool RunEnd::RequestCheckGameOver_NoUnit()
@@ -43,8 +50,7 @@ void RunEnd::GameOver(const char* logTitle)
     journey.Screen().HideWeather();
     journey.Screen().ShowGameOver(GetGameoverTip(), leftAllLying);
     RunHostNow().SendLog(logTitle, "", true);
-    SlainFoes::Keep();
-    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot); // at the very last
+    ForgetSave();
 }
 
 // ---- cleared ------------------------------------------------------------------------------------------------------
@@ -69,8 +75,7 @@ void RunEnd::GameClear()
     journey.Enter(Phase::Over);
     RunHostNow().SendLog("게임클리어", "", true);
     AchievementManager::Instance().CheckAndProcessInGameClear();
-    SlainFoes::Keep();
-    SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot); // at the very last
+    ForgetSave();
     journey.Lead(coViewGetNewAchievementInGameClear(std::move(messages)));
 }
 
