@@ -30,17 +30,32 @@ struct Text
     Box box; // where it belongs
 };
 
+// Somebody else has the same to say, and isn't about to fall silent.
+bool IsSaid(const Label& label, const std::vector<Text>& texts)
+{
+    constexpr float kFading = 0.3f;
+    return std::ranges::any_of(texts, [&](const Text& other) {
+        return other.label->Alpha() > label.Alpha() - kFading && other.label->Text() == label.Text();
+    });
+}
+
 void Gather(std::span<Label* const> labels, std::vector<Text>& texts)
 {
     constexpr float kFaint = 0.05f, kLetters = 0.42f; // of the font size, to both sides of the middle
     for (Label* label : labels)
-        if (label && !label->Text().empty() && label->Alpha() > kFaint && label->object->IsActive())
+    {
+        if (!label)
+            continue;
+        const bool isSeen = !label->Text().empty() && label->Alpha() > kFaint && label->object->IsActive();
+        label->SetEnabled(!isSeen || !IsSaid(*label, texts));
+        if (isSeen && label->IsEnabled())
             texts.push_back(
                 {label,
                  {label->object->Position().XY(),
                   {label->PrintedWidth() / 2, std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters)}}});
-        else if (label)
+        else
             label->SetOffset({});
+    }
 }
 
 template <class Actor>

@@ -101,6 +101,7 @@ Routine Camp::coCampingSite()
     OpenTheWays();
     journey.Screen().ShowCamp();
     Tell(&MarchWatcher::ApplyMarch);
+    Staging::ShowPlace(false);
     const bool isAutoSave = Window_Autosave::sInstance && !IsSafeModeInGameExcute() && AutoSave::IsAutoSaveTiming();
     if (isAutoSave)
         Window_Autosave::sInstance->Show_Ready();

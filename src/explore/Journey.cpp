@@ -158,6 +158,7 @@ void Journey::Continue()
     else
     {
         Screen().ShowCamp();
+        Staging::ShowPlace(true);
         Screen().FadeInCamp();
         parts->camp.TeachAgain();
     }

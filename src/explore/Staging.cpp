@@ -4,6 +4,7 @@
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PlayData_Place.h"
 #include "runstate/StoryState.h"
 #include "screens/MarchViews.h"
 
@@ -46,6 +47,13 @@ void Staging::ShowSeller(const std::string& storeID)
     const Direction direction = RowOf(storeID);
     if (direction && (Staged().empty() || Staged().back() != storeID))
         Begin(storeID, direction, kWalk);
+}
+
+void Staging::ShowPlace(bool isArrival)
+{
+    if (const auto& place = Explore().currentPlace)
+        if (const Direction direction = RowOf(place->originalGameDataID))
+            Show(0, direction, isArrival);
 }
 
 void Staging::ShowAgain() { Show(0, Staged().empty() ? nullptr : RowOf(Staged().back()), true); }

@@ -18,6 +18,7 @@ Direction Due(std::string_view encounterID); // null: there is none, or it was s
 void Arrive(const std::string& encounterID, float timeWithRow, float timeWithout);
 void Begin(std::string_view encounterID, const Direction& direction, float time); // after others at the site
 void ShowSeller(const std::string& storeID); // unless he stands there; a relic's story may have taken his place
+void ShowPlace(bool isArrival);              // if the band rests in one
 void ShowAgain();                            // after a break
 void Forget();
 

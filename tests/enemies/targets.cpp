@@ -206,6 +206,25 @@ TEST_F(EnemyTargets, SeveralWhoDoTheSameSayItOnce)
     EXPECT_TRUE(second.Texts()[0]->Text().empty());
 }
 
+TEST_F(EnemyTargets, WhatSeveralAreUnderIsReadOnce)
+{
+    PutFoe("knight");
+    PutRows("EnemyBuffTable", R"({"id": "order", "alwaysText": "foe_slab"})");
+    Begin();
+    Enemy* const knights[] = {&Put("knight", 0, 50), &Put("knight", 0, -50)};
+    const auto read = [&] {
+        return std::ranges::count_if(knights, [](const Enemy* knight) {
+            return !knight->Texts()[0]->Text().empty() && knight->Texts()[0]->IsEnabled();
+        });
+    };
+    knights[0]->AddBuff(nullptr, knights[0], "order", 1);
+    knights[1]->AddBuff(nullptr, knights[1], "order", 100);
+    host->Step(2);
+    EXPECT_EQ(read(), 1);
+    host->Step(100);
+    EXPECT_EQ(read(), 1) << "the other is still under it";
+}
+
 TEST_F(EnemyTargets, WhatASkillShowsAboutItStaysUntilAnotherEndsIt)
 {
     PutFoe("eater");

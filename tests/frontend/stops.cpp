@@ -307,7 +307,7 @@ TEST_F(Stops, LookTheSameAfterEachScreenAndEachBreak)
     const auto isTold = [] { return Explore().playing == Playing::Story || Explore().playing == Playing::Reward; };
     const Stop stops[] = {{"store_trader", "lamp-cart", isInStore},
                           {"store_hut", "stops/hut", isInStore},
-                          {"place_ashford", "", IsAtCamp},
+                          {"place_ashford", "stops/ashford", IsAtCamp},
                           {"camp_soup", "", isTold, false},
                           {"moor_ferry", "", isTold, false}};
     constexpr float kSettled = 6;

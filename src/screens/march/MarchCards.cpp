@@ -80,13 +80,14 @@ void MarchCards::Follow(const March_Unit* leader, const March_Unit* swordman, co
 
 void MarchCards::Card::StandOver(const March_Unit* first, float x, const MarchCountry& country) const
 {
-    constexpr float kHeight = 292, kOverLantern = 52; // which he may carry
-    const bool isStory = StoryShown().isShown;        // to which the picture belongs
+    constexpr float kOverHead = 156, kOverLantern = 52; // which he may carry
+    const bool isStory = StoryShown().isShown;          // to which the picture belongs
     Object& place = *slot->object->Parent();
     place.SetActive(first != nullptr);
     if (first)
     {
-        place.Parent()->SetLocalPosition({x, kHeight + (first->HoldsPole() ? kOverLantern : 0)});
+        const float y = first->object->LocalPosition().y + kOverHead;
+        place.Parent()->SetLocalPosition({x, y + (first->HoldsPole() ? kOverLantern : 0)});
         place.Get<Panel>()->SetAlpha(isStory ? 0 : first->alpha());
     }
     touch->object->SetActive(!isStory && slot->object->IsActive() && slot->IsSeen());

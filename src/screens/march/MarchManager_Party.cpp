@@ -277,8 +277,10 @@ eArrivalPos MarchManager::Arrival(eArrivalPos usual, eArrivalPos instead)
 void MarchManager::CloseRanks()
 {
     constexpr float kFade = 0.5f;
-    placements.HideAll(kFade);
     FadeOut(marchBattleEnemyList, kFade);
+    if (Explore().currentPlace) // one sees where one is
+        return SetPos(PosHere(), true);
+    placements.HideAll(kFade);
     SetPos(Arrival(eArrivalPos::CENTER, eArrivalPos::LEFTMOST2), true);
 }
 
@@ -296,7 +298,9 @@ void MarchManager::ApplyMarch()
 static bool IsAtStop()
 {
     const Phase phase = Explore().phase;
-    return phase == Phase::Site || phase == Phase::Visit || phase == Phase::Leaving;
+    const bool rests = phase == Phase::Camp || phase == Phase::Orders;
+    return phase == Phase::Site || phase == Phase::Visit || phase == Phase::Leaving ||
+           (rests && Explore().currentPlace);
 }
 
 // The middle belongs to the fire. At a stop the band stands before whoever is there.

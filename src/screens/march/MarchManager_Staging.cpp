@@ -45,7 +45,7 @@ void MarchManager::ExecuteDirectionSet(float moveTime, const OriginalGameData_En
         kept = marchBattleEnemyList;
     if (row->resetPlacementSets)
         placements.HideAll(kFade);
-    placements.Remove(row->removePlacementSets);
+    placements.Remove(row->removePlacementSets, row->placementSets);
     placements.Place(Country(), row->placementSets, isArrival ? 0 : kFade);
     placementSets_off_startBattle = row->placementSets_off_startBattle;
     ShowBattles(*row, moveTime);

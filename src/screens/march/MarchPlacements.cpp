@@ -18,6 +18,11 @@ namespace {
 constexpr const char* kTemplate = "March_Placement";
 constexpr float kFade = 0.5f;
 
+using Texts = std::vector<std::string>;
+constexpr std::ptrdiff_t kTexts = 7; // of one thing
+
+bool IsSame(const Texts& thing, Texts::const_iterator set) { return std::equal(thing.begin(), thing.end(), set); }
+
 // What burns has flames of its own, so high above its place.
 struct Fire
 {
@@ -67,35 +72,45 @@ MarchFollowColor* PlaceOne(const MarchCountry& country, const std::string* set)
 
 void MarchPlacements::Place(const MarchCountry& country, const std::vector<std::string>& sets, float delay)
 {
-    constexpr std::size_t kTexts = 7;
-    for (std::size_t i = 0; i + kTexts <= sets.size(); i += kTexts)
-        if (MarchFollowColor* look = PlaceOne(country, &sets[i]))
+    for (auto set = sets.begin(); sets.end() - set >= kTexts; set += kTexts)
+        if (std::ranges::any_of(shown, [&](const Thing& thing) { return thing.look && IsSame(thing.set, set); }))
+            continue;
+        else if (MarchFollowColor* look = PlaceOne(country, &*set))
         {
             look->object->Get<SpriteRenderer>()->SetSortingOrder(MarchOrder::kPlacements +
                                                                  static_cast<int>(shown.size()));
-            const Thing thing{look, sets[i], look->object->LocalPosition(), sets[i + 6] == "true", 0, 1 / kFade, delay};
             look->SetAlpha(0);
             look->Update();
-            shown.push_back(thing);
+            shown.push_back({look, {set, set + kTexts}, 0, 1 / kFade, delay});
         }
 }
 
 // Places are compared in whole units.
-static bool IsNamed(const std::string& name, Vec3 at, const std::vector<std::string>& sets)
+static bool IsNamed(const Texts& thing, const Texts& sets)
 {
+    auto isAt = [&](std::size_t i, std::size_t axis) {
+        return static_cast<int>(ParseFloat(thing[axis])) == static_cast<int>(ParseFloat(sets[i + axis]));
+    };
     for (std::size_t i = 0; i + 3 <= sets.size(); i += 3)
-        if (sets[i] == name && static_cast<int>(at.x) == static_cast<int>(ParseFloat(sets[i + 1])) &&
-            static_cast<int>(at.y) == static_cast<int>(ParseFloat(sets[i + 2])))
+        if (sets[i] == thing[0] && isAt(i, 1) && isAt(i, 2))
             return true;
     return false;
 }
 
-void MarchPlacements::Remove(const std::vector<std::string>& sets)
+static bool IsAmong(const Texts& thing, const Texts& sets)
+{
+    for (auto set = sets.begin(); sets.end() - set >= kTexts; set += kTexts)
+        if (IsSame(thing, set))
+            return true;
+    return false;
+}
+
+void MarchPlacements::Remove(const std::vector<std::string>& sets, const std::vector<std::string>& next)
 {
     for (Thing& thing : std::exchange(shown, {}))
         if (!thing.look)
             continue;
-        else if (thing.autoClear || IsNamed(thing.name, thing.place, sets))
+        else if ((thing.set.back() == "true" && !IsAmong(thing.set, next)) || IsNamed(thing.set, sets))
             Hide(thing, kFade);
         else
             shown.push_back(thing);

@@ -15,10 +15,11 @@ class MarchPlacements
 {
 public:
     // Groups of seven texts: a picture, x, y, its scales, RRGGBBAA or nothing, and whether the next scene takes it
-    // away. What isn't known places nothing.
+    // away. What isn't known places nothing, and what stands there already stays.
     void Place(const MarchCountry& country, const std::vector<std::string>& sets, float delay);
-    // Groups of three texts: a picture, x, y. What the last scene had only for itself goes too.
-    void Remove(const std::vector<std::string>& sets);
+    // Groups of three texts: a picture, x, y. What the last scene had only for itself goes too, unless the next one
+    // places it again.
+    void Remove(const std::vector<std::string>& sets, const std::vector<std::string>& next);
     void HideAll(float seconds);
     void DropFading(); // at once; what is coming is there
     void Clear();
@@ -31,9 +32,7 @@ private:
     struct Thing
     {
         Ref<MarchFollowColor> look;
-        std::string name;
-        Vec3 place; // as it was given: what the eye sees moves
-        bool autoClear = false;
+        std::vector<std::string> set;           // what placed it
         float alpha = 1, change = 0, delay = 0; // how fast it fades, and when that begins
     };
     void Hide(Thing thing, float seconds);
