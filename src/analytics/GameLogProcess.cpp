@@ -20,7 +20,7 @@ void GameLogProcess::OnDestroy()
 }
 
 // Which data the journey is played with
-static std::string DataInfo()
+static std::string RefreshDataInfo()
 {
     GameDataManager& data = GameDataManager::Instance();
     data.RefreshGameDataFileList();
@@ -47,7 +47,7 @@ void GameLogProcess::StartLog()
     logfilename = "Log_" + LocalTimeText("yyyy/MM/dd_hh:mm:ss", now) + "_" + player;
     std::vector<std::pair<std::string, std::string>> form{
         {"logfile", logfilename}, {"log1", LocalTimeText("yyyy/MM/dd_HH:mm:ss", now) + ";" + player}};
-    if (std::string info = DataInfo(); !info.empty())
+    if (std::string info = RefreshDataInfo(); !info.empty())
         form.emplace_back("log_gamedatainfo", std::move(info));
     Send(std::move(form));
 

@@ -12,7 +12,8 @@
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 
-static bool KeepsTimeAndIsCounted()
+// The time played counts in any case. Returns whether the event does, too.
+static bool KeepTime()
 {
     PlayTime::UpdateTotalPlayTime();
     return AnalyticsGate::IsOpen();
@@ -60,7 +61,7 @@ void JourneyEvents::Log_FireBase_StartChapter()
 
 void JourneyEvents::Log_FireBase_EndChapter(int chapter)
 {
-    if (!KeepsTimeAndIsCounted() || !Explore().currentChapter || !Explore().currentArea)
+    if (!KeepTime() || !Explore().currentChapter || !Explore().currentArea)
         return;
     RunEvent event(Analytics::kEventLevelEnd);
     event.Add("replaycount", GameSettings().GetInt("replayCount") - 1); // those who read it know
@@ -74,7 +75,7 @@ void JourneyEvents::Log_FireBase_EndChapter(int chapter)
 
 void JourneyEvents::Log_FireBase_MoveSite(std::string_view siteID, std::string_view siteEncounter)
 {
-    if (!KeepsTimeAndIsCounted())
+    if (!KeepTime())
         return;
     RunEvent event("MoveSite");
     event.AddReplayCount().Add("chapter", Run().chapter).AddArea();
@@ -85,7 +86,7 @@ void JourneyEvents::Log_FireBase_MoveSite(std::string_view siteID, std::string_v
 void JourneyEvents::Log_FireBase_MoveSiteAfter(std::string_view siteID, std::string_view playedEncounters)
 {
     constexpr int kLongest = 100;
-    if (!KeepsTimeAndIsCounted())
+    if (!KeepTime())
         return;
     RunEvent event("MoveSiteAfter");
     event.AddReplayCount().AddReplayCount2().Add("chapter", Run().chapter).AddArea();
@@ -96,7 +97,7 @@ void JourneyEvents::Log_FireBase_MoveSiteAfter(std::string_view siteID, std::str
 void JourneyEvents::Log_FireBase_UnitStore(std::string_view siteID, std::string_view placeID,
                                            const PlayData_Store& data)
 {
-    if (!KeepsTimeAndIsCounted())
+    if (!KeepTime())
         return;
     std::string offered = ToText(data.buyUnitList.size());
     for (const std::string& unit : data.buyUnitList)
@@ -123,7 +124,7 @@ static std::string LastParty()
 
 void JourneyEvents::Log_FireBase_GameOver()
 {
-    if (!KeepsTimeAndIsCounted())
+    if (!KeepTime())
         return;
     const bool isCleared = Run().IsOnTag("GAMECLEAR");
     RunEvent event("GameOver");

@@ -119,7 +119,7 @@ static Points MainRouteBetween(const Site& from, const Site* to, float step)
 }
 
 // The goal lies out in the land; the others stand between it and the main route.
-static Points PlacesInTheDepth(const SideRoute& route, Vec2 start, Vec2 end, Vec2 goal)
+static Points ScatterInTheDepth(const SideRoute& route, Vec2 start, Vec2 end, Vec2 goal)
 {
     Points places;
     auto addBetween = [&](Vec2 from, Vec2 to, int count, float drop) {
@@ -152,6 +152,7 @@ static Points PlacesAlongside(const SideRoute& route, Vec2 aside)
     return places;
 }
 
+// Scattered by the rules' dice, each time anew
 Points AreaLayout::PlacesOf(const SideRoute& route) const
 {
     const Vec2 start = PlaceOf(route.start), end = PlaceOf(*route.end), middle = (start + end) / 2;
@@ -163,9 +164,9 @@ Points AreaLayout::PlacesOf(const SideRoute& route) const
         return {middle + aside * depth + Jitter()};
     }
     if (steps >= 2 && route.row->roadStyle == eStaticSiteRoadStyle::DEPTH)
-        return PlacesInTheDepth(route, start, end,
-                                middle + aside * (distances.subRouteDepth2Length * static_cast<float>(steps)) +
-                                    Jitter());
+        return ScatterInTheDepth(route, start, end,
+                                 middle + aside * (distances.subRouteDepth2Length * static_cast<float>(steps)) +
+                                     Jitter());
     if (steps >= 2 && route.row->roadStyle == eStaticSiteRoadStyle::DETOUR)
         return PlacesAlongside(route, aside * distances.subRouteDepth2Length);
     LogFault(route, "안만들었다!!!");
@@ -173,7 +174,7 @@ Points AreaLayout::PlacesOf(const SideRoute& route) const
 }
 
 // A line of a side route. The long ones that lead to a single site bend outwards.
-static Points LineBeside(const SideRoute& route, Vec2 from, Vec2 to, const Points& places)
+static Points BendLine(const SideRoute& route, Vec2 from, Vec2 to, const Points& places)
 {
     const bool isBow = route.IsBow() && !places.empty();
     const int inner = isBow ? 8 : 4;
@@ -204,7 +205,7 @@ void AreaLayout::AddSubRouteDraw(Site& startSite, bool up)
     {
         const bool isLast = i == places.size();
         const Vec2 to = isLast ? end : places[i];
-        Points points = LineBeside(route, from, to, places);
+        Points points = BendLine(route, from, to, places);
         if (isLast)
             lines.push_back(
                 {route.end->uniqueInstanceID, up ? RouteLine::ChildUp : RouteLine::ChildDown, std::move(points)});

@@ -33,7 +33,7 @@ private:
 };
 
 // How many a row wants. One that names no upper end gets the least.
-int CountFrom(const FromTo& range)
+int DrawCount(const FromTo& range)
 {
     constexpr int kMost = 100; // more would be no map
     return std::clamp(range.to == kNoLimit ? range.from : range.GetRandomValue(), 0, kMost);
@@ -83,7 +83,7 @@ void AreaMaker::CountFriendGroups()
 void AreaMaker::AddMainRoute()
 {
     const OriginalGameData_Area& row = *area.originalGameData;
-    const int length = std::max(CountFrom(row.value_RangeLength), 1);
+    const int length = std::max(DrawCount(row.value_RangeLength), 1);
     for (int i = 0; i < length; ++i)
     {
         Site& site = area.Add(std::make_unique<Site>(eSiteRouteType::MAIN, nullptr));
@@ -114,7 +114,7 @@ void AreaMaker::AddStaticSite(const OriginalGameData_AreaStaticSiteInfo& group)
     std::vector<StaticSite> rows = GameDataManager::Instance().staticSiteList;
     std::erase_if(rows, [&](const StaticSite& row) { return row->groupID != group.staticGroupID; });
     StartLists starts = StartsOf(rows, group);
-    const int count = CountFrom(group.countRange);
+    const int count = DrawCount(group.countRange);
     int placed = 0;
     for (int attempt = 0; placed < count && attempt < 10 * count; ++attempt)
         placed += PlaceOne(rows, starts);
@@ -238,20 +238,20 @@ PlayData_Area::SiteList AreaMaker::AddSideRoute(const StaticSite& row, int start
             Attach(*route.front(), mainSite, upable, downable);
     };
     for (const std::string& siteID :
-         SitesBeside(row->beforeSite_RandomGenerate, row->beforeSites, row->value_beforeSite_rangeLength, mainSite))
+         DrawSitesBeside(row->beforeSite_RandomGenerate, row->beforeSites, row->value_beforeSite_rangeLength, mainSite))
         add(siteID, eSiteRouteType::SUBROUTE_BEFORE);
     add(row->goalSite, eSiteRouteType::SUBROUTE_GOAL);
     for (const std::string& siteID :
-         SitesBeside(row->afterSite_RandomGenerate, row->afterSites, row->value_afterSite_rangeLength, mainSite))
+         DrawSitesBeside(row->afterSite_RandomGenerate, row->afterSites, row->value_afterSite_rangeLength, mainSite))
         add(siteID, eSiteRouteType::SUBROUTE_AFTER);
     route.back()->nextSite = area.mainRouteSiteList[static_cast<std::size_t>(start + row->endDistance)];
     return route;
 }
 
 // The sites before or after a goal. An empty name stays open until the party comes.
-Texts AreaMaker::SitesBeside(bool random, const Texts& sites, FromTo range, const Site& mainSite) const
+Texts AreaMaker::DrawSitesBeside(bool random, const Texts& sites, FromTo range, const Site& mainSite) const
 {
-    const auto count = static_cast<std::size_t>(CountFrom(range));
+    const auto count = static_cast<std::size_t>(DrawCount(range));
     if (!random && !sites.empty())
         return {sites.begin(), sites.begin() + static_cast<std::ptrdiff_t>(std::min(count, sites.size()))};
     Texts drawn(count);

@@ -50,8 +50,8 @@ private:
     bool PlaceOne(const std::vector<StaticSite>& rows, StartLists& starts);
     std::vector<Start> FreeStarts(const OriginalGameData_StaticSite& row, const std::vector<int>& starts) const;
     void Place(const StaticSite& row, Start start);
-    std::vector<std::string> SitesBeside(bool random, const std::vector<std::string>& sites, FromTo count,
-                                         const Site& mainSite) const;
+    std::vector<std::string> DrawSitesBeside(bool random, const std::vector<std::string>& sites, FromTo count,
+                                             const Site& mainSite) const;
     Site& AddSubRouteSiteInArea(std::string siteID, Site& prevSite, eSiteRouteType routeType, const StaticSite& row,
                                 const Site& mainSite);
     static void Attach(Site& first, Site& mainSite, bool upable, bool downable);

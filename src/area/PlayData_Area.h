@@ -82,7 +82,7 @@ private:
         SiteRow site; // null: there was none to draw from
         std::string encounter;
     };
-    PlayData_SiteData& PoolOf(const SiteRow& site);
+    PlayData_SiteData& OpenPool(const SiteRow& site);
     std::string DrawEncounter(const Site& place, const SiteRow& site, std::string_view avoidedSpawnID);
     Draw DrawBackup(const Site& place);
     void TakeEncounter(const OriginalGameData_Site& requested, const OriginalGameData_Site& site,

@@ -34,7 +34,7 @@ static bool TakeFirst(Texts& list, const std::string& encounter)
 }
 
 // A pool that is made late lacks what its share group has taken for this area. That comes back to it as well.
-PlayData_SiteData& PlayData_Area::PoolOf(const SiteRow& site)
+PlayData_SiteData& PlayData_Area::OpenPool(const SiteRow& site)
 {
     SitePools& of = Pools(*site);
     if (PlayData_SiteData* known = of.Find(site->id))
@@ -48,7 +48,7 @@ PlayData_SiteData& PlayData_Area::PoolOf(const SiteRow& site)
 
 std::string PlayData_Area::DrawEncounter(const Site& place, const SiteRow& site, std::string_view avoidedSpawnID)
 {
-    Texts able = PoolOf(site).encounterList;
+    Texts able = OpenPool(site).encounterList;
     if (able.empty())
         LogInfo("왜 0이지? - " + site->id);
     const SitePick pick{.area = *this, .chapter = 0, .checkSite = &place};
@@ -96,7 +96,7 @@ void PlayData_Area::AllocSite(Site& place, std::string_view siteID, std::string_
                                 .Text("AreaTable"));
     if (!requested)
         requested = draw.site;
-    ++PoolOf(draw.site).allocCount;
+    ++OpenPool(draw.site).allocCount;
     if (requested->encounterOverlapCheck)
         TakeEncounter(*requested, *draw.site, draw.encounter);
     if (!requested->overlapGroup.empty())

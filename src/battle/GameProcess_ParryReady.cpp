@@ -57,17 +57,17 @@ Chance ChanceOfCharge(const Enemy& enemy, const Unit& unit)
 }
 
 // A shot flies for a blink only, so the ring begins while the bow is drawn.
-Chance ChanceOfNextShot(const Enemy& enemy, const Enemy::NextShot& next, const Unit& unit)
+Chance ChanceOfNextShot(const Enemy& enemy, const Enemy::NextShot& next, const OriginalGameData_Projectile& row,
+                        const Unit& unit)
 {
-    const auto shot = GameDataManager::Instance().GetProjectileData(next.projectile, false);
-    const float reach = shot ? unit.ParryingReach(*shot, eUnitState_Type::SHIELD) : kNotSet;
+    const float reach = unit.ParryingReach(row, eUnitState_Type::SHIELD);
     if (reach == kNotSet)
         return {};
     constexpr float kToTip = 20; // of an arrow: what it will be made of nobody knows yet
     const Vec3 from = enemy.arrowStart();
     const float way = std::max(next.at->GetDistanceForProjectile(from) - kToTip, 0.0f);
-    const Chance flies = Passes(from.XY(), next.at->object->LocalPosition().XY(), way, shot->speed,
-                                shot->parrying_AddCheckTime, unit.object->LocalPosition().XY(), reach);
+    const Chance flies = Passes(from.XY(), next.at->object->LocalPosition().XY(), way, row.speed,
+                                row.parrying_AddCheckTime, unit.object->LocalPosition().XY(), reach);
     return flies.begins < kFarthest ? Chance{next.seconds + std::max(flies.begins, 0.0f), next.seconds + flies.ends}
                                     : Chance();
 }
@@ -101,7 +101,9 @@ float Closes(Chance chance, float wanted, float slack)
 // Where a ring is shown it goes on, whatever it closes for. Else the first begins that one sees coming.
 ParryChance GameProcess::NextParryChance() const
 {
-    std::vector<const Unit*> shields;
+    static std::vector<const Unit*> shields; // only for the call, like the shots
+    static std::vector<Enemy::NextShot> shots;
+    shields.clear();
     std::ranges::copy_if(battleUnitList, std::back_inserter(shields), &Unit::CanRaiseShield);
     const bool isShown = ring.seconds < kFarthest;
     constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
@@ -120,13 +122,13 @@ ParryChance GameProcess::NextParryChance() const
     };
     for (const Enemy* enemy : enemyList)
     {
-        const std::vector<Enemy::NextShot> shots = enemy->NextShots();
         for (const Unit* unit : shields)
-        {
             note(unit, ChanceOfCharge(*enemy, *unit));
-            for (const Enemy::NextShot& shot : shots)
-                note(unit, ChanceOfNextShot(*enemy, shot, *unit));
-        }
+        enemy->ListNextShots(shots);
+        for (const Enemy::NextShot& shot : shots)
+            if (const auto row = GameDataManager::Instance().GetProjectileData(shot.projectile, false))
+                for (const Unit* unit : shields)
+                    note(unit, ChanceOfNextShot(*enemy, shot, *row, *unit));
     }
     for (const Arrow* arrow : arrowList)
         for (const Unit* unit : shields)

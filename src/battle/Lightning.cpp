@@ -16,7 +16,7 @@ constexpr float kGathers = 0.6f;  // seconds until the first bolt
 constexpr float kFlash = 0.0125f; // and from each to the harm
 
 // After a stroke: two or three beats of a twentieth of a second
-float Pause()
+float DrawPause()
 {
     constexpr float kBeat = 0.05f;
     return kBeat * static_cast<float>(RandomInt(2, 4)) - kFlash;
@@ -107,7 +107,7 @@ Routine Lightning::coStrike(GameProcess& battle, std::optional<Volley> volley)
         co_await Seconds(kFlash);
         if (enemy)
             Hurt(*enemy);
-        co_await Seconds(Pause());
+        co_await Seconds(DrawPause());
         if (!volley && battle.viewSpawnUnitDirection)
             co_await NextFrame();
         if (serial != GameProcess::battleSerial)

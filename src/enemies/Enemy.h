@@ -101,7 +101,7 @@ public:
         std::string_view projectile;
         float seconds = 0; // until it flies
     };
-    std::vector<NextShot> NextShots() const;
+    void ListNextShots(std::vector<NextShot>& shots) const;
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
     float size() const { return originalEnemyData->size; }
     float projectileHitSize() const { return originalEnemyData->projectileHitSize; }
@@ -313,17 +313,18 @@ private:
     const std::string& PartAnim() const; // what a part of its pattern shows instead of everything else
     void NameAnim(FighterAnim& anim) const;
     bool Shows(const std::string& shown, std::string_view name) const;
-    FighterAnim ChooseMeleeAnim(bool attackTarget);
-    FighterAnim ChooseRangedAnim(bool attackTarget);
+    void GetReady(bool walks, bool shoots);
+    FighterAnim MeleeAnim(bool attackTarget) const;
+    FighterAnim RangedAnim(bool attackTarget) const;
     FighterAnim IdleAnim() const;
     FighterAnim StepsAnim() const;
     FighterAnim AttackAnim(const FighterAnim& steps) const;
     FighterAnim PushedAnim() const;
     FighterAnim SkillAnim() const;
-    FighterAnim ReadyAnim();
+    FighterAnim ReadyAnim() const;
     FighterAnim RushAnim() const;
     FighterAnim MoveAnim() const;
-    FighterAnim WalkingAnim();
+    FighterAnim WalkingAnim() const;
     bool ShowsPush(bool isShaken) const;
     bool HasUsedSkill() const;
     bool IsStriking() const;

@@ -17,6 +17,7 @@
 using enum eEnemyState_Type;
 using Row = OriginalGameData_Enemy;
 using Begin = FighterAnim::Begin;
+using Deed = FighterAnim::Deed;
 
 void Enemy::SetAnim2(bool attackTarget)
 {
@@ -31,7 +32,9 @@ void Enemy::SetAnim2(bool attackTarget)
     ShowFacing();
 
     const bool fightsByHand = type() == eEnemy_Type::MILITIA || neighboringAttack;
-    FighterAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
+    FighterAnim anim = fightsByHand ? MeleeAnim(attackTarget) : RangedAnim(attackTarget);
+    if (anim.deed != Deed::None)
+        GetReady(anim.deed == Deed::GetsReadyAsHeWalks, !fightsByHand);
     NameAnim(anim);
     if (isStun() && !isKnockBack())
         anim.bodySpeed = anim.upperSpeed = 0;
@@ -42,6 +45,15 @@ void Enemy::SetAnim2(bool attackTarget)
     if (attackTarget)
         attackReady = false;
     RefreshSlots();
+}
+
+void Enemy::GetReady(bool walks, bool shoots)
+{
+    attackReady = true;
+    if (walks)
+        mAttackTime = attackSpeed() - originalEnemyData->AttackReady_Move_WaitTime;
+    if (shoots)
+        BattleHostNow().CheckTutorial(eResume_Condition::ReadyEnemyArrow);
 }
 
 // --- Names
@@ -146,7 +158,7 @@ FighterAnim Enemy::AttackAnim(const FighterAnim& steps) const
             .begin = Begin::BodyAnywhere};
 }
 
-FighterAnim Enemy::ChooseMeleeAnim(bool attackTarget)
+FighterAnim Enemy::MeleeAnim(bool attackTarget) const
 {
     const Row& row = *originalEnemyData;
     const bool isEngaged = meetTarget || attackNoMeetTarget;
@@ -171,7 +183,7 @@ FighterAnim Enemy::ChooseMeleeAnim(bool attackTarget)
     return state == RUSH && gait.Walks() ? RushAnim() : WalkingAnim();
 }
 
-FighterAnim Enemy::ChooseRangedAnim(bool attackTarget)
+FighterAnim Enemy::RangedAnim(bool attackTarget) const
 {
     const Row& row = *originalEnemyData;
     if (Battle().viewEndDirection)
@@ -191,13 +203,10 @@ FighterAnim Enemy::ChooseRangedAnim(bool attackTarget)
     if (attackTarget || remainAfterAtackWaitTime > 0)
         return shot;
     if (meetTarget && shotReadyTime() >= SecondsToAttack())
-    {
-        attackReady = true;
-        BattleHostNow().CheckTutorial(eResume_Condition::ReadyEnemyArrow);
         return {.body = OfShot(row.projecttile_First_ShotReadyAnim, attackCount, row.anim_ShotReady),
                 .bodySpeed = OfShot(row.projecttile_First_ShotReadyTimeScale, attackCount, row.anim_ShotReadyTimeScale),
-                .bodyLoops = false};
-    }
+                .bodyLoops = false,
+                .deed = Deed::GetsReady};
     if (Shows(animString, shot.body) && !anim2->IsComplete())
         return shot; // goes on, also after a scene or a stun has held it up
     const bool showsSkill = !row.anim_SkillReady.empty() &&
@@ -250,10 +259,9 @@ float Enemy::ReadyTime(float speed) const { return speed > 0 ? originalEnemyData
 
 bool Enemy::IsTimeToGetReady(float speed) const { return SecondsToAttack() <= ReadyTime(speed); }
 
-FighterAnim Enemy::ReadyAnim()
+FighterAnim Enemy::ReadyAnim() const
 {
     const Row& row = *originalEnemyData;
-    attackReady = true;
     const FighterAnim steps = StepsAnim();
     FighterAnim anim{.body = steps.body,
                      .bodySpeed = steps.bodySpeed,
@@ -261,6 +269,7 @@ FighterAnim Enemy::ReadyAnim()
                      .shield = row.anim_AttackReady_Shield,
                      .upperSpeed = row.anim_AttackReadyTimeScale,
                      .upperLoops = false,
+                     .deed = Deed::GetsReady,
                      .begin = Begin::BodyAnywhere};
     if (row.anim_AttackReady_OnlyUpperBody)
         anim.body = anim.shield = {};
@@ -289,7 +298,7 @@ FighterAnim Enemy::MoveAnim() const
 }
 
 // Who will soon be able to strike lifts its weapon and holds it so, and strikes as soon as it arrives.
-FighterAnim Enemy::WalkingAnim()
+FighterAnim Enemy::WalkingAnim() const
 {
     const Row& row = *originalEnemyData;
     FighterAnim anim = StepsAnim();
@@ -297,8 +306,7 @@ FighterAnim Enemy::WalkingAnim()
         return AttackAnim(anim);
     if (!WillSoonStrike())
         return anim;
-    attackReady = true;
-    mAttackTime = attackSpeed() - row.AttackReady_Move_WaitTime;
+    anim.deed = Deed::GetsReadyAsHeWalks;
     anim.upper = row.anim_AttackReady_UpperBody;
     anim.shield = row.anim_AttackReady_Shield;
     anim.upperSpeed = row.anim_AttackReadyAndMoveTimeScale;

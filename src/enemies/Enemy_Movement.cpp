@@ -273,7 +273,7 @@ void Enemy::NoteGait()
     const Vec3 here = object->LocalPosition();
     const bool fights = meetTarget || attackNoMeetTarget;
     gait.Note(here, std::min(moveSpeed(), originalEnemyData->moveSpeed), fights, DeltaTime());
-    Face(gait.LooksLeft(flipX, target ? target->object->LocalPosition().x - here.x : 0, fights));
+    Face(gait.Turn(flipX, target ? target->object->LocalPosition().x - here.x : 0, fights));
 }
 
 // Whoever strikes looks at his foe at once.

@@ -56,11 +56,11 @@ Routine Enemy::DelayAndProcessExecuteSkill(TableRow<Row> row, Part caller, float
 }
 
 // The one that it aims, and those that it is about to throw. Whom chance will choose nobody knows.
-std::vector<Enemy::NextShot> Enemy::NextShots() const
+void Enemy::ListNextShots(std::vector<NextShot>& shots) const
 {
-    std::vector<NextShot> shots;
+    shots.clear();
     if (hp <= 0)
-        return shots;
+        return;
     if (const float seconds = SecondsToShot(); target && seconds < kFarthest)
         shots.push_back({target.Get(), projectile(), seconds});
     for (const auto& [id, seconds] : delaySkillSeconds)
@@ -73,7 +73,6 @@ std::vector<Enemy::NextShot> Enemy::NextShots() const
         for (const Unit* unit : units)
             shots.push_back({unit, row->projectileID, seconds});
     }
-    return shots;
 }
 
 void Enemy::ProcessExecuteSkill(const TableRow<Row>& row, const Part& caller, float time)

@@ -22,7 +22,7 @@ public:
     bool EndChapter(bool skipEndSiteStoryEncounter); // with its last story, or with the next chapter
     void MakeFirstMove();                            // if it is due and nothing plays
 
-    // Those that can be the run's chapter of that number, each overlap group once, in no order.
+    // Those that can be the run's chapter of that number, each overlap group once, shuffled by the rules' dice.
     static std::vector<std::string> GetAbleChapterList(int chapter);
 
 private:

@@ -116,7 +116,7 @@ void EncounterPlay::PlayEncounter_OnlyPlace(const std::vector<std::string>& befo
 }
 
 // Nobody can fight: the stories that tell of it end the run, or let the followers take over.
-std::string EncounterPlay::BattleOrItsLoss(const std::string& id)
+std::string EncounterPlay::AnnounceBattle(const std::string& id)
 {
     const auto stage = GameDataManager::Instance().GetStageData(id, false);
     if (!stage)
@@ -131,7 +131,7 @@ std::string EncounterPlay::BattleOrItsLoss(const std::string& id)
 
 Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
 {
-    id = BattleOrItsLoss(id);
+    id = AnnounceBattle(id);
     co_await NextFrame();
 
     ExploreState& state = Explore();

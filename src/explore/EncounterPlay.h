@@ -30,7 +30,7 @@ public:
 
 private:
     void Note(const std::string& id);
-    std::string BattleOrItsLoss(const std::string& id);
+    std::string AnnounceBattle(const std::string& id); // if it is one; returns what is played
     Routine coPlayEncounter(std::string id, StoryOpening opening);
     Routine coBattle(std::string id);
     Routine coStory(std::string id, StoryOpening opening, Staging::Direction direction);

@@ -205,7 +205,7 @@ void ExploreProcess::StartAgain(std::vector<std::string> modeList)
 void ExploreProcess::GameClearAndGotoMainMenu()
 {
     gameover_Clear->Get<GameClearScreen>()->Leave([this] {
-        if (!SafeModeManager::CheckGameClear())
+        if (!SafeModeManager::CountGameClear())
             return GoMainMenu();
         SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::LOBBY, true, false, "", "", true);
         LoadSafeModeScene(true);

@@ -13,7 +13,7 @@
 
 static bool IsResting(Phase phase) { return phase == Phase::Camp || phase == Phase::Orders || phase == Phase::Visit; }
 
-std::string_view JourneyMusic::Wanted()
+std::string_view JourneyMusic::Choose()
 {
     const ExploreState& now = Explore();
     const bool isFighting = now.playing == Playing::Battle;
@@ -33,7 +33,7 @@ void JourneyMusic::Update()
     if (Explore().gameOver())
         return;
     SoundManager& sounds = SoundManager::instance();
-    const std::string_view wanted = Wanted();
+    const std::string_view wanted = Choose();
     if (Audio::Music() != wanted)
         sounds.PlayBGM(wanted);
     const float volume = sounds.bgmVolumeInGame();

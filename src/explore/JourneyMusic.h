@@ -13,7 +13,7 @@ public:
     void OnDestroy() override;
 
 private:
-    std::string_view Wanted();
+    std::string_view Choose(); // in each frame: a battle's end is heard once
 
     bool wasFighting = false;
 };

@@ -151,7 +151,7 @@ void MoveQuestions::ProcessMoveSite()
     }
     if (const std::string next = SiteQueue::TakeBeforeLeaving(); !next.empty())
         return journey.PlayEncounter(next);
-    if (const auto call = Played::NextStoryCall(Timing::MOVE_BEFORE))
+    if (const auto call = Played::DrawStoryCall(Timing::MOVE_BEFORE))
     {
         Run().SelectDynamicCallStoryEncounter(*call);
         return journey.PlayEncounter(call->encounterID());

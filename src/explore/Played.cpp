@@ -33,7 +33,7 @@ void Played::NoteBegunBattle(const std::string& firstWave)
         Explore().lastPlayedStageSpawnID = firstWave;
 }
 
-UserDataManager::StoryCall Played::NextStoryCall(eDynamicCallStoryEncounterTiming timing)
+UserDataManager::StoryCall Played::DrawStoryCall(eDynamicCallStoryEncounterTiming timing)
 {
     const ExploreState& state = Explore();
     auto calls = Run().GetCheckCondition_DynamicCallStoryEncounter(state.currentSite, timing, false, false);

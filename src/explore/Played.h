@@ -20,7 +20,7 @@ void NoteBegunAnew(const std::string& encounter); // a fight that comes again is
 void NoteBegunBattle(const std::string& firstWave);
 
 // The story that calls itself at this moment, else one that waited for what was played; null: none does.
-std::shared_ptr<PlayData_DynamicCallStoryEncounter> NextStoryCall(eDynamicCallStoryEncounterTiming timing);
+std::shared_ptr<PlayData_DynamicCallStoryEncounter> DrawStoryCall(eDynamicCallStoryEncounterTiming timing);
 
 // No story has called at this moment: those that wait are a step nearer.
 void PassTime(std::initializer_list<eDynamicCallStoryEncounterTiming> timings);

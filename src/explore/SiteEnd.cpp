@@ -35,7 +35,7 @@ static bool IsWon(const PlayData_SiteInArea& site, bool battle)
 }
 
 // What follows the battle that has ended. One that comes again keeps it.
-static std::string RewardAfter(bool battle)
+static std::string TakeRewardAfter(bool battle)
 {
     if (battle)
         return ComesAgain() ? std::string() : SiteQueue::TakeBattleReward();
@@ -51,7 +51,7 @@ void SiteEnd::EndSite(bool battle)
     if (state.playing == Playing::Nothing || state.playing == Playing::Due || state.phase == Phase::None ||
         state.phase == Phase::March || state.phase == Phase::Camp)
         return journey.Refuse("EndSite");
-    const std::string reward = RewardAfter(battle);
+    const std::string reward = TakeRewardAfter(battle);
     const bool leadsOn = !reward.empty() || (battle && ComesAgain());
     if (!leadsOn && journey.ReturnToStore())
         return;
@@ -102,7 +102,7 @@ void SiteEnd::GoOn()
 
 bool SiteEnd::PlayStoryCall()
 {
-    const auto call = Played::NextStoryCall(Timing::ENCOUNTER_END);
+    const auto call = Played::DrawStoryCall(Timing::ENCOUNTER_END);
     if (!call)
         return false;
     journey.PlayEncounter(call->encounterID());

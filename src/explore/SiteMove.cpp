@@ -193,7 +193,7 @@ eWeather SiteMove::BeginDay(Site& site, bool noChangeWeather)
 }
 
 // A silent story may lead the party elsewhere: then it goes on with what waits there.
-std::string SiteMove::ShownEncounter()
+std::string SiteMove::TakeShownEncounter()
 {
     for (std::string next = SiteQueue::Take(); !next.empty(); next = SiteQueue::Take())
         if (const std::string shown = journey.Host().FastPlay(next); !shown.empty())
@@ -209,7 +209,7 @@ void SiteMove::MarchAtOnce(Site& to, MarchOrder order)
     journey.Screen().ShowMarch(false);
     const eWeather weather = BeginDay(to, order.noChangeWeather);
     WeatherDeck::Arrive(*Explore().currentSite, weather);
-    const std::string shown = ShownEncounter();
+    const std::string shown = TakeShownEncounter();
     if (Explore().phase != Phase::March)
         return;
     March_RefreshBGAndUnitColor(shown);
@@ -260,7 +260,7 @@ Routine SiteMove::coMarch(SiteRef to, MarchOrder order)
         ProcessFatigue_Move(*Explore().currentSite);
     co_await Seconds(0.2f);
     WeatherDeck::Arrive(*Explore().currentSite, weather);
-    const std::string shown = ShownEncounter();
+    const std::string shown = TakeShownEncounter();
     if (Explore().phase != Phase::March)
         co_return;
     March_RefreshBGAndUnitColor(shown);

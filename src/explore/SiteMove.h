@@ -20,7 +20,7 @@ private:
     void MarchAtOnce(PlayData_SiteInArea& to, MarchOrder order);
 
     eWeather BeginDay(PlayData_SiteInArea& site, bool noChangeWeather); // what it brings; answers with its weather
-    std::string ShownEncounter(); // the first of the queue that shows something; those before it are played
+    std::string TakeShownEncounter(); // the first of the queue that shows something; those before it are played
     void ReachSite(MarchOrder order);
 
     Journey& journey;

@@ -29,7 +29,7 @@ static void SetButton(PlaceButton button, std::string_view text, std::string_vie
 }
 
 // What was registered for these locations comes here and nowhere else; the row's own story follows.
-static Texts EncountersBefore(const Texts& locations, const std::string& story)
+static Texts TakeEncountersBefore(const Texts& locations, const std::string& story)
 {
     Texts encounters;
     for (const std::string& location : locations)
@@ -46,7 +46,7 @@ PlayData_Place::PlayData_Place(std::string_view id)
     auto set = [&](int idx, const std::string& text, const std::string& image, const Texts& encounters,
                    const Texts& locations, const std::string& story) {
         std::string encounter = Pick(encounters);
-        SetButton(Button(idx), encounter.empty() ? "" : text, image, encounter, EncountersBefore(locations, story));
+        SetButton(Button(idx), encounter.empty() ? "" : text, image, encounter, TakeEncountersBefore(locations, story));
     };
     const OriginalGameData_Place& row = *originalGameData;
     set(1, row.button1text, row.button1Image, row.button1encounters, row.button1_excute_RegisterEncounter_before,

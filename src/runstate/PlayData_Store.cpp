@@ -50,7 +50,7 @@ static void CutTo(Texts& list, int count)
     list.resize(std::min(list.size(), static_cast<std::size_t>(std::max(count, 0))));
 }
 
-static Texts UnitsForHire(const OriginalGameData_Store& row)
+static Texts DrawUnitsForHire(const OriginalGameData_Store& row)
 {
     int places = Roll(row.value_unitCount, kNoLimit);
     Texts units = FreeUnits(row.units);
@@ -90,7 +90,7 @@ PlayData_Store::PlayData_Store(std::string_view id)
     Stock(*this, row.battleSlotProduct3, row.value_battleSlotProduct3_buycount, row.battleSlotProduct3_cost,
           row.battleSlotProduct3_sellcost);
     buyUnit_CostMulRange = row.value_buyUnit_CostMulRange.GetValue();
-    buyUnitList = UnitsForHire(row);
+    buyUnitList = DrawUnitsForHire(row);
 }
 
 void PlayData_Store::LeaveOutWhoJoined()

@@ -10,7 +10,7 @@ void SafeModeManager::InitSafeMode()
     safeMode_BattleCountInChapters.clear();
 }
 
-bool SafeModeManager::CheckLobbyReturn()
+bool SafeModeManager::CountLobbyReturn()
 {
     if (!safeMode)
         return false;
@@ -19,7 +19,7 @@ bool SafeModeManager::CheckLobbyReturn()
 }
 
 // Where returns are counted, chapters aren't.
-bool SafeModeManager::CheckGameClear()
+bool SafeModeManager::CountGameClear()
 {
     if (!safeMode)
         return false;

@@ -14,9 +14,9 @@ struct SafeModeManager
 {
     static void InitSafeMode(); // a run begins
 
-    // Whether the way on leads over a restart. The first two count a way back to the lobby.
-    static bool CheckLobbyReturn();
-    static bool CheckGameClear();
+    // Each says whether the way on leads over a restart.
+    static bool CountLobbyReturn();
+    static bool CountGameClear();
     static bool CheckCamp(int chapter, bool firstSite, bool startEncounterPlayed);
 
     static void SetSafeModeAfter(eSafeMode_GotoScreen screen, bool viewLobby, bool viewLoadingText,

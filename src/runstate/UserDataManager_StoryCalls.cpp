@@ -26,6 +26,7 @@ static bool FitsSite(const OriginalGameData_DynamicCallStoryEncounter& row, cons
            (mostSideRoutes <= 0 || sideRoutes <= mostSideRoutes);
 }
 
+// Each question draws from the rules' dice, unless chance is left out.
 bool UserDataManager::GetCheckCondition_DynamicCallStoryEncounter(const Call& call, const PlayData_SiteInArea* site,
                                                                   Timing timing, bool ignoreWaitBeforeProbCheck,
                                                                   bool ignoreProb, bool ignoreWaitMoveCount) const

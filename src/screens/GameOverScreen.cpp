@@ -181,7 +181,7 @@ void GameOverScreen::OnClick_SetMainMenu()
 
 void GameOverScreen::Leave(bool toSelectMode)
 {
-    if (SafeModeManager::CheckLobbyReturn())
+    if (SafeModeManager::CountLobbyReturn())
     {
         using enum eSafeMode_GotoScreen;
         const auto start = ByDifficulty(START_EASY, START_NORMAL, START_HARD);

@@ -67,7 +67,7 @@ Routine WindowConfig::coSave(std::function<void()> then)
 void WindowConfig::Restart()
 {
     Hide();
-    if (SafeModeManager::CheckLobbyReturn())
+    if (SafeModeManager::CountLobbyReturn())
     {
         SafeModeManager::SetSafeModeAfter(eSafeMode_GotoScreen::LOBBY, true, false, "", "", true);
         RunHostNow().LoadSafeModeScene(true);

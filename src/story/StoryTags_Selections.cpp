@@ -26,7 +26,7 @@ Ids* RelicsUnder(StoryTagCall& tag) { return Under(tag, &Selections::selectRelic
 
 // That many of them, any. None or fewer wanted: none.
 template <class List>
-List AnyOf(List list, int count)
+List DrawFrom(List list, int count)
 {
     Common::ShuffleList(list);
     list.resize(std::min(list.size(), static_cast<std::size_t>(std::max(count, 0))));
@@ -55,7 +55,7 @@ void SelectUnits(StoryTagCall& tag, bool allowDead, bool allowAlive)
     if (count > all)
         tag.pending.notenoughUnit = true;
     else
-        tag.pending.selectUnitDict[tag.Part(0)] = AnyOf(std::move(able), count > 0 ? count : all);
+        tag.pending.selectUnitDict[tag.Part(0)] = DrawFrom(std::move(able), count > 0 ? count : all);
 }
 
 void SelectUnit(StoryTagCall& tag) { SelectUnits(tag, true, true); }
@@ -78,7 +78,7 @@ void SelectUnit_UnitIDList(StoryTagCall& tag)
 
 void SelectSpiritUnit(StoryTagCall& tag)
 {
-    if (Ids ids = AnyOf(Run().spiritUnitList, ParseInt(tag.Part(1))); !ids.empty())
+    if (Ids ids = DrawFrom(Run().spiritUnitList, ParseInt(tag.Part(1))); !ids.empty())
         tag.pending.selectSpiritUnitDict[tag.Part(0)] = std::move(ids);
 }
 
@@ -100,7 +100,7 @@ void SelectSpiritUnit_UnitIDList(StoryTagCall& tag)
 
 void SelectRelics(StoryTagCall& tag, Ids able, int count)
 {
-    if (Ids ids = AnyOf(std::move(able), count); !ids.empty())
+    if (Ids ids = DrawFrom(std::move(able), count); !ids.empty())
         tag.pending.selectRelicDict[Given<std::string>(tag, 0)] = std::move(ids);
 }
 
@@ -253,7 +253,7 @@ Units AddUnits(StoryTagCall& tag, const std::string& list, int count)
     Ids able = IdsIn(list);
     std::erase_if(able, [&](const std::string& id) { return !Run().AbleGetUnit(id) || Has(except, id); });
     Units created;
-    for (const std::string& id : AnyOf(std::move(able), count))
+    for (const std::string& id : DrawFrom(std::move(able), count))
         if (auto unit = Run().CreateUnit(id))
         {
             Report(tag, &ResultAllGood::AddUnitInfo_VeryGood, id, StoryText("text_se_unit_get"));

@@ -235,7 +235,7 @@ bool Window_StoryEncounter::BeginAnewIfAsked()
 void Window_StoryEncounter::GoOn()
 {
     const NextEncounter& next = commands.next;
-    if (LeadsBack(next.nextEncounter) || next.nextEncounter.empty())
+    if (BreakLoop(next.nextEncounter) || next.nextEncounter.empty())
         return RunHostNow().EndSite();
     KeepBattleRewards();
     RunHostNow().PlayEncounter(std::string(next.nextEncounter));
@@ -248,7 +248,7 @@ void Window_StoryEncounter::KeepBattleRewards() const
         Explore().RegisterBattleReward(next.resister_BattleWin, next.resister_BattleRunaway);
 }
 
-bool Window_StoryEncounter::LeadsBack(const std::string& knot)
+bool Window_StoryEncounter::BreakLoop(const std::string& knot)
 {
     if (!HasStoryEncounter(knot))
         wordless.clear();
@@ -287,7 +287,7 @@ std::string Window_StoryEncounter::FastPlay(const std::string& first)
     std::string knot = first;
     while (!knot.empty() && HasStoryEncounter(knot) && !teller.IsCheckViewContext(knot))
     {
-        if (LeadsBack(knot) || !teller.Begin(knot))
+        if (BreakLoop(knot) || !teller.Begin(knot))
             return {};
         wordless.push_back(knot);
         const StoryTeller::Passage told = teller.Continue();

@@ -99,7 +99,7 @@ private:
     bool BeginAnewIfAsked(); // true: the stories have forgotten what was told
     void GoOn();
     void KeepBattleRewards() const;          // that the story has registered
-    bool LeadsBack(const std::string& knot); // among stories without a word, for ever
+    bool BreakLoop(const std::string& knot); // of stories without a word; false: there is none
     void Close();
 
     // A passage

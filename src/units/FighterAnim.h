@@ -14,6 +14,9 @@ struct FighterAnim
     bool upperLoops = true;
     int holdFrame = -1; // at which both stop, at 30 a second
 
+    // What he does with it in the fight
+    enum class Deed { None, GetsReady, GetsReadyAsHeWalks, ShowsParry } deed = Deed::None;
+
     // Of foes
     bool upperAlone = false;                                                        // it shows the whole body
     enum class Begin { AtStart, BodyAnywhere, AllAnywhere } begin = Begin::AtStart; // so that nobody moves in step

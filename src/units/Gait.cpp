@@ -32,13 +32,13 @@ void Gait::Stand()
     walks = false;
 }
 
-bool Gait::LooksLeft(bool before, float toFoe, bool fights)
+bool Gait::Turn(bool left, float toFoe, bool fights)
 {
     constexpr float kMoment = 0.12f, kBeside = 8; // seconds, units: who stands straight above or below him
     constexpr float kAcross = 0.4f;               // of his way: who walks up or down doesn't turn for it
     const bool goes = walks && !fights;
     const float ahead = goes ? pace.x : toFoe;
-    if (std::abs(ahead) <= (goes ? kAcross * pace.Length() : kBeside) || (ahead < 0) == before)
+    if (std::abs(ahead) <= (goes ? kAcross * pace.Length() : kBeside) || (ahead < 0) == left)
         isRightSince = time;
-    return time - isRightSince > kMoment ? !before : before;
+    return time - isRightSince > kMoment ? !left : left;
 }

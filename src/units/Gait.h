@@ -14,8 +14,9 @@ public:
     void Stand(); // or slide, or fly
     bool Walks() const { return walks; }
 
-    // He looks at whom he fights, and else where he walks. `toFoe`: how far to the right his foe is.
-    bool LooksLeft(bool before, float toFoe, bool fights);
+    // He turns to whom he fights, and else to where he walks. Returns whether he looks to the left now. `toFoe`: how
+    // far to the right his foe is.
+    bool Turn(bool left, float toFoe, bool fights);
 
 private:
     std::optional<Vec3> last;

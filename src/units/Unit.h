@@ -269,12 +269,14 @@ private:
     // Unit_Effect.cpp
     void AdvanceEffect();
     bool ProcessEffect(Enemy& enemy, float distance, float range, float checkRange);
-    Vec3 DirectionOfEffect(const Enemy& enemy) const;
+    Vec3 DrawDirection(const Enemy& enemy) const;
     void ShowRing(float range, Colour colour);
 
     // Unit_Skills.cpp
     void ProcessUnitSkill();
-    bool IsDue(const Skill& skill);
+    bool IsDue(const UserData_UnitSkill& data) const;
+    float DamageFor(const UserData_UnitSkill& data) const;
+    void SpendHits(const UserData_UnitSkill& data);
     Routine coProcessUnitSkill2AndWaitTime(float time, Skill* skill);
     void ProcessUnitSkill2(Skill& skill);
     void ListEnemies(const UserData_UnitSkill& data, std::vector<Enemy*>& enemies) const;
@@ -320,17 +322,18 @@ private:
 
     // Unit_Animation.cpp
     void SetAnim2(bool attackTarget, float timeScale);
-    FighterAnim ChooseMeleeAnim(bool attackTarget);
-    FighterAnim ChooseRangedAnim(bool attackTarget);
+    void ActOn(const FighterAnim& anim);
+    FighterAnim MeleeAnim(bool attackTarget) const;
+    FighterAnim RangedAnim(bool attackTarget) const;
     FighterAnim IdleAnim() const;
     FighterAnim MoveAnim() const;
     FighterAnim PushedAnim() const;
-    FighterAnim ShieldAnim();
+    FighterAnim ShieldAnim() const;
     FighterAnim SkillAnim() const;
     FighterAnim StepsAnim() const;
     FighterAnim AttackAnim(const FighterAnim& steps) const;
     FighterAnim RushAnim() const;
-    FighterAnim WalkingAnim();
+    FighterAnim WalkingAnim() const;
     bool HasUsedSkill() const;
     bool IsStriking() const;
     bool IsTimeToGetReady(float speed) const;

@@ -18,6 +18,7 @@
 // when he arrives.
 
 using enum eUnitState_Type;
+using Deed = FighterAnim::Deed;
 
 void Unit::SetAnim2(bool attackTarget, float timeScale)
 {
@@ -31,7 +32,8 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
     SizeFigure(originalUnitStateData->animsacle);
 
     const bool fightsByHand = type() == eUnit_Type::MILITIA || readyNearbyAttack; // bowmen have a knife for that
-    FighterAnim anim = fightsByHand ? ChooseMeleeAnim(attackTarget) : ChooseRangedAnim(attackTarget);
+    FighterAnim anim = fightsByHand ? MeleeAnim(attackTarget) : RangedAnim(attackTarget);
+    ActOn(anim);
     if (isHook() || (isStun() && !isKnockBack()))
         anim.bodySpeed = anim.upperSpeed = 0;
     anim.bodySpeed *= timeScale;
@@ -43,6 +45,20 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
     if (attackTarget)
         attackReady = false;
     RefreshAttachementAndSlot();
+}
+
+void Unit::ActOn(const FighterAnim& anim)
+{
+    constexpr Vec3 kBeforeShield{-5.2f, 0.7f}; // on the shield
+    attackReady |= anim.deed == Deed::GetsReady || anim.deed == Deed::GetsReadyAsHeWalks;
+    if (anim.deed == Deed::GetsReadyAsHeWalks)
+        attackTime = attackSpeed() - originalUnitData->AttackReady_Move_WaitTime;
+    if (anim.deed != Deed::ShowsParry)
+        return;
+    parryingSuccess = false;
+    const std::string name = parryingSuccess_Effect.empty() ? "effect_parrying" : parryingSuccess_Effect;
+    parryingSuccess_Effect.clear();
+    SpawnEffect(name, object->LocalPosition() + transform_Shield->LocalPosition() + kBeforeShield, nullptr, 2);
 }
 
 // --- The choice. The first rule that holds counts.
@@ -69,7 +85,7 @@ FighterAnim Unit::MoveAnim() const
             .upperSpeed = row.anim_MoveTimeScale};
 }
 
-FighterAnim Unit::ChooseMeleeAnim(bool attackTarget)
+FighterAnim Unit::MeleeAnim(bool attackTarget) const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     const GameProcess& battle = Battle();
@@ -93,21 +109,19 @@ FighterAnim Unit::ChooseMeleeAnim(bool attackTarget)
     if (attackTarget)
         return AttackAnim(steps);
     if (meetTarget && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
-    {
-        attackReady = true;
         return {.body = steps.body,
                 .bodySpeed = steps.bodySpeed,
                 .upper = row.anim_AttackReady_UpperBody,
                 .shield = row.anim_AttackReady_Shield,
                 .upperSpeed = row.anim_AttackReadyTimeScale,
-                .upperLoops = false};
-    }
+                .upperLoops = false,
+                .deed = Deed::GetsReady};
     if (meetTarget || HasUsedSkill())
         return IsStriking() ? AttackAnim(steps) : steps;
     return state == RUSH && gait.Walks() ? RushAnim() : WalkingAnim();
 }
 
-FighterAnim Unit::ChooseRangedAnim(bool attackTarget)
+FighterAnim Unit::RangedAnim(bool attackTarget) const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     if (Battle().viewStartDirection)
@@ -127,10 +141,10 @@ FighterAnim Unit::ChooseRangedAnim(bool attackTarget)
     if (!meetTarget && gait.Walks())
         return MoveAnim(); // he comes back onto the field
     if (meetTarget && attackSpeed() > 0 && row.shotReadyTime >= attackSpeed() - attackTime)
-    {
-        attackReady = true;
-        return {row.anim_ShotReady, row.anim_ShotReadyTimeScale, false};
-    }
+        return {.body = row.anim_ShotReady,
+                .bodySpeed = row.anim_ShotReadyTimeScale,
+                .bodyLoops = false,
+                .deed = Deed::GetsReady};
     const bool showsShot = animString == row.anim_Shot;
     const bool showsSkill =
         !row.anim_SkillReady.empty() && (animString == row.anim_SkillReady || animString == row.anim_SkillUse);
@@ -145,17 +159,10 @@ FighterAnim Unit::PushedAnim() const
     return Lands() ? FighterAnim{row.anim_KnockbackToIdle, 1, false} : FighterAnim{row.anim_Knockback, 1};
 }
 
-FighterAnim Unit::ShieldAnim()
+FighterAnim Unit::ShieldAnim() const
 {
-    constexpr Vec3 kBeforeShield{-5.2f, 0.7f}; // on the shield
     if (parryingSuccess)
-    {
-        parryingSuccess = false;
-        const std::string name = parryingSuccess_Effect.empty() ? "effect_parrying" : parryingSuccess_Effect;
-        parryingSuccess_Effect.clear();
-        SpawnEffect(name, object->LocalPosition() + transform_Shield->LocalPosition() + kBeforeShield, nullptr, 2);
-        return {anim_Parrying, 1, false};
-    }
+        return {.body = anim_Parrying, .bodyLoops = false, .deed = Deed::ShowsParry};
     if (animString == anim_Parrying && !anim2->IsComplete())
         return {};
     return {anim_Shield, originalUnitData->anim_ShieldTimeScale};
@@ -206,7 +213,7 @@ FighterAnim Unit::RushAnim() const
 }
 
 // Who will soon be able to strike lifts his weapon and holds it so, and strikes as soon as he arrives.
-FighterAnim Unit::WalkingAnim()
+FighterAnim Unit::WalkingAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     FighterAnim anim = StepsAnim();
@@ -215,8 +222,7 @@ FighterAnim Unit::WalkingAnim()
     const bool hasJustStruck = attackTime < attackSpeed() / 2; // quick ones would strike at once again
     if (hasJustStruck || !IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
         return anim;
-    attackReady = true;
-    attackTime = attackSpeed() - row.AttackReady_Move_WaitTime;
+    anim.deed = Deed::GetsReadyAsHeWalks;
     anim.upper = row.anim_AttackReady_UpperBody;
     anim.shield = row.anim_AttackReady_Shield;
     anim.upperSpeed = row.anim_AttackReadyAndMoveTimeScale;

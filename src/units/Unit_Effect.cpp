@@ -64,7 +64,7 @@ bool Unit::ProcessEffect(Enemy& enemy, float distance, float range, float checkR
     if (push > 0 || addEffect_stunTime() > 0)
     {
         const float share = range > checkRange ? Clamp01((distance - checkRange) / (range - checkRange)) : 0;
-        enemy.KnockBackAndStun(DirectionOfEffect(enemy).Normalized() * (push + share * (push * weakest - push)),
+        enemy.KnockBackAndStun(DrawDirection(enemy).Normalized() * (push + share * (push * weakest - push)),
                                addEffect_stunTime(), stance.addEffect_knockbackSufferResist);
     }
     const bool hasShell = enemy.mShellRemainCount > 0;
@@ -80,7 +80,7 @@ bool Unit::ProcessEffect(Enemy& enemy, float distance, float range, float checkR
 }
 
 // Away from him. Who is parried on his way is thrown back along it, and a little up or down.
-Vec3 Unit::DirectionOfEffect(const Enemy& enemy) const
+Vec3 Unit::DrawDirection(const Enemy& enemy) const
 {
     constexpr float kLevel = 0.01f;
     const Vec3 there = enemy.object->Position(), away = (there - object->Position()).Normalized();

@@ -111,7 +111,7 @@ void Unit::NoteGait()
         return gait.Stand();
     const Vec3 here = object->LocalPosition();
     gait.Note(here, std::min(moveSpeed(), originalUnitData->moveSpeed), meetTarget, DeltaTime());
-    Face(gait.LooksLeft(flipX, target ? target->object->LocalPosition().x - here.x : 0, meetTarget));
+    Face(gait.Turn(flipX, target ? target->object->LocalPosition().x - here.x : 0, meetTarget));
 }
 
 // Whoever strikes looks at his foe at once.

@@ -22,8 +22,9 @@ void Unit::ProcessUnitSkill()
         return; // he answers when he can act what has happened until then
     for (Skill& skill : UnitSkillList)
     {
-        if (skill.remainCount <= 0 || skill.coolTime > 0 || skill.isPrepared || !IsDue(skill))
+        if (skill.remainCount <= 0 || skill.coolTime > 0 || skill.isPrepared || !IsDue(*skill.data))
             continue;
+        SpendHits(*skill.data);
         if (skill.data->delayTime_Process() > 0)
             StartRoutine(coProcessUnitSkill2AndWaitTime(skill.data->delayTime_Process(), &skill));
         else
@@ -34,18 +35,52 @@ void Unit::ProcessUnitSkill()
     CheckEnemyStun = CheckEnemyStatusEffect_Fire = CheckUnitWarning = false;
 }
 
-// Whether its condition has come. Hits and damage that it waited for are used up.
-bool Unit::IsDue(const Skill& skill)
+// The hits that a skill waits for; null: it waits for something else
+static int UnitMemory::*HitsFor(Condition condition)
 {
-    const Condition condition = skill.data->coditionType();
-    const float value = skill.data->coditionVal();
+    switch (condition)
+    {
+    case Condition::HIT:
+        return &UnitMemory::unitskillCheck_hitCount;
+    case Condition::HIT_ONLYSHIELDSTATUS:
+        return &UnitMemory::unitskillCheck_hitCount_OnlyShieldStatus;
+    case Condition::HIT_NOTSHILESTATUS:
+        return &UnitMemory::unitskillCheck_hitCount_NotShieldStatus;
+    case Condition::HITANDARROW:
+        return &UnitMemory::unitskillCheck_hitAndArrowCount;
+    case Condition::HITANDARROW_ONLYSHIELDSTATUS:
+        return &UnitMemory::unitskillCheck_hitAndArrowCount_OnlyShieldStatus;
+    case Condition::HITANDARROW_NOTSHILESTATUS:
+        return &UnitMemory::unitskillCheck_hitAndArrowCount_NotShieldStatus;
+    default:
+        return nullptr;
+    }
+}
+
+// The damage that a skill waits for
+float Unit::DamageFor(const UserData_UnitSkill& data) const
+{
+    if (data.coditionType() == Condition::DAMAGE)
+        return data.coditionVal();
+    return data.coditionType() == Condition::DAMAGE2 ? data.coditionVal() * static_cast<float>(maxHP()) : 0;
+}
+
+// What a skill waited for counts once.
+void Unit::SpendHits(const UserData_UnitSkill& data)
+{
+    if (const auto hits = HitsFor(data.coditionType()))
+        this->*hits = 0;
+    unitskillCheck_damage -= static_cast<int>(DamageFor(data));
+}
+
+// Whether its condition has come
+bool Unit::IsDue(const UserData_UnitSkill& data) const
+{
+    const Condition condition = data.coditionType();
+    const float value = data.coditionVal();
     auto enough = [value](int count) { return value <= static_cast<float>(count); };
-    auto counts = [&](int& hits) { return enough(hits) && (hits = 0, true); };
-    auto spend = [this](float damage) {
-        const bool isEnough = damage <= static_cast<float>(unitskillCheck_damage);
-        unitskillCheck_damage -= isEnough ? static_cast<int>(damage) : 0;
-        return isEnough;
-    };
+    if (const auto hits = HitsFor(condition))
+        return enough(this->*hits);
     switch (condition)
     {
     case Condition::CHECKENEMY_STUN:
@@ -63,22 +98,9 @@ bool Unit::IsDue(const Skill& skill)
         return state == eUnitState_Type::SHIELD;
     case Condition::FIRST_RUSH:
         return state == eUnitState_Type::RUSH;
-    case Condition::HIT:
-        return counts(unitskillCheck_hitCount);
-    case Condition::HIT_ONLYSHIELDSTATUS:
-        return counts(unitskillCheck_hitCount_OnlyShieldStatus);
-    case Condition::HIT_NOTSHILESTATUS:
-        return counts(unitskillCheck_hitCount_NotShieldStatus);
-    case Condition::HITANDARROW:
-        return counts(unitskillCheck_hitAndArrowCount);
-    case Condition::HITANDARROW_ONLYSHIELDSTATUS:
-        return counts(unitskillCheck_hitAndArrowCount_OnlyShieldStatus);
-    case Condition::HITANDARROW_NOTSHILESTATUS:
-        return counts(unitskillCheck_hitAndArrowCount_NotShieldStatus);
     case Condition::DAMAGE:
-        return spend(value);
     case Condition::DAMAGE2:
-        return spend(value * static_cast<float>(maxHP()));
+        return DamageFor(data) <= static_cast<float>(unitskillCheck_damage);
     case Condition::CHECK_DAMAGE_MYHP: {
         const float limit = value * static_cast<float>(maxHP());
         return limit < static_cast<float>(unitskillCheck_PrevHP) && limit >= static_cast<float>(hp);
@@ -87,10 +109,9 @@ bool Unit::IsDue(const Skill& skill)
         return CheckUserOrderShield;
     case Condition::USERORDER_ATTACK:
         return CheckUserOrderAttack;
-    case Condition::ENEMY_STUN_DIRECT:
+    default:
         return false;
     }
-    return false;
 }
 
 // It waits on while the battle stands still, and is dropped when he falls or the battle ends.

@@ -59,6 +59,7 @@ TEST(Text, LengthsCountUtf16Units)
     EXPECT_EQ(Utf16Cut("aé등🔥b", 4, 9), "b");
     EXPECT_EQ(Utf16Cut("ab", 1, std::numeric_limits<int>::max()), "b");
     EXPECT_EQ(Utf16Cut("ab", 5, 1), "");
+    EXPECT_EQ(Utf16Cut("등\u2060불\u2060이", 0, 2), "등\u2060불") << "what isn't read takes no room either";
 }
 
 TEST(Text, InvalidBytesBecomeReplacementCharacters)

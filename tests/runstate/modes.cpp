@@ -82,7 +82,7 @@ TEST_F(Restarts, AreDueAtTheCampsThatTheLimitsName)
     Safe::safeMode_MaxPlayChapter = 2;
     Safe::playChapaterCount = 1;
     EXPECT_FALSE(Safe::CheckCamp(3, true, true));
-    EXPECT_TRUE(Safe::CheckLobbyReturn()) << "the chapter that comes next would reach the limit";
+    EXPECT_TRUE(Safe::CountLobbyReturn()) << "the chapter that comes next would reach the limit";
     Safe::playChapaterCount = 2;
     EXPECT_TRUE(Safe::CheckCamp(3, true, true));
 }
@@ -92,9 +92,9 @@ TEST_F(Restarts, AreDueAfterSomeReturnsToTheLobby)
     Safe::safeMode = true;
     Safe::safeMode_MaxLobbyCount = 3;
     Safe::safeMode_MaxPlayChapter = 1;
-    EXPECT_FALSE(Safe::CheckGameClear()) << "after a cleared run chapters don't count beside returns";
-    EXPECT_TRUE(Safe::CheckLobbyReturn());
-    EXPECT_TRUE(Safe::CheckGameClear());
+    EXPECT_FALSE(Safe::CountGameClear()) << "after a cleared run chapters don't count beside returns";
+    EXPECT_TRUE(Safe::CountLobbyReturn());
+    EXPECT_TRUE(Safe::CountGameClear());
     Safe::Restarts(1);
-    EXPECT_FALSE(Safe::CheckGameClear());
+    EXPECT_FALSE(Safe::CountGameClear());
 }

@@ -34,7 +34,7 @@ TEST_P(Gaits, ShowWhereHeReallyGoes)
         place += course.way(step);
         const bool walked = gait.Walks(), lookedLeft = looksLeft, fights = course.fights(step);
         gait.Note({place, 0}, 64, fights, 0.02f);
-        looksLeft = gait.LooksLeft(looksLeft, course.toFoe(step), fights);
+        looksLeft = gait.Turn(looksLeft, course.toFoe(step), fights);
         changes += (walked != gait.Walks()) + (lookedLeft != looksLeft);
     }
     EXPECT_EQ(gait.Walks(), course.walks);

@@ -23,7 +23,7 @@ void UICallUnit::OnCreate()
 
 void UICallUnit::Show(const std::string& slotID)
 {
-    relictID.clear();
+    relicID.clear();
     battleSlotPlayID = slotID;
     playData = Run().battleSlotDict[slotID];
     object->SetActive(true);
@@ -31,12 +31,12 @@ void UICallUnit::Show(const std::string& slotID)
     label->SetText(GameDataManager::Instance().CheckAndSetLanguageStr(playData->originalGameData->text));
 }
 
-void UICallUnit::Show_Relic(const std::string& relicID)
+void UICallUnit::Show_Relic(const std::string& id)
 {
-    if (const auto slot = Run().OpenBattleSlotOfRelic(relicID))
+    if (const auto slot = Run().OpenBattleSlotOfRelic(id))
     {
         Show(slot->key());
-        relictID = relicID;
+        relicID = id;
     }
 }
 
@@ -105,8 +105,8 @@ void UICallUnit::OnClickSpawn()
         RefuseCall(*playData);
     if (!canCall)
         return;
-    if (!relictID.empty())
-        Run().UseRelic(relictID);
+    if (!relicID.empty())
+        Run().UseRelic(relicID);
     battle.SpawnUnit(battleSlotPlayID);
 }
 

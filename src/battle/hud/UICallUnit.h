@@ -17,7 +17,7 @@ class UICallUnit : public Component
 {
 public:
     void Show(const std::string& slotID);
-    void Show_Relic(const std::string& relicID); // the slot that a relic calls; a call spends it
+    void Show_Relic(const std::string& id); // the slot that a relic calls; a call spends it
     void Hide() { object->SetActive(false); }
     void OnClickSpawn();
 
@@ -26,7 +26,7 @@ public:
     static void Describe(TypeBuilder<UICallUnit>& type);
 
     std::shared_ptr<PlayData_BattleSlot> playData;
-    std::string battleSlotPlayID, relictID; // no relic: empty
+    std::string battleSlotPlayID, relicID; // no relic: empty
     Sprite *sprite = nullptr, *sprite_coolTime = nullptr;
     Label *label = nullptr, *label_count = nullptr;
     Sprite *sprite_PressedImg = nullptr, *viewMouseDownObject = nullptr; // may be missing

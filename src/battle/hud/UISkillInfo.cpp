@@ -13,7 +13,7 @@
 // While others are called onto the empty field
 static bool NobodyStands() { return GameProcess::sInstance && GameProcess::sInstance->viewUnit0Window; }
 
-bool UISkillInfo::FindSkill()
+bool UISkillInfo::ShowSkill()
 {
     const std::vector<std::string>& skills = GameProcess::playerData().skills;
     if (!originalSkillData && skillIdx < static_cast<int>(skills.size()))
@@ -36,7 +36,7 @@ float UISkillInfo::ShareOfCoolTime() const
 
 void UISkillInfo::Update()
 {
-    if (!UserDataManager::sInstance || (!originalSkillData && !FindSkill()))
+    if (!UserDataManager::sInstance || (!originalSkillData && !ShowSkill()))
         return;
     const float wait = ShareOfCoolTime();
     sprite_CoolTime->SetFillAmount(1 - wait);

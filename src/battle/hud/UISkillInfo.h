@@ -25,7 +25,7 @@ public:
     Object *parent_OnOff = nullptr, *parent_Off2 = nullptr; // the button while uses are left, and after
 
 private:
-    bool FindSkill();
+    bool ShowSkill(); // false: there is none in its place
     float ShareOfCoolTime() const;
 
     std::shared_ptr<UserData_Skill> originalSkillData;

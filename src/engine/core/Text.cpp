@@ -1,6 +1,7 @@
 #include "engine/core/Text.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/WordJoiner.h"
 
 #include <algorithm>
 #include <charconv>
@@ -43,7 +44,7 @@ char32_t TakeCodePoint(std::string_view& text, bool* isValid = nullptr)
     return kReplacement;
 }
 
-int Utf16Units(char32_t codePoint) { return codePoint > 0xFFFF ? 2 : 1; }
+int Utf16Units(char32_t codePoint) { return codePoint == kWordJoiner ? 0 : codePoint > 0xFFFF ? 2 : 1; }
 
 bool IsSpace(char32_t c)
 {
@@ -146,11 +147,9 @@ bool IsValidUtf8(std::string_view text)
 
 int Utf16Length(std::string_view text)
 {
-    constexpr char32_t kWordJoiner = 0x2060; // nobody sees or reads it
     int length = 0;
     while (!text.empty())
-        if (char32_t codePoint = TakeCodePoint(text); codePoint != kWordJoiner)
-            length += Utf16Units(codePoint);
+        length += Utf16Units(TakeCodePoint(text));
     return length;
 }
 

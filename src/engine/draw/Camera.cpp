@@ -24,7 +24,7 @@ std::vector<int>& FreeNumbers()
     return numbers;
 }
 
-int NumberFor(PictureSource source)
+int AddPicture(PictureSource source)
 {
     if (FreeNumbers().empty())
         return AddPictureSource(std::move(source));
@@ -45,7 +45,7 @@ public:
         source.name = "what a camera sees";
         source.size = units;
         source.draw = [](float) { return Raster(1, 1); }; // nothing, until a camera has drawn into it
-        picture.id = NumberFor(std::move(source));
+        picture.id = AddPicture(std::move(source));
     }
     ~CameraPicture() override
     {

@@ -110,7 +110,7 @@ SDL_Window* OpenWindow(const char* title, int width, int height, bool isHidden, 
 // ---- pictures of frames ------------------------------------------------------------------------------------------
 
 // One that stays hidden, for as long as the process lives, if no window is open.
-static bool CanDraw()
+static bool OpenIfNeeded()
 {
     static bool hasFailed = false;
     if (TheGraphics().IsOpen() || hasFailed)
@@ -124,7 +124,7 @@ static bool CanDraw()
 
 Raster DrawOffscreen(const std::function<void(Batch& batch)>& gather, int width, int height)
 {
-    if (!CanDraw())
+    if (!OpenIfNeeded())
         return {};
     Atlas& atlas = TheAtlas();
     atlas.SetPixelsPerUnit(std::min(static_cast<float>(width) / kCanvas.x, static_cast<float>(height) / kCanvas.y));

@@ -49,7 +49,7 @@ private:
     float Scale() const; // points of the window for a unit
     Vec2 Size() const;
     Vec2 ToCanvas(float x, float y) const;
-    int FingerNumber(SDL_FingerID finger);
+    int NumberFinger(SDL_FingerID finger);
     void Add(InputEvent::Kind kind, Vec2 at, int finger, bool isTouch);
     void AddText(InputEvent::Kind kind, const char* text);
     void AddChange(InputEvent::Kind kind, bool on);
@@ -123,7 +123,7 @@ void Window::AddChange(InputEvent::Kind kind, bool on)
     input.Add(std::move(event));
 }
 
-int Window::FingerNumber(SDL_FingerID finger)
+int Window::NumberFinger(SDL_FingerID finger)
 {
     constexpr SDL_FingerID kNone = -1;
     auto place = std::ranges::find(fingers, finger);
@@ -137,7 +137,7 @@ int Window::FingerNumber(SDL_FingerID finger)
 
 void Window::TakeFinger(const SDL_TouchFingerEvent& event, InputEvent::Kind kind)
 {
-    const int number = FingerNumber(event.fingerId);
+    const int number = NumberFinger(event.fingerId);
     Add(kind, ToCanvas(event.x * Size().x, event.y * Size().y), number, true);
     if (kind == InputEvent::Kind::Release)
         fingers[static_cast<std::size_t>(number)] = -1;

@@ -54,7 +54,7 @@ const Json& LayoutRoot::State(std::string_view name) const
 // ---- building ----------------------------------------------------------------------------------------------------
 
 // The component of a class, added if the object has none yet. Null if nobody has registered the class.
-static Component* ClassOn(Object& object, const std::string& name)
+static Component* PutClass(Object& object, const std::string& name)
 {
     const ComponentType* type = FindComponentType(name);
     if (!type)
@@ -68,7 +68,7 @@ static Component* ClassOn(Object& object, const std::string& name)
 void LayoutRoot::Build(const Json& changes)
 {
     if (!showsSamples) // pictures need no game behind them
-        screen = ClassOn(*object, file->className);
+        screen = PutClass(*object, file->className);
     for (const Json& widget : file->Widgets())
     {
         std::string name = ReadText(widget, "name");
@@ -148,7 +148,7 @@ void LayoutRoot::AddComponents(const Part& part)
         return;
     for (const std::string& name : ReadNames(part.shown, "component"))
         if (name != file->className)
-            if (auto* tween = dynamic_cast<WidgetTween*>(ClassOn(*part.object, name)))
+            if (auto* tween = dynamic_cast<WidgetTween*>(PutClass(*part.object, name)))
                 tween->runs = false; // code starts it
 }
 

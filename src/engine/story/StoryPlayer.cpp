@@ -79,7 +79,7 @@ std::string StoryPlayer::Continue()
         try
         {
             Step();
-            done = LineIsDone();
+            done = LookAhead();
         }
         catch (const StoryFault& fault)
         {
@@ -93,7 +93,7 @@ std::string StoryPlayer::Continue()
     return state.row.Line();
 }
 
-bool StoryPlayer::LineIsDone()
+bool StoryPlayer::LookAhead()
 {
     if (metGameFunction)
         return true;

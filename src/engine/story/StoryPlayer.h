@@ -57,7 +57,7 @@ private:
     int FrameNumber() const { return static_cast<int>(Thread().frames.size()); }
 
     // A line and its end
-    bool LineIsDone();
+    bool LookAhead(); // true: the line is done
     void EndPassage(std::string_view fault);
     void Spend(std::size_t effort);
     std::size_t CopyEffort() const { return Thread().frames.size() + Thread().temporaries.size(); } // of a thread

@@ -1,6 +1,7 @@
 #include "engine/ui/TextLayout.h"
 
 #include "engine/core/Text.h"
+#include "engine/core/WordJoiner.h"
 #include "engine/draw/Glyphs.h"
 #include "engine/ui/LineBreaks.h"
 
@@ -13,7 +14,6 @@ namespace {
 constexpr float kSmallerSize = 0.8f;    // of [sub] and [sup]
 constexpr float kLoweredBy = 0.12f;     // of the font size, for [sub]
 constexpr std::size_t kLongestMark = 9; // "RRGGBBAA]"
-constexpr char32_t kWordJoiner = 0x2060;
 
 int HexDigit(char c)
 {

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-bool UpgradeAble::HasChanged()
+bool UpgradeAble::LookAgain()
 {
     std::vector<std::string> party;
     for (const auto& unit : Run().unitList)
@@ -33,7 +33,7 @@ bool UpgradeAble::IsAble() const
 
 void UpgradeAble::Update()
 {
-    if (!UserDataManager::sInstance || !HasChanged())
+    if (!UserDataManager::sInstance || !LookAgain())
         return;
     if (IsAble())
         Blink(kGain, 0.5f);

@@ -20,7 +20,7 @@ public:
     static void Describe(TypeBuilder<UpgradeAble>& type);
 
 private:
-    bool HasChanged();
+    bool LookAgain(); // true: what decides has changed
     bool IsAble() const;
 
     int checkPowder = std::numeric_limits<int>::min(), checkLv = std::numeric_limits<int>::min();

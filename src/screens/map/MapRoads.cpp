@@ -26,7 +26,7 @@ MapRoads& MapRoads::Create()
     return roads;
 }
 
-SplineRibbon& MapRoads::RibbonAt(std::size_t place)
+SplineRibbon& MapRoads::OpenRibbon(std::size_t place)
 {
     if (place == roads.size())
     {
@@ -80,7 +80,7 @@ void MapRoads::Show(const PlayData_Area& area)
     Vec2 low{1e9f, 1e9f}, high = -low;
     for (const RouteLine& line : area.layout.lines)
     {
-        SplineRibbon& ribbon = RibbonAt(count);
+        SplineRibbon& ribbon = OpenRibbon(count);
         roads[count++].site = line.site;
         const RoadLook look = LookOf(area, line);
         std::vector<SplinePoint> points;

@@ -36,7 +36,7 @@ private:
         int site;
         SplineRibbon* ribbon;
     };
-    SplineRibbon& RibbonAt(std::size_t place);
+    SplineRibbon& OpenRibbon(std::size_t place);
     void FitPicture(Vec2 low, Vec2 high);
 
     std::vector<Road> roads;

@@ -58,9 +58,9 @@ void LabelUserProperty::ShowDifference(int difference)
                            isHolding ? kForever : kStays, kGoes, 0, 0, 0);
     auto goBack = [this, colour] {
         if (!isHolding)
-            Colouring(colour, textDefaulColor, kGoes, kStays, [this] { ShowWarning(); });
+            StartColouring(colour, textDefaulColor, kGoes, kStays, [this] { ShowWarning(); });
     };
-    Colouring(textDefaulColor, colour, kAppears, 0, goBack);
+    StartColouring(textDefaulColor, colour, kAppears, 0, goBack);
 }
 
 void LabelUserProperty::ShowSame()
@@ -73,7 +73,7 @@ void LabelUserProperty::ShowSame()
         textInfo->SetTime(kStays);
         textInfo->SetCurrentTime(textInfo->fiTime + kStays);
     }
-    Colouring(object->Get<Widget>()->Tint(), textDefaulColor, kGoes, 0, [this] { ShowWarning(); });
+    StartColouring(object->Get<Widget>()->Tint(), textDefaulColor, kGoes, 0, [this] { ShowWarning(); });
 }
 
 void LabelUserProperty::ShowWarning()
@@ -87,12 +87,12 @@ void LabelUserProperty::ShowWarning()
         return;
     }
     const bool isLow = level.warning == Warning::Low;
-    Colouring(textDefaulColor, isLow ? warning1Color : warning2Color, isLow ? 0.5f : 0.25f).style =
+    StartColouring(textDefaulColor, isLow ? warning1Color : warning2Color, isLow ? 0.5f : 0.25f).style =
         WidgetTween::Style::PingPong;
 }
 
-TweenColour& LabelUserProperty::Colouring(Colour from, Colour to, float seconds, float delay,
-                                          std::function<void()> done)
+TweenColour& LabelUserProperty::StartColouring(Colour from, Colour to, float seconds, float delay,
+                                               std::function<void()> done)
 {
     object->Get<Widget>()->SetTint(from);
     auto& tween = TweenColour::Begin(*object, seconds, to, delay);

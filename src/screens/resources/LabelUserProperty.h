@@ -32,7 +32,8 @@ private:
     void Write();
     void ShowDifference(int difference);
     void ShowWarning();
-    TweenColour& Colouring(Colour from, Colour to, float seconds, float delay = 0, std::function<void()> done = {});
+    TweenColour& StartColouring(Colour from, Colour to, float seconds, float delay = 0,
+                                std::function<void()> done = {});
 
     Colour textDefaulColor;
     Ref<TextInfo> textInfo; // that of the last change
