@@ -59,8 +59,8 @@ void GameProcess::ShowHud(bool on)
 {
     constexpr float kComes = 0.1f, kGoes = 0.3f, kFaint = 0.25f;
     Show(hudCover, !on);
-    if (panel_UI)
-        TweenAlpha::Begin(*panel_UI->object, on ? kComes : kGoes, on ? 1 : kFaint);
+    if (panel_UI) // a battle begins without it
+        TweenAlpha::Begin(*panel_UI->object, on ? kComes : viewStartDirection ? 0 : kGoes, on ? 1 : kFaint);
     if (hudCover)
         on ? hudCover->Press() : hudCover->Forget();
 }

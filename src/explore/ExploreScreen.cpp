@@ -178,8 +178,11 @@ void ExploreScreen::ShowStore()
     ExploreMenus::HideStops();
     Hide(scene->onlyMovingBG); // a reward may have lain over the store
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3);
-    if (!Explore().executeMoveEncounter())
-        Show(1, scene->UI2);
+    if (!Explore().executeMoveEncounter() && scene->UI2)
+    {
+        scene->UI2->object->SetActive(true);
+        Fade(1, 0.3f, 0, scene->UI2); // with the store
+    }
     ExploreMenus(scene).ShowTab("store");
 }
 

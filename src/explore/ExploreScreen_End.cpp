@@ -14,7 +14,7 @@
 
 void ExploreScreen::ShowEndOfBattle()
 {
-    constexpr float kStays = 0.2f, kFades = 0.8f;
+    constexpr float kStays = 0.2f, kFades = 0.4f;
     const GameProcess* battle = GameProcess::sInstance;
     if (!scene || !scene->defaultScreen1 || !battle || !battle->camera_BG || !battle->camera_Unit)
         return;

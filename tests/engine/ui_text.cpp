@@ -40,6 +40,8 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
         {"霧は晴れない。移るだけだ", 270, "霧は晴れない。\n移るだけだ"},
         {"行き先は誰も知らない", 130, "行き先は\n誰も\n知らない"}, // phrases stay whole, though it costs a line
         {"Lantern 守护夜路", 200, "Lantern\n守护夜路"},
+        {"등불을 든 병사들이 밤길을 기다린다", 330,
+         "등불을 든 병사들이\n밤길을 기다린다"}, // no short word is left alone
         {"Unbreakablelongword", 150, "Unbreaka\nblelongw\nord"},
         {"one\n\ntwo", 200, "one\n\ntwo"},
         {"[ff0000]red [b]and bold[/b] words[-]", 200, "[ff0000]red [b]and bold[/b]\nwords[-]"},

@@ -173,6 +173,7 @@ private:
         int lines = 1;
         float lastWidth = 0;
         bool cutsPhrases = false;
+        bool endsWithOne = false; // phrase, alone in the last line
     };
     Wrapping Wrap(std::size_t from, std::size_t to, float room) const
     {
@@ -183,25 +184,37 @@ private:
             ++made.lines;
             from = end;
         }
-        for (; from < to; ++from)
-            made.lastWidth += characters[from].advance;
+        made.endsWithOne = true;
+        for (std::size_t at = from; at < to; ++at)
+        {
+            made.lastWidth += characters[at].advance;
+            made.endsWithOne = made.endsWithOne && CutsPhrase(at) == (at > from);
+        }
         return made;
     }
 
-    // Where next to nothing is left for the last line, those before it are shorter, and give it some of theirs.
+    // Next to nothing, or a short word alone
+    bool IsPoorEnd(const Wrapping& made) const
+    {
+        constexpr float kLeastOfLine = 0.25f, kLeastOfFilled = 0.1f, kLeastAlone = 0.4f;
+        return made.lastWidth < style.room * (fillsLines         ? kLeastOfFilled
+                                              : made.endsWithOne ? kLeastAlone
+                                                                 : kLeastOfLine);
+    }
+
+    // Where the last line is a poor end, those before it are shorter, and give it some of theirs.
     float RoomFor(std::size_t from, std::size_t to) const
     {
-        constexpr float kLeastOfLine = 0.25f, kLeastOfFilled = 0.1f, kNarrower = 0.95f, kNarrowest = 0.6f;
-        const float least = style.room * (fillsLines ? kLeastOfFilled : kLeastOfLine);
+        constexpr float kNarrower = 0.95f, kNarrowest = 0.6f;
         const Wrapping whole = Wrap(from, to, style.room);
-        if (whole.lines == 1 || whole.lastWidth >= least)
+        if (whole.lines == 1 || !IsPoorEnd(whole))
             return style.room;
         for (float room = style.room * kNarrower; room > style.room * kNarrowest; room *= kNarrower)
         {
             const Wrapping made = Wrap(from, to, room);
             if (made.lines > whole.lines || (made.cutsPhrases && !whole.cutsPhrases))
                 break;
-            if (made.lastWidth >= least)
+            if (!IsPoorEnd(made))
                 return room;
         }
         return style.room;

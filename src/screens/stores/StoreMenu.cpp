@@ -3,6 +3,7 @@
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Store.h"
@@ -28,7 +29,9 @@ void StoreMenu::Open(std::shared_ptr<PlayData_Store> store)
     shown = this;
     storeData = std::move(store);
     object->SetActive(true);
-    SetAlpha(1);
+    constexpr float kComes = 0.3f, kFirst = 0.05f; // at once in front, as the tabs see it
+    SetAlpha(kFirst);
+    TweenAlpha::Begin(*object, kComes, 1);
     spriteBG->object->SetActive(!storeData->BG.empty());
     if (!storeData->BG.empty())
     {
@@ -50,7 +53,11 @@ void StoreMenu::OnDisable()
         shown = nullptr;
 }
 
-void StoreMenu::SetAlpha(float alpha) { object->GetOrAdd<Panel>().SetAlpha(alpha); }
+void StoreMenu::SetAlpha(float alpha)
+{
+    object->GetOrAdd<Panel>();
+    TweenAlpha::Begin(*object, 0, alpha);
+}
 
 // Beside the camp it is only a screen: one may come back.
 static bool IsBesideCamp() { return Explore().readyUserOrderInCamping(); }
