@@ -83,6 +83,16 @@ TEST_F(Resources, FloatUpWhatChanged)
     EXPECT_EQ(Floating(gold), "") << "one that nobody saw begin";
 }
 
+TEST_F(Resources, KeepALongNumberInOneLine)
+{
+    run.SetGold(13075);
+    auto& gold = *AddDisplay<LabelUserProperty>(eCostType::GOLD).object->Get<Label>();
+    gold.SetSize({80, 44});
+    host.Step();
+    EXPECT_EQ(gold.ProcessedText(), "13075");
+    EXPECT_FALSE(gold.IsOverfull());
+}
+
 TEST_F(Resources, AFatigueBarSlidesAndWarns)
 {
     run.SetFatigue(0);

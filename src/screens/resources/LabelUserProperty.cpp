@@ -12,7 +12,12 @@ using Warning = ResourceLevel::Warning;
 static constexpr float kAppears = 0.5f, kStays = 1, kGoes = 0.5f; // seconds of a change
 static constexpr float kForever = 1e30f;
 
-void LabelUserProperty::OnCreate() { textDefaulColor = object->Get<Widget>()->Tint(); }
+void LabelUserProperty::OnCreate()
+{
+    textDefaulColor = object->Get<Widget>()->Tint();
+    if (auto* label = object->Get<Label>())
+        label->SetShrinks(true); // a long number stays in one line
+}
 
 void LabelUserProperty::OnDisable()
 {
