@@ -135,9 +135,9 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
     co_await NextFrame();
 
     ExploreState& state = Explore();
-    const Staging::Direction direction = Staging::Due(id);
     state.currentArea->RemoveRestoreNoExecuteEncounterInEncounterList(id);
     Played::NoteBegun(id);
+    const Staging::Direction direction = Staging::Due(id);
 
     const eEncounterKind kind = KindOf(id);
     if (kind == eEncounterKind::STORY)

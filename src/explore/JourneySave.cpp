@@ -41,8 +41,11 @@ void JourneySave::FillSave(SavedAllData& data)
     saved.phase = PhaseToSave(journey.phase);
     if (saved.phase == Phase::Orders)
         saved.executedEncounterDirectionList.clear();                    // as the camp does in a moment
-    if (saved.phase == Phase::Site && journey.playing == Playing::Store) // it opens again
+    if (saved.phase == Phase::Site && journey.playing == Playing::Store) // it opens again, and is no other one then
+    {
         saved.executeEncounterList.insert(saved.executeEncounterList.begin(), journey.encounter);
+        --saved.playedEncounterDict[journey.encounter];
+    }
     for (const auto& [id, store] : journey.storeDict)
         saved.storeDict[id] = store->GetSavedData();
     if (journey.currentPlace)

@@ -10,9 +10,13 @@
 
 static std::vector<std::string>& Staged() { return Explore().executedEncounterDirectionList; }
 
-static Staging::Direction RowOf(std::string_view encounterID)
+Staging::Direction Staging::RowOf(std::string_view encounterID)
 {
-    return GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
+    const GameDataManager& data = GameDataManager::Instance();
+    const int* played = Explore().playedEncounterDict.Get(std::string(encounterID));
+    const Direction again =
+        played && *played > 1 ? data.GetEncounterDirectionData(std::string(encounterID) + "_again", false) : nullptr;
+    return again ? again : data.GetEncounterDirectionData(encounterID, false);
 }
 
 static void Show(float time, const Staging::Direction& direction, bool isArrival)

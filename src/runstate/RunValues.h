@@ -24,7 +24,8 @@ struct RunValues
     std::vector<std::string> ReserveGetUnitList;                           // promised by a story
     OrderedMap<std::string, int> upgradeUnitLvDict;                        // soldier → level of new ones
     int joinedUnitCount = 0, dischargeUnitCount = 0, reviveUnitCnt = 0;
-    std::string unitUpgradeHashCode; // what the upgrade screen showed last
+    std::vector<std::string> dischargedUnitList; // who went with a goodbye, and hasn't come back
+    std::string unitUpgradeHashCode;             // what the upgrade screen showed last
     OrderedMap<std::string, int> killBattleSlotUnitCountDict;
     OrderedMap<std::string, int> killBattleSlotUnitCountDict_lastBattle; // who died in it
     OrderedMap<std::string, int> UpgradeLvDict;

@@ -65,12 +65,15 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unit
         unit->militiaPos = GoesToMilitia(*unit->originalGameData, militias, archers);
         const std::string& id = unit->originalUnitDataID; // the one given may lie in a list that changes
         const bool wasAway = Contains(missingUnitList, id) && !HasUnit(id);
+        const bool saidGoodbye = std::erase(dischargedUnitList, id) > 0;
         unitList.push_back(unit);
         if (auto spirit = std::find(spiritUnitList.begin(), spiritUnitList.end(), id); spirit != spiritUnitList.end())
         {
             spiritUnitList.erase(spirit);
             ++reviveUnitCnt;
         }
+        else if (saidGoodbye)
+            --dischargeUnitCount;
         else if (!wasAway)
             ++joinedUnitCount;
         if (!Contains(hadUnitList, id))
@@ -114,6 +117,16 @@ void UserDataManager::RemoveUnit(int uniqueID, bool spirit)
         spiritUnitList.push_back((*unit)->originalUnitDataID);
     unitList.erase(unit);
     CheckNewModes();
+}
+
+void UserDataManager::DischargeUnit(int uniqueID)
+{
+    const auto unit = GetUnitData(uniqueID);
+    if (!unit)
+        return;
+    ++dischargeUnitCount;
+    dischargedUnitList.push_back(unit->originalUnitDataID);
+    RemoveUnit(uniqueID, false);
 }
 
 void UserDataManager::AddMissingUnit(std::string_view unitID)

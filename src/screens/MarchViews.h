@@ -40,7 +40,7 @@ public:
     virtual void SetAlpha(float /*alpha*/) {}                 // of the main march
     virtual void ViewUnitInfoFO() {}                          // for a moment
     virtual void RefreshUnitSpineAnim() {}                    // somebody was trained
-    virtual void Request_EndStore() {}                        // it sold somebody: he comes with the next ApplyMarch
+    virtual void Request_EndStore() {}                        // the next ApplyMarch leaves the band before the seller
     virtual void Request_HPEffectView() {}                    // a camp healed or harmed
     virtual void Request_HPEffectView_ClickHeal() {}          // a potion healed
     virtual void ShowHealEffect(const PlayData_Unit& /*unit*/) {} // it woke him

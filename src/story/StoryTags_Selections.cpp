@@ -222,9 +222,7 @@ void SelectUnit_Delete(StoryTagCall& tag)
             continue; // he left before
         if (action != eRemoveAction::KILL)
             Run().AddMissingUnit(unit->originalUnitDataID);
-        if (action == eRemoveAction::EXIT)
-            ++Run().dischargeUnitCount; // he isn't lost
-        Run().RemoveUnit(unit->uniqueID, false);
+        action == eRemoveAction::EXIT ? Run().DischargeUnit(unit->uniqueID) : Run().RemoveUnit(unit->uniqueID, false);
         Report(tag, &ResultAllGood::AddUnitInfo_VeryBad, unit->originalUnitDataID, StoryText(text));
     } // were they all, the journey ends with this story
 }

@@ -10,9 +10,11 @@
 #include "framework/WindowMessageBox.h"
 #include "frontend/GameStart.h"
 #include "gamedata/GameDataManager.h"
+#include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
 #include "screens/MarchViews.h"
 #include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitInfo_UnitList.h"
 #include "screens/band/UnitInfo_UnitPos.h"
 #include "screens/band/UnitListScreen.h"
 #include "screens/band/UnitPosScreen.h"
@@ -22,7 +24,9 @@
 #include "screens/march/MarchFollowColor.h"
 #include "screens/march/MarchManager.h"
 #include "screens/resources/GoodsInfo.h"
-#include "screens/stores/StoreMenu.h"
+#include "screens/stores/ProductStoreMenu.h"
+#include "screens/stores/StoreMenu_Product.h"
+#include "screens/stores/StoreMenu_Unit.h"
 
 // A journey, from its first camp on.
 class Stops : public GameStart
@@ -294,7 +298,39 @@ static std::multiset<std::string> Picture()
     return seen;
 }
 
-// Whatever was opened there, and whoever has lined up anew; and who has left finds it so again, or the last camp.
+TEST_F(Stops, ShowNobodyWhoHasLeftSince)
+{
+    const auto isThere = [](const std::string& seen) { return seen.find("folk-beggar") != seen.npos; };
+    for (const bool isFirstVisit : {true, false})
+    {
+        Journey::sInstance->PlayEncounter("lowmere_burglar");
+        ASSERT_TRUE(Wait([] { return IsShown<Window_StoryEncounter>(); }));
+        host.Step(100);
+        EXPECT_EQ(std::ranges::any_of(Picture(), isThere), isFirstVisit);
+        ReachCamp();
+    }
+}
+
+static void SellSomebody()
+{
+    StoreMenu_Product& store = *StoreMenu_Product::sInstance;
+    const auto row = std::ranges::find_if(store.ProductList, [](const ProductStoreMenu* product) {
+        return product->object->IsActive() && product->productData->battleSlotProduct == "people";
+    });
+    store.OnClickProduct(*(*row)->object);
+    store.OnClickSell();
+}
+
+static void HireSomebody()
+{
+    StoreMenu_Unit& store = *StoreMenu_Unit::sInstance;
+    Run().SetGold(1000);
+    store.OnClickUnit(*store.unitList[0]->object);
+    store.OnClickBuyUnit();
+}
+
+// Whatever was sold or opened there, and whoever was hired or has lined up anew; and who has left finds it so again, or
+// the last camp.
 TEST_F(Stops, LookTheSameAfterEachScreenAndEachBreak)
 {
     struct Stop
@@ -302,11 +338,12 @@ TEST_F(Stops, LookTheSameAfterEachScreenAndEachBreak)
         const char *encounter, *somebodyThere;
         bool (*isReached)();
         bool isKept = true; // else the journey goes on at the camp before
+        void (*deal)() = [] {};
     };
     const auto isInStore = [] { return StoreMenu::shown != nullptr; };
     const auto isTold = [] { return Explore().playing == Playing::Story || Explore().playing == Playing::Reward; };
-    const Stop stops[] = {{"store_trader", "lamp-cart", isInStore},
-                          {"store_hut", "stops/hut", isInStore},
+    const Stop stops[] = {{"store_powder", "lamp-cart", isInStore, true, SellSomebody},
+                          {"store_hunters", "stops/hut", isInStore, true, HireSomebody},
                           {"place_ashford", "stops/ashford", IsAtCamp},
                           {"camp_soup", "", isTold, false},
                           {"moor_ferry", "", isTold, false}};
@@ -331,6 +368,8 @@ TEST_F(Stops, LookTheSameAfterEachScreenAndEachBreak)
         if (stop.isKept)
             Tell(&MarchWatcher::ChangeBG, *GameDataManager::Instance().GetEncounterDirectionData("lantern_out", true),
                  0.0f);
+        host.Step(static_cast<int>(kSettled * 50));
+        stop.deal();
         host.Step(static_cast<int>(kSettled * 50));
         const auto before = Picture();
         EXPECT_TRUE(std::ranges::any_of(before, [&](const std::string& seen) {

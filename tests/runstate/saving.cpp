@@ -103,6 +103,7 @@ TEST(Saving, EveryValueOfARunComesBack)
         "chapter10BattleClear_8battleunit": true, "chapter10BattleClear_8nobattleunit": true,
         "playedAreaList": ["a"], "UpgradeLvDict": {"drill": 1}, "newAchievementList": [10], "getRelicCount": 11,
         "tagDict": {"b": 12}, "ReserveGetUnitList": ["c"], "hadUnitList": ["d"], "missingUnitList": ["e"],
+        "dischargedUnitList": ["x"],
         "spiritUnitList": ["f"], "killBattleSlotUnitCountDict": {"g": 13}, "killEnemyTagCountDict": {"h": 14},
         "killBattleSlotUnitCountDict_lastBattle": {"g": 2},
         "ReserveGetRelicList": ["i"], "hadAndHasRelicList": ["j"], "chapter": 15, "visitSite": 16, "day": 17,

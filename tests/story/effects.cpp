@@ -145,7 +145,12 @@ TEST(StoryEffects, OfPassages)
 
 TEST(StoryEffects, WhoStaysBehindWithAGoodbyeIsNotLost)
 {
-    for (const auto& [how, lost] : {std::pair{"exit", 0}, {"missing", 1}, {"kill", 1}})
+    struct Case
+    {
+        const char* how;
+        int lost, lostOnceBack;
+    };
+    for (const auto& [how, lost, lostOnceBack] : {Case{"exit", 0, 0}, {"missing", 1, 0}, {"kill", 1, 1}})
     {
         Journey journey;
         journey.run->joinedUnitCount = 5;
@@ -153,6 +158,8 @@ TEST(StoryEffects, WhoStaysBehindWithAGoodbyeIsNotLost)
         journey.Tell(R"({SelectUnit_UnitIDList("a", "sword", 1)}{SelectUnit_Delete_)" + std::string(how) + R"(("a")})",
                      false);
         EXPECT_EQ(journey.run->GetTagCount("$killhero") - before, lost) << how;
+        journey.Tell(R"({AddUnit("sword")})", false);
+        EXPECT_EQ(journey.run->GetTagCount("$killhero") - before, lostOnceBack) << how << ", and back";
     }
 }
 

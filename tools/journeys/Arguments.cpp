@@ -6,7 +6,7 @@
 
 const char Arguments::kHelp[] =
     "journeys [--seeds N] [--from SEED] [--player random|careful|slow|greedy|timid] [--road normal|easy|hard|any] "
-    "[--modes ID,ID] [--jobs N] [--continue] [--watch] [--figures] [--events] [--verbose]\n"
+    "[--modes ID,ID] [--jobs N] [--continue] [--watch] [--kill] [--figures] [--events] [--verbose]\n"
     "         [--reserves at-once|fitting|spared|in-need|never] [--stages all|ID,ID [--habits NAME,NAME]]\n"
     "Plays seeds 1 to N, each a whole journey from the lobby until it is open again. Fails if one stood still.\n"
     "The modes that aren't named go by the seed; those that are needn't be earned.\n"
@@ -20,6 +20,7 @@ const char Arguments::kHelp[] =
     "in the middle, begins every fourth journey with the lessons and loses some of them, keeps a count of its own of "
     "what\n"
     "happens, and fails if a rule was broken: it tells which, how often, and when first.\n"
+    "--kill watches, too, and kills the game every few seconds: it goes on from what is on the disk then.\n"
     "--reserves says when the reserves are called; fitting, when nothing is said: while the foes are more; spared:\n"
     "at once, but only in fights that the band couldn't win without them with nobody fallen.\n"
     "--stages prints what is won at ordinary stages with the bands of these journeys, by players who do one thing in\n"
@@ -54,6 +55,8 @@ bool Arguments::Read(int count, char** words)
             continues = true;
         else if (word == "--watch")
             watches = true;
+        else if (word == "--kill")
+            watches = kills = true;
         else if (word == "--figures")
             figures = true;
         else if (i + 1 == count)

@@ -20,7 +20,7 @@ struct Arguments
     When reserves = When::Fitting;
     bool sparesReserves = false; // where the band does without them
     bool isNamed = false;        // the player or the road
-    bool events = false, verbose = false, continues = false, figures = false, watches = false;
+    bool events = false, verbose = false, continues = false, figures = false, watches = false, kills = false;
 
     bool Read(int count, char** words); // false: they make no sense
     Traveller::Kind PlayerKind() const;

@@ -89,17 +89,23 @@ constexpr Detour kDetours[] = {
 
 std::size_t KindsAt(Views::Place place) { return place == Views::Place::Story ? 2 : std::size(kDetours); }
 
-// One for the road, of all that there are
+// One for the road, of all that there are. What can't be used here is given back.
 void UseAnyRelic(int which)
 {
+    const auto countOf = [](const std::string& id) {
+        return Run().hasRelic(id) ? (*Run().relicDict.Get(id))->count : 0;
+    };
     std::vector<std::string> relics;
     for (const auto& [id, row] : GameDataManager::Instance().relicDict)
         if (!row->inBattle)
             relics.push_back(id);
     const std::string& id = relics[static_cast<std::size_t>(which) % relics.size()];
-    Run().AddRelic(id, false, false);
+    const int had = countOf(id);
+    Run().AddRelic(id, false, true); // nobody has found it
     WindowRelicInfo::sInstance->Show_Relic(*Run().relicDict.Get(id), id, false, {}, {});
     WindowRelicInfo::sInstance->OnClikc_ExecuteRelic();
+    if (countOf(id) > had)
+        Run().RemoveRelic(id);
 }
 
 // But for what ends the stay, and the ways on the map: one that was chosen isn't kept.

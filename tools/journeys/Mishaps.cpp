@@ -1,11 +1,10 @@
 #include "Mishaps.h"
 
 #include "Onlooker.h"
+#include "SetOut.h"
 #include "Tally.h"
 #include "battle/GameProcess.h"
 #include "engine/ui/Sprite.h"
-#include "framework/WindowMessageBox.h"
-#include "frontend/Lobby.h"
 #include "frontend/TutorialManager.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
@@ -19,28 +18,15 @@
 
 #include <utility>
 
-static bool IsAtTitle() { return Lobby::Instance && Lobby::Instance->panel_Top->object->IsActive(); }
-
 // Wherever he is, and back to the last camp
 static bool LeaveAndContinue(const Onlooker& onlooker, Tally& tally)
 {
-    constexpr int kLongest = 20;                       // seconds
     SaveLoadHelper::Save(true, SaveLoadHelper::kSlot); // as leaving does: where the band rests it can be saved
     tally.Look();
     RunHostNow().GotoMainMenu();
-    if (!onlooker.host.StepUntil(IsAtTitle, kLongest))
-        return false;
-    for (int i = 0; i < kLongest && Lobby::Instance->object->IsActive(); ++i)
-    {
-        if (IsShown<WindowMessageBox>())
-            WindowMessageBox::sInstance->OnClick_Hide();
-        else
-            Lobby::Instance->OnClick_Continue();
-        for (int frame = 0; frame < 50 && Lobby::Instance->object->IsActive(); ++frame)
-            onlooker.host.Step();
-    }
+    const bool goesOn = ContinueAtTitle(onlooker.host);
     tally.TakeBack();
-    return !Lobby::Instance->object->IsActive();
+    return goesOn;
 }
 
 bool Mishaps::Happen(const Onlooker& onlooker, Tally& tally)

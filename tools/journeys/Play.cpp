@@ -2,6 +2,7 @@
 
 #include "Arguments.h"
 #include "Detours.h"
+#include "Lives.h"
 #include "Reload.h"
 #include "Report.h"
 #include "Views.h"
@@ -14,6 +15,7 @@
 #include "framework/WindowManager.h"
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
+#include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
 #include "runstate/PlayData_BattleSlot.h"
@@ -23,6 +25,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <random>
 #include <utility>
 
 static constexpr float kLongestStay = 900; // seconds at one site, its battles included
@@ -41,19 +44,29 @@ static void PrintEvent(std::string_view name, const std::vector<AnalyticsParamet
     std::fprintf(stderr, "%s\n", line.c_str());
 }
 
-Play::Play(int seed, const Arguments& arguments)
-    : seed(seed), arguments(arguments), traveller(arguments.PlayerKind()), fights(host, ending, arguments.verbose),
-      habits(arguments), mishaps(seed)
+// What a kill shall leave must lie on the disk.
+static Host::Options HostOf(const Diary* diary)
+{
+    Host::Options options;
+    options.settingsInMemory = !diary;
+    return options;
+}
+
+Play::Play(int seed, const Arguments& arguments, Diary* diary)
+    : seed(seed), arguments(arguments), diary(diary), host(HostOf(diary)), traveller(arguments.PlayerKind()),
+      fights(host, ending, arguments.verbose), habits(arguments), mishaps(seed)
 {
     if (arguments.verbose)
         std::fprintf(stderr, "journey %d\n", seed);
     Prepare();
-    if (!SetOut(host, seed, HowToBegin()))
+    const bool goesOn = diary && IsThereAfterKill();
+    if (goesOn ? !ContinueAfterKill() : !SetOut(host, seed, HowToBegin()))
     {
         std::snprintf(ending.line, sizeof ending.line, "%4d  STOOD STILL there is no way out of the lobby", seed);
         return;
     }
-    tally.Begin();
+    if (!goesOn)
+        tally.Begin();
     GoOn();
     if (Explore().playing == Playing::Battle && StandsStill())
         std::fprintf(stderr, "%d: %s\n", seed, Field().c_str());
@@ -63,6 +76,28 @@ Play::Play(int seed, const Arguments& arguments)
         ending.kind = Ending::StoodStill;
         std::fprintf(stderr, "%d: there is no way from the journey's end to the lobby\n", seed);
     }
+}
+
+bool Play::IsThereAfterKill()
+{
+    const std::string counts = diary->Read().counts;
+    if (counts.empty())
+        return false; // its first life
+    ending.brokeRules = diary->Read().brokeRules;
+    tally.Read(counts);
+    const bool isThere = SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot);
+    if (!isThere && tally.IsKept())
+        breaches.Tell("Whoever was killed goes on from his last camp", "the journey", "it isn't there any more");
+    return isThere;
+}
+
+bool Play::ContinueAfterKill()
+{
+    LookRandom().Seed(std::random_device()()); // else he would do the same again
+    if (!GoesOnAfterKill(host))
+        breaches.Tell("Whoever was killed goes on from his last camp", "the journey", "it is another one");
+    tally.TakeBack();
+    return !Lobby::Instance->object->IsActive();
 }
 
 Departure Play::HowToBegin() const
@@ -214,6 +249,9 @@ void Play::Watch()
     doubtsOfStop.Ask(QuestionsOfStops(), stop, kStep, breaches);
     tally.Look();
     doubtsOfCounts.Ask(QuestionsOfTally(), tally, kStep, breaches);
+    if (diary)
+        diary->Write(
+            {tally.Written(), breaches.Text(), ending.brokeRules || !breaches.IsEmpty(), Explore().gameOver()});
 }
 
 bool Play::IsAtNewCamp()
@@ -265,7 +303,7 @@ void Play::Tell()
                   : Run().unitList.empty()         ? Ending::Lost
                                                    : Ending::Cleared;
     ending.seed = seed;
-    ending.brokeRules = !breaches.IsEmpty();
+    ending.brokeRules |= !breaches.IsEmpty();
     ending.chapter = Run().chapter;
     ending.fatigue = Run().fatigue();
     ending.minutes = played / 60;

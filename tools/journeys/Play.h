@@ -16,6 +16,7 @@
 #include <string>
 #include <string_view>
 
+class Diary;
 struct Arguments;
 struct Departure;
 
@@ -23,12 +24,14 @@ struct Departure;
 class Play
 {
 public:
-    Play(int seed, const Arguments& arguments);
+    Play(int seed, const Arguments& arguments, Diary* diary = nullptr); // in one of its lives
 
     Ending ending;
     Breaches breaches; // found by watching
 
 private:
+    bool IsThereAfterKill();
+    bool ContinueAfterKill();
     Departure HowToBegin() const;
     void Prepare();
     void GoOn();
@@ -46,6 +49,7 @@ private:
 
     const int seed;
     const Arguments& arguments;
+    Diary* const diary;
     Host host;
     Traveller traveller;
     Fights fights;

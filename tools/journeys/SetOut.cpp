@@ -69,3 +69,19 @@ bool SetOut(Host& host, int seed, const Departure& departure)
     const auto isChosen = [](const std::string& mode) { return Contains(Run().modeList, mode); };
     return host.StepUntil(IsOnTheWay, 10) && std::ranges::all_of(departure.modes, isChosen);
 }
+
+bool ContinueAtTitle(Host& host)
+{
+    constexpr int kLongest = 20; // seconds
+    constexpr int kFrames = 50;  // of each
+    const auto isAtTitle = [] { return Lobby::Instance && Lobby::Instance->panel_Top->object->IsActive(); };
+    if (!host.StepUntil(isAtTitle, kLongest))
+        return false;
+    for (int i = 0; i < kLongest && !IsOnTheWay(); ++i)
+    {
+        IsShown<WindowMessageBox>() ? WindowMessageBox::sInstance->OnClick_Hide() : Lobby::Instance->OnClick_Continue();
+        for (int frame = 0; frame < kFrames && !IsOnTheWay(); ++frame)
+            host.Step();
+    }
+    return IsOnTheWay();
+}

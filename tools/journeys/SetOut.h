@@ -14,3 +14,6 @@ struct Departure
 
 // Presses its way through the lobby. False if there was no way out, or no such mode.
 bool SetOut(Host& host, int seed, const Departure& departure);
+
+// From the title on with the journey that is saved. False if that can't be.
+bool ContinueAtTitle(Host& host);

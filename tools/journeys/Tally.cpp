@@ -19,12 +19,15 @@
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_BattleSlot.h"
+#include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/Saved_Window_StoryEncounter.h"
 #include "runstate/StoryState.h"
 #include "runstate/UserDataManager.h"
 #include "screens/GameOverScreen.h"
 #include "story/Window_StoryEncounter.h"
+
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 
@@ -58,6 +61,14 @@ static std::map<int, std::pair<std::string, int>> BandNow()
     return band;
 }
 
+static std::map<std::string, int> RelicsNow()
+{
+    std::map<std::string, int> relics;
+    for (const auto& [id, relic] : Run().relicDict)
+        relics[id] = relic->count;
+    return relics;
+}
+
 static bool AsksForFoes(const OriginalGameData_Achievement& row)
 {
     return row.check_type == eAchievementCheckType::ENEMYTAGKILL && row.check_value.size() > 1;
@@ -72,6 +83,9 @@ void Tally::Begin()
     day = Run().day;
     band = BandNow();
     followers = FollowersNow();
+    relics = RelicsNow();
+    stoodAt = Explore().currentSite.SavedID();
+    chapter = Run().chapter;
 }
 
 void Tally::TakeBack()
@@ -80,10 +94,41 @@ void Tally::TakeBack()
     day = Run().day;
     band = BandNow();
     followers = FollowersNow();
+    relics = RelicsNow();
     cruel = Run().GetTagCount("cruel");
     hasThing = Run().IsOnTag("left_thing");
     stoodAt = Explore().currentSite.SavedID();
+    chapter = Run().chapter;
+    marches = false;
     story.clear();
+}
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Tally::Count, fights, won, lost, streak, longestStreak, beaten, deadFollowers, dead,
+                                   waiting, places, days, relics, keepsakeOf, isGooseEaten)
+
+std::string Tally::Written() const
+{
+    return nlohmann::json{{"now", now},
+                          {"kept", kept},
+                          {"earned", earned},
+                          {"deeds", deeds},
+                          {"hasSave", hasSave},
+                          {"savedAt", savedAt.time_since_epoch().count()},
+                          {"isMealOver", isMealOver}}
+        .dump();
+}
+
+// The save may be a moment younger than the last look.
+void Tally::Read(const std::string& written)
+{
+    const auto values = nlohmann::json::parse(written);
+    const std::filesystem::file_time_type noted{std::filesystem::file_time_type::duration(values["savedAt"])};
+    savedAt = LastSave();
+    kept = values[savedAt == noted ? "kept" : "now"];
+    earned = values["earned"];
+    deeds = values["deeds"];
+    isMealOver = values["isMealOver"];
+    hasSave = values["hasSave"];
 }
 
 void Tally::Look()
@@ -96,6 +141,7 @@ void Tally::Look()
         NoteBand(false);
         followers = FollowersNow();
         NotePlace();
+        NoteRelics();
         NoteStory();
         NoteGoose();
         NoteSave();
@@ -188,8 +234,22 @@ void Tally::NotePlace()
     const PlayData_SiteInArea* site = state.currentSite;
     if (std::exchange(day, Run().day) != Run().day && site && site->prevSite)
         now.places.emplace(Run().chapter, site->uniqueInstanceID);
-    if (state.phase != Phase::March)
-        stoodAt = state.currentSite.SavedID();
+    marches |= state.phase == Phase::March || std::exchange(chapter, Run().chapter) != Run().chapter;
+    if (state.phase == Phase::March)
+        return;
+    const bool isElsewhere = std::exchange(stoodAt, state.currentSite.SavedID()) != state.currentSite.SavedID();
+    now.days += isElsewhere && marches; // nobody marches who is led along by a story
+    marches = false;
+}
+
+void Tally::NoteRelics()
+{
+    const auto before = std::exchange(relics, RelicsNow());
+    for (const auto& [id, count] : relics)
+    {
+        const auto had = before.find(id);
+        now.relics += std::max(count - (had == before.end() ? 0 : had->second), 0);
+    }
 }
 
 void Tally::NoteStory()
@@ -289,6 +349,7 @@ std::string Tally::How() const
     const UserDataManager& run = Run();
     return Format("fights won {0}, lost {1}, in a row {2}; the game: lost {3}, in a row {4}; ", now.won, now.lost,
                   now.streak, run.failcount, run.winningstreak_count) +
+           Format("days {0}, relics {1}, the game: {2} and {3}; ", now.days, now.relics, run.day, run.getRelicCount) +
            Format("places {0}, the game: {1}; dead {2}, waiting {3}, the game: {4} and {5}; ", now.places.size(),
                   run.visitSite, now.dead.size(), now.waiting.size(), run.spiritUnitList.size(),
                   run.GetTagCount("$killhero")) +
@@ -327,6 +388,9 @@ bool CountsPlaces(const Tally& tally)
     return !IsAtRest() || Run().visitSite == static_cast<int>(tally.now.places.size());
 }
 
+bool CountsDays(const Tally& tally) { return !IsAtRest() || Run().day == tally.now.days; }
+bool CountsRelics(const Tally& tally) { return !IsAtRest() || Run().getRelicCount == tally.now.relics; }
+
 bool CountsDeadFollowers(const Tally& tally)
 {
     std::map<std::string, int> dead = tally.now.deadFollowers;
@@ -353,6 +417,8 @@ constexpr Question<Tally> kQuestions[] = {
     {"Fights are counted as they ended", CountsFights},
     {"The end tells how far the band came", TellsHowFarItCame, 2},
     {"A place is counted once", CountsPlaces},
+    {"Each march is a day", CountsDays},
+    {"A relic that was found counts", CountsRelics},
     {"Followers are dead who died in a fight", CountsDeadFollowers},
     {"Soldiers are dead who died, and nobody else", CountsDeadSoldiers},
     {"Deeds know whom the band has beaten, once", KnowsDeeds},

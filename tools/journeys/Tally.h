@@ -19,6 +19,8 @@ public:
     void Begin(); // the journey has set out
     void Look();
     void TakeBack(); // the game was closed, and goes on from its last save
+    std::string Written() const;
+    void Read(const std::string& written); // after a kill: what its last save knows is kept
 
     bool IsKept() const { return hasSave; }
     bool HasNews() const { return now.fights != kept.fights; } // a fight that no save knows of
@@ -33,6 +35,7 @@ public:
         std::map<std::string, int> deadFollowers;                         // by battle slot
         std::multiset<std::string> dead, waiting;                         // soldiers: for good, and told to wait
         std::set<std::pair<int, int>> places;                             // chapter and site
+        int days = 0, relics = 0;                                         // marches to another site; found on the way
         std::string keepsakeOf;                                           // whose thing is carried along
         bool isGooseEaten = false;
     };
@@ -53,17 +56,19 @@ private:
     void NoteFollowers(bool counts);
     void NoteBand(bool inFight);
     void NotePlace();
+    void NoteRelics();
     void NoteStory();
     void NoteGoose();
     void NoteSave();
 
     std::map<int, std::pair<std::string, int>> band; // soldiers at the last look: who, and their health
     std::map<std::string, int> followers;            // and who came behind them
-    std::map<std::string, std::string> met;          // in this fight: great foes by their tag
+    std::map<std::string, int> relics;
+    std::map<std::string, std::string> met; // in this fight: great foes by their tag
     std::string story;
     eRemoveAction leaving{};
-    int day = -1, cruel = 0;
-    bool hasThing = false, hasSave = false, isMealOver = false;
+    int day = -1, chapter = 0, cruel = 0;
+    bool marches = false, hasThing = false, hasSave = false, isMealOver = false;
     std::filesystem::file_time_type savedAt{};
 };
 

@@ -68,14 +68,13 @@ bool Views::GoBack(const Onlooker& onlooker)
     return place != Place::Road && WhereHeIs() == place && !IsSomethingOpen(place);
 }
 
-// What moves or comes and goes by itself is left out. Who is hired in a store comes when it is left, with his card.
+// What moves or comes and goes by itself is left out.
 static bool IsSteady(const Object& object)
 {
     static const std::set<std::string> passing{"TextInfo",        "Campfire",        "CampfireManager",
                                                "ConsoleManager",  "needRest",        "upgradeAble",
                                                "noSwordNoArcher", "TutorialManager", "Window_Autosave"};
-    return !passing.contains(object.Name()) && !object.Name().starts_with("WindowNotice") &&
-           !object.Get<March_Unit>() && !(StoreMenu::shown && object.Name() == "card");
+    return !passing.contains(object.Name()) && !object.Name().starts_with("WindowNotice") && !object.Get<March_Unit>();
 }
 
 static void Note(const Object& object, const std::string& above, std::multiset<std::string>& seen)
@@ -108,7 +107,7 @@ static std::multiset<std::string> WhatIsAbout()
     const auto place = StopSight::Picture();
     std::multiset<std::string> seen(place.begin(), place.end());
     for (const March_Unit* figure : FindComponents<March_Unit>())
-        if (figure->alpha() > kSeen && !StoreMenu::shown)
+        if (figure->alpha() > kSeen && !figure->IsLeaving())
             seen.insert("on the road: " + figure->MarchKey());
     const WeatherView& weather = *WeatherView::sInstance;
     for (const auto& [name, isSeen] :

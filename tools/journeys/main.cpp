@@ -3,6 +3,7 @@
 #include "Arguments.h"
 #include "Figures.h"
 #include "Habits.h"
+#include "Lives.h"
 #include "Play.h"
 #include "app/Register.h"
 #include "engine/core/Files.h"
@@ -18,16 +19,22 @@
 
 namespace {
 
+void PlayOne(const Arguments& arguments, int seed, int out, Diary* diary = nullptr)
+{
+    const Play play(seed, arguments, diary);
+    std::printf("%s", play.breaches.Text().c_str());
+    std::fflush(stdout);
+    if (write(out, &play.ending, sizeof play.ending) != sizeof play.ending)
+        std::perror("journeys");
+}
+
 void PlaySome(const Arguments& arguments, int first, int out)
 {
     for (int seed = first; seed < arguments.from + arguments.seeds; seed += arguments.jobs)
-    {
-        const Play play(seed, arguments);
-        std::printf("%s", play.breaches.Text().c_str());
-        std::fflush(stdout);
-        if (write(out, &play.ending, sizeof play.ending) != sizeof play.ending)
-            return;
-    }
+        if (arguments.kills)
+            PlayInManyLives(seed, [&](Diary& diary) { PlayOne(arguments, seed, out, &diary); });
+        else
+            PlayOne(arguments, seed, out);
 }
 
 // Each worker is a process of its own: the game has one world at a time.

@@ -7,6 +7,7 @@
 #include "gamedata/OriginalGameData_Stage.h"
 #include "projectiles/Arrow.h"
 #include "runstate/PlayData_Relic.h"
+#include "runstate/TutorialState.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
 #include "units/Unit.h"
@@ -103,10 +104,11 @@ bool BattlePlayer::WantsReserves() const
            (reserves == When::InNeed && IsInNeed());
 }
 
+// A fight that would only come again is fought.
 bool BattlePlayer::MayLeave() const
 {
-    return battle.currentBattleStagedata->allowBack && battle.playBatteTime >= GameProcess::playerData().backWaitTime &&
-           !MeetsGreatFoe();
+    return battle.currentBattleStagedata->allowBack && !Tutorial().lostFightsComeAgain() &&
+           battle.playBatteTime >= GameProcess::playerData().backWaitTime && !MeetsGreatFoe();
 }
 
 void BattlePlayer::SendWoundedBack()

@@ -93,8 +93,7 @@ void UnitPosScreen_ManyUnit::Replace(int uniqueID, int visit)
 {
     if (!object->IsActive() || visit != visits || !Run().GetUnitData(uniqueID) || (buyInfo && !buyInfo->AbleBuyCheck()))
         return;
-    ++Run().dischargeUnitCount;
-    Run().RemoveUnit(uniqueID, false);
+    Run().DischargeUnit(uniqueID);
     if (buyInfo)
         buyInfo->BuyUnit();
     else

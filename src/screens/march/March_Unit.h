@@ -46,6 +46,7 @@ public:
     bool SkipsTheWay() const { return fastMove && !hasJumped && moveTo; }
     void OrderEnter();
     void OrderExit(eRemoveAction action);
+    bool IsLeaving() const { return exitTime > 0; }
     void WaitTime(float seconds);
     void FadeIn(float seconds);
 
@@ -96,7 +97,6 @@ private:
     void Enter();
     void Walk();
     void WalkFast(bool arrived, float goal, bool toTheRight, float& place);
-    bool IsLeaving() const { return exitTime > 0; }
     Routine coFadeIn(float seconds);
 
     const MarchManager* march = nullptr;

@@ -47,6 +47,13 @@ bool StoreMenu::LeadsOn() const { return !storeData->originalGameData->nextEncou
 
 void StoreMenu::Close() { object->SetActive(false); }
 
+void StoreMenu::ShowBand()
+{
+    Tell(&MarchWatcher::Request_EndStore);
+    Tell(&MarchWatcher::March_RemoveAction, eRemoveAction::EXIT);
+    Tell(&MarchWatcher::ApplyMarch2);
+}
+
 void StoreMenu::OnDisable()
 {
     if (shown == this)

@@ -37,6 +37,7 @@ public:
 
 protected:
     void Open(std::shared_ptr<PlayData_Store> store);
+    static void ShowBand(); // whoever was hired comes, whoever was sold walks off
 
 private:
     void Leave();

@@ -11,7 +11,6 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
-#include "screens/MarchViews.h"
 #include "screens/resources/Flash.h"
 #include "screens/resources/LabelCost.h"
 #include "screens/resources/Resource.h"
@@ -198,7 +197,7 @@ void StoreMenu_Product::Add(int pieces)
         Run().AddBattleSlotUnitAndCallCount(product.battleSlotProduct, pieces);
     else
         Run().RemoveBattleSlotUnitAndCallCount(product.battleSlotProduct, -pieces);
-    Tell(&MarchWatcher::Request_EndStore);
+    ShowBand();
 }
 
 void StoreMenu_Product::OnClickBuy()

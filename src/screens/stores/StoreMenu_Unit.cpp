@@ -156,7 +156,7 @@ bool StoreMenu_Unit::BuyUnit()
     Pay(storeData->costType, PriceOfSelected());
     storeData->buyUnitList.erase(offered);
     offers[static_cast<std::size_t>(std::ranges::find(unitList, selectedUnit) - unitList.begin())].clear();
-    Tell(&MarchWatcher::Request_EndStore);
+    ShowBand();
     unitDetailInfo->object->SetActive(false);
     selectedUnit = nullptr;
     Refresh();
