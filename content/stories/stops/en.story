@@ -286,8 +286,11 @@ cycle:
 
 == trade_keg_small
 It is ten pounds of powder, and a handle.{AddPowder(10)}
-+ Another one{NeedGold(18)} -> trade_keg_small
++ Another one{NeedGold(18)} -> trade_keg_last
 + That will do -> END
+
+== trade_keg_last
+That was the last one. The keeper walks once across the shop with both eyes shut, and falls over nothing.{AddPowder(10)}
 
 == trade_keg_big
 It takes two to carry it, and one to walk a long way off with the lantern.{AddPowder(30)}

@@ -286,8 +286,11 @@ cycle:
 
 == trade_keg_small
 火薬が十斤、取っ手がひとつ。{AddPowder(10)}
-+ もうひとつ{NeedGold(18)} -> trade_keg_small
++ もうひとつ{NeedGold(18)} -> trade_keg_last
 + これで足りる -> END
+
+== trade_keg_last
+それが最後の樽だった。店主は目をつぶり、店を端から端まで歩いてみる。何にもつまずかない。{AddPowder(10)}
 
 == trade_keg_big
 二人で担ぐ。もうひとりは灯を持って、ずっと遠くを歩く。{AddPowder(30)}

@@ -286,8 +286,11 @@ cycle:
 
 == trade_keg_small
 화약이 열 근, 손잡이가 하나.{AddPowder(10)}
-+ 하나 더{NeedGold(18)} -> trade_keg_small
++ 하나 더{NeedGold(18)} -> trade_keg_last
 + 이만하면 됐다 -> END
+
+== trade_keg_last
+마지막 통이었다. 주인이 눈을 감고 가게를 한 바퀴 걸어 본다. 아무것도 발에 걸리지 않는다.{AddPowder(10)}
 
 == trade_keg_big
 둘이서 든다. 한 사람은 등불을 들고 아주 멀찍이 걷는다.{AddPowder(30)}

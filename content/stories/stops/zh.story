@@ -286,8 +286,11 @@ cycle:
 
 == trade_keg_small
 十斤火药，一个提手。{AddPowder(10)}
-+ 再来一桶{NeedGold(18)} -> trade_keg_small
++ 再来一桶{NeedGold(18)} -> trade_keg_last
 + 够了 -> END
+
+== trade_keg_last
+那是最后一桶。店主闭上眼睛，在店里走了一圈，什么也没绊着。{AddPowder(10)}
 
 == trade_keg_big
 得两个人抬。还有一个人提着灯，走得远远的。{AddPowder(30)}
