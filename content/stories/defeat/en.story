@@ -80,7 +80,7 @@ else:
 == ran_whole
 cycle:
     - A lantern is no good for running. Everybody has found a stone, a root or somebody's elbow.{AddFatigue(5)}
-    - On the next hill you count the bruises, and then the sacks. There is one too few, and nobody was carrying it.{AddPowder(-6)}
+    - With your breath back, you count the bruises, and then the sacks. There is one too few, and nobody was carrying it.{AddPowder(-6)}
     - “We could have stayed,” says somebody, and feels for the purse. Some of it did stay.{AddGold(-6)}
 
 == way_back_out_of_breath
