@@ -16,6 +16,8 @@
 
 #include <algorithm>
 
+static constexpr float kApart = 100; // at least, from card to card
+
 static UIBattleSlot* PutCard(const MarchCountry& country, const std::string& battleSlotID)
 {
     const auto row = OrEmptyRow(GameDataManager::Instance().GetBattleSlotData(battleSlotID, false));
@@ -40,7 +42,7 @@ static UIBattleSlot* PutCard(const MarchCountry& country, const std::string& bat
 MarchCards::Card::Card(const MarchCountry& country, Object& view, const std::string& battleSlotID)
     : slot(PutCard(country, battleSlotID)), touch(Put<HitArea>(("touch_" + battleSlotID).c_str(), &view))
 {
-    touch->size = {112, 76};
+    touch->size = {kApart, 88};
     touch->OnClick([card = slot] { card->OnClickInfo(); });
 }
 
@@ -70,7 +72,6 @@ float MarchCards::FarthestBack(const March_Unit* leader) const
 
 void MarchCards::Follow(const March_Unit* leader, const March_Unit* swordman, const March_Unit* villager) const
 {
-    constexpr float kApart = 100;
     const float back = FarthestBack(leader);
     const float first = swordman ? std::max(swordman->x(), villager ? back + kApart : back) : kFarthest;
     const float second = villager ? std::max(std::min(villager->x(), first - kApart), back) : 0;
