@@ -179,7 +179,7 @@ Routine UpdateGameDataManager::Execute_Process99()
     ConsoleManager::noCheat = !allowsCheats;
     ConsoleManager::noLinkRecentData = true;
     ShowTip();
-    SaveLoadHelper::FindAgain(SaveLoadHelper::kSlot); // a file of its own: it outlasts the settings
+    SaveLoadHelper::SettleAtStart(SaveLoadHelper::kSlot);
     if (GameSettings().IsLost())
         TellOfLoss();
     const RoutineHandle version = StartRoutine(coAskForNewVersion());

@@ -106,9 +106,9 @@ void WindowConfig_Lobby::Onclick_GameDataPatch()
 void WindowConfig_Lobby::Onclick_ResetPlayData()
 {
     WindowMessageBox::sInstance->Show_YesNo(Text("text_q_playdataclear"), [] {
-        AchievementManager::Instance().ResetAchievement();
         GameModes::ClearAllMode();
-        if (Lobby::Instance) // where nothing is left to continue, nor any progress
+        AchievementManager::Instance().ResetAchievement(); // which is kept at once, with all that went before
+        if (Lobby::Instance)                               // where nothing is left to continue, nor any progress
         {
             Lobby::Instance->OnClick_Top();
             Lobby::Instance->RefreshProgress();

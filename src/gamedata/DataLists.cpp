@@ -1,6 +1,7 @@
 #include "gamedata/DataLists.h"
 
 #include "engine/core/Files.h"
+#include "engine/core/JsonSize.h"
 #include "engine/core/Log.h"
 #include "gamedata/FileHelper.h"
 
@@ -17,7 +18,7 @@ static bool CanBeListed(std::string_view name)
 template <class Info>
 static std::optional<std::vector<Info>> ReadInfos(std::string_view text, const char* nameField, std::string Info::*name)
 {
-    json list = json::parse(text, nullptr, false);
+    const json list = HoldsTooMuch(text) ? json() : json::parse(text, nullptr, false);
     if (!list.is_array())
         return {};
     std::vector<Info> infos;

@@ -55,19 +55,20 @@ std::string GameDataManager::GetLastedDataVer() const
     return stamps.empty() ? "<Unknown>" : *std::min_element(stamps.begin(), stamps.end());
 }
 
+// The list goes first: whatever a killed game has left without it gives way to the built-in files.
 void GameDataManager::AllClearGamedataTable()
 {
+    FileHelper::deleteStringFromGamedataFile(kTableList);
     for (const GameDataTableInfo& info : gameDataTableList)
         FileHelper::deleteStringFromGamedataFile(info.tableName + ".txt");
-    FileHelper::deleteStringFromGamedataFile(kTableList);
     RefreshGameDataTableList();
 }
 
 void GameDataManager::AllClearGamedataFile()
 {
+    FileHelper::deleteStringFromGamedataFile(kFileList);
     for (const GameDataFileInfo& info : gameDataFileList)
         FileHelper::deleteStringFromGamedataFile(info.fileName + ".txt");
-    FileHelper::deleteStringFromGamedataFile(kFileList);
     RefreshGameDataFileList();
 }
 

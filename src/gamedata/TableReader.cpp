@@ -1,5 +1,6 @@
 #include "gamedata/TableReader.h"
 
+#include "engine/core/JsonSize.h"
 #include "engine/core/Text.h"
 #include "gamedata/Columns.h"
 
@@ -277,8 +278,10 @@ private:
 
 TableText ReadTableText(std::string_view text, const Columns& columns, const NewRow& newRow, bool reportUnknownColumns)
 {
+    constexpr int kMost = 100'000; // a row takes a thousand times its two brackets
     RowFiller filler(text, columns, newRow, reportUnknownColumns);
-    nlohmann::json::sax_parse(text, &filler);
+    if (!HoldsTooMuch(text, kMost))
+        nlohmann::json::sax_parse(text, &filler);
     if (!filler.found.readable)
     {
         filler.found.rows.clear();

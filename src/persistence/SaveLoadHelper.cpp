@@ -20,16 +20,22 @@ static constexpr std::string_view kKey = "SaveAllData";
 
 static std::string MarkerOf(std::string_view slot) { return "savedfile_" + std::string(slot); }
 
+// A run is over in the moment in which the settings say so, together with what it earned. Its file goes after that.
+enum Marker { kNone, kSaved, kIsOver };
+static int MarkerNow(std::string_view slot) { return GameSettings().GetInt(MarkerOf(slot)); }
+
 // Whatever is in it: who wants to go on is told when that can't be.
 bool SaveLoadHelper::IsSaved(std::string_view slot)
 {
-    return GameSettings().GetInt(MarkerOf(slot)) != 0 && SaveFile(slot).State() != eSaveState::NONE;
+    return MarkerNow(slot) == kSaved && SaveFile(slot).State() != eSaveState::NONE;
 }
 
-void SaveLoadHelper::FindAgain(std::string_view slot)
+void SaveLoadHelper::SettleAtStart(std::string_view slot)
 {
-    if (GameSettings().GetInt(MarkerOf(slot)) == 0 && SaveFile(slot).State() != eSaveState::NONE)
-        GameSettings().SetInt(MarkerOf(slot), 1);
+    if (MarkerNow(slot) == kIsOver)
+        DeleteSave(slot);
+    else if (SaveFile(slot).State() != eSaveState::NONE)
+        GameSettings().SetInt(MarkerOf(slot), kSaved);
 }
 
 eSaveState SaveLoadHelper::LoadData(std::string_view slot, SavedAllData& data)
@@ -42,8 +48,8 @@ eSaveState SaveLoadHelper::LoadData(std::string_view slot, SavedAllData& data)
     return isSound && !isRead ? eSaveState::DAMAGED : state;
 }
 
-// What the player has achieved reaches the disk first: a game that is killed in between has kept that, or the run. On a
-// full disk the older file makes room for it, and at last the run itself.
+// The end and what the player has achieved reach the disk first, in one write: a game that is killed has kept the run
+// as it was, or all of that. On a full disk the older file makes room for it, and at last the run itself.
 void SaveLoadHelper::DeleteSave(std::string_view slot)
 {
     if (writing.valid())
@@ -51,13 +57,15 @@ void SaveLoadHelper::DeleteSave(std::string_view slot)
     ++writes;
     SaveFile file(slot);
     file.DeletePrevious();
-    const bool isAllKept = GameSettings().Flush();
+    if (MarkerNow(slot) != kNone)
+        GameSettings().SetInt(MarkerOf(slot), kIsOver);
+    GameSettings().Flush();
     file.Delete();
-    GameSettings().Delete(MarkerOf(slot));
+    if (file.State() == eSaveState::NONE)
+        GameSettings().Delete(MarkerOf(slot));
     AutoSave::SetAutoSave_RestMoveCount();
     Forget();
-    if (!isAllKept)
-        GameSettings().Flush();
+    GameSettings().Flush();
 }
 
 void SaveLoadHelper::SaveToTmpSaveFile(std::string_view slot)
@@ -152,12 +160,11 @@ bool SaveLoadHelper::ProcessSave()
     return true;
 }
 
-// The marker comes first, and says nothing without a file: whenever the game is killed, a whole save is offered again.
+// What was achieved until here comes first: nobody earns it again after this save. So does the marker, which says
+// nothing without a file: whenever the game is killed, a whole save is offered again.
 static void Mark(std::string_view slot)
 {
-    if (GameSettings().GetInt(MarkerOf(slot)) == 1)
-        return;
-    GameSettings().SetInt(MarkerOf(slot), 1);
+    GameSettings().SetInt(MarkerOf(slot), kSaved);
     GameSettings().Flush();
 }
 

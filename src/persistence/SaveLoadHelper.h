@@ -17,7 +17,7 @@ public:
     static constexpr std::string_view kSlot = "autosave3"; // there is only this one
 
     static bool IsSaved(std::string_view slot);
-    static void FindAgain(std::string_view slot);         // after the settings were lost
+    static void SettleAtStart(std::string_view slot);     // finds one whose settings were lost, and ends what was over
     static bool Save(bool direct, std::string_view slot); // direct: true once it is on the disk
     static bool ProcessSave();                            // makes sure of the pending snapshot, if there is one
     static eSaveState LoadData(std::string_view slot, SavedAllData& data);

@@ -114,6 +114,12 @@ TEST(Records, HoldOnlySoMuch)
     EXPECT_FALSE(ReadRecord(zeros + "]", numbers));
     EXPECT_FALSE(Data::FromJson(zeros + "]"));
     EXPECT_FALSE(Data::FromJson("{\"a\":" + std::string(600'000, '[')));
+
+    std::string names = "{\"0\":0";
+    for (int i = 1; i < 400'000; ++i)
+        ((names += ",\"") += std::to_string(i)) += "\":0";
+    OrderedMap<std::string, int> read;
+    EXPECT_FALSE(ReadRecord(names + "}", read)) << "it would take minutes";
 }
 
 } // namespace

@@ -82,7 +82,10 @@ TEST_F(SavedRuns, ReachTheDiskWithoutAnybodyWaiting)
     EXPECT_TRUE(SaveLoadHelper::ProcessSave()); // the focus is lost
     EXPECT_EQ(AutoSave::GetAutoSave_MoveCount(), 0);
 
+    GameSettings().SetInt("achievement_first", 1);
     Camp(6);
+    EXPECT_NE(ReadFile(GameFolders().data / "settings.json")->find("achievement_first"), std::string::npos)
+        << "what came before a save isn't earned again after it";
     game.run->SetGold(7);
     Explore().phase = Phase::March;
     SaveLoadHelper::Save(true, slot);
@@ -94,10 +97,10 @@ TEST_F(SavedRuns, OutlastTheSettings)
     Camp(5);
     ASSERT_TRUE(SaveLoadHelper::ProcessSave());
     GameSettings().DeleteAll();
-    SaveLoadHelper::FindAgain(slot);
+    SaveLoadHelper::SettleAtStart(slot);
     EXPECT_TRUE(SaveLoadHelper::IsSaved(slot));
     SaveLoadHelper::DeleteSave(slot);
-    SaveLoadHelper::FindAgain(slot);
+    SaveLoadHelper::SettleAtStart(slot);
     EXPECT_FALSE(SaveLoadHelper::IsSaved(slot));
 }
 
@@ -150,7 +153,7 @@ TEST_F(SavedRuns, EndWithAllThatTheyEarnedAlsoOnAFullDisk)
     auto disk = std::make_optional<FullDisk>();
     bool wasThere = false;
     Settings::onWrite = [&](bool isDone) {
-        wasThere = wasThere || (!isDone && SaveLoadHelper::IsSaved(slot));
+        wasThere = wasThere || (!isDone && SavedGold() == 5);
         disk.reset(); // what the save takes is room enough
     };
     SaveLoadHelper::DeleteSave(slot);
@@ -158,6 +161,30 @@ TEST_F(SavedRuns, EndWithAllThatTheyEarnedAlsoOnAFullDisk)
     EXPECT_TRUE(wasThere);
     EXPECT_FALSE(SaveLoadHelper::IsSaved(slot));
     EXPECT_NE(ReadFile(GameFolders().data / "settings.json")->find("achievement_first"), std::string::npos);
+}
+
+// At each moment a kill leaves the run as it was, or its end with all that it earned.
+TEST_F(SavedRuns, EndInOneMoment)
+{
+    const fs::path data = GameFolders().data, left = data / "left";
+    Camp(5);
+    ASSERT_TRUE(SaveLoadHelper::ProcessSave());
+    GameSettings().SetInt("achievement_first", 1);
+    Settings::onWrite = [&](bool) {
+        if (!fs::exists(left))
+            fs::copy(data / "saves", left);
+    };
+    SaveLoadHelper::DeleteSave(slot);
+    Settings::onWrite = nullptr;
+
+    fs::remove_all(data / "saves");
+    fs::rename(left, data / "saves");
+    Settings& settings = GameSettings();
+    settings = Settings(data / "settings.json.bak"); // as they were then
+    EXPECT_EQ(settings.GetInt("achievement_first"), 1);
+    SaveLoadHelper::SettleAtStart(slot);
+    EXPECT_FALSE(SaveLoadHelper::IsSaved(slot));
+    EXPECT_EQ(SavedGold(), -1);
 }
 
 // The lessons may be begun over a saved run. Until they are saved in its place it goes on with what it began with.

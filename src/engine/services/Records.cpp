@@ -184,7 +184,8 @@ void Fields::ForEach(const std::function<void(std::string_view, const ordered_js
 
 bool RecordDetail::Parse(std::string_view json, const std::function<bool(const ordered_json&)>& read)
 {
-    if (HoldsTooMuch(json))
+    constexpr std::ptrdiff_t kMostNames = 50'000; // each name of an object is compared with all before it
+    if (HoldsTooMuch(json) || std::ranges::count(json, ':') > kMostNames)
         return false;
     ordered_json source = ordered_json::parse(json, nullptr, false);
     return !source.is_discarded() && read(source);
