@@ -1,3 +1,4 @@
+#include "Patience.h"
 #include "engine/core/Files.h"
 #include "engine/core/Host.h"
 #include "engine/core/Log.h"
@@ -9,10 +10,8 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdlib>
 #include <future>
-#include <thread>
 
 TEST(Audio, SoundsLastAsLongWithoutADevice)
 {
@@ -183,15 +182,13 @@ TEST(Audio, AnOpenDeviceHearsTheFiles)
     ASSERT_TRUE(Audio::Open());
     Audio::Source source;
     source.Play("ui_click"); // 0.06 s of real time
-    for (int i = 0; i < 500 && source.IsPlaying(); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    EXPECT_FALSE(source.IsPlaying());
-    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    EXPECT_TRUE(ComesTrue([&] { return !source.IsPlaying(); }));
+    EXPECT_TRUE(ComesTrue([&] {
+        const std::string stream = ReadFile(heard).value_or("");
+        const std::string_view end = std::string_view(stream).substr(stream.size() / 2);
+        return std::ranges::count_if(end, [](char byte) { return byte != 0; }) > 1000;
+    })) << "the music goes on";
     Audio::Close();
-
-    const std::string stream = ReadFile(heard).value_or("");
-    const std::string_view end = std::string_view(stream).substr(stream.size() / 2);
-    EXPECT_GT(std::count_if(end.begin(), end.end(), [](char byte) { return byte != 0; }), 1000);
 }
 
 TEST(Audio, ABrokenFileIsToldOnceAndOver)
@@ -209,9 +206,7 @@ TEST(Audio, ABrokenFileIsToldOnceAndOver)
     for (int again = 0; again < 2; ++again)
     {
         Audio::PlayLoop("torn");
-        for (int i = 0; i < 500 && Audio::IsLooping("torn"); ++i)
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        EXPECT_FALSE(Audio::IsLooping("torn"));
+        EXPECT_TRUE(ComesTrue([] { return !Audio::IsLooping("torn"); }));
     }
     Audio::Close();
     EXPECT_EQ(log.Count("torn.ogg"), 1);

@@ -1,3 +1,4 @@
+#include "Patience.h"
 #include "TestFolder.h"
 #include "engine/core/Log.h"
 #include "engine/core/Settings.h"
@@ -5,9 +6,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <cstdlib>
-#include <thread>
 
 namespace {
 TEST(OpenAddress, LetsOnlyKnownKindsThrough)
@@ -58,8 +57,7 @@ TEST(OpenAddress, HandsTheAddressOverUnread)
 
     const std::string address = "https://lantern.example/;$(exit)`exit`'\"&|*";
     EXPECT_TRUE(OpenAddress(address));
-    for (int i = 0; i < 500 && !std::filesystem::exists(folder / "xdg-open.given"); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(ComesTrue([&] { return std::filesystem::exists(folder / "xdg-open.given"); }));
     EXPECT_EQ(ReadFile(folder / "xdg-open.given"), "1|" + address);
 
     setenv("PATH", "/nowhere", 1);

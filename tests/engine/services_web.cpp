@@ -1,3 +1,4 @@
+#include "Patience.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "engine/services/Database.h"
@@ -40,9 +41,9 @@ protected:
 
     std::string Address(std::string_view path) const { return "http://127.0.0.1:" + ToText(port) + std::string(path); }
     template <class Test>
-    bool StepUntil(Test done, int milliseconds = 10000)
+    bool StepUntil(Test done, std::chrono::milliseconds longest = kPatience)
     {
-        auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds);
+        auto end = std::chrono::steady_clock::now() + longest;
         while (!done() && std::chrono::steady_clock::now() < end)
         {
             host.Step();
@@ -139,9 +140,9 @@ TEST_F(Web, AnAbandonedRequestStaysSilent)
     });
     bool answered = false;
     WebCall call = SendWebRequest({.address = Address("/")}, [&](const WebReply&) { answered = true; });
-    StepUntil([] { return false; }, 20);
+    StepUntil([] { return false; }, std::chrono::milliseconds(20));
     call.Abandon();
-    StepUntil([] { return false; }, 200);
+    StepUntil([] { return false; }, std::chrono::milliseconds(200));
     EXPECT_FALSE(answered);
 }
 

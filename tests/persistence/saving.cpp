@@ -1,3 +1,4 @@
+#include "Patience.h"
 #include "area/PlayData_Area.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
@@ -11,10 +12,8 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
 #include <csignal>
 #include <sys/resource.h>
-#include <thread>
 
 namespace fs = std::filesystem;
 
@@ -74,8 +73,7 @@ TEST_F(SavedRuns, ReachTheDiskWithoutAnybodyWaiting)
 {
     AutoSave::SetAutoSave_AddMoveCount();
     Camp(5);
-    for (int i = 0; i < 2000 && SaveFile(slot).State() == eSaveState::NONE; ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(5)); // the disk knows no virtual clock
+    EXPECT_TRUE(ComesTrue([] { return SaveFile(slot).State() != eSaveState::NONE; }));
     EXPECT_TRUE(SaveLoadHelper::IsSaved(slot)) << "the process may be killed now";
     EXPECT_EQ(SavedGold(), 5);
     EXPECT_EQ(AutoSave::GetAutoSave_MoveCount(), 1) << "the player hasn't seen it";
