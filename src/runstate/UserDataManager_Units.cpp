@@ -2,6 +2,7 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PlaceOfNewcomer.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 
@@ -30,6 +31,12 @@ static int CountMilitias(const RunData& run)
 {
     return static_cast<int>(
         std::count_if(run.unitList.begin(), run.unitList.end(), [](const auto& member) { return member->militiaPos; }));
+}
+
+bool ComesToTheFront(const RunData& run, const OriginalGameData_Unit& unit)
+{
+    const int militias = CountMilitias(run);
+    return GoesToMilitia(unit, militias, static_cast<int>(run.unitList.size()) - militias);
 }
 
 bool RunData::IsPartyFull() const
@@ -61,8 +68,7 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unit
         discardUnit.push_back(unit);
     else
     {
-        const int militias = CountMilitias(*this), archers = static_cast<int>(unitList.size()) - militias;
-        unit->militiaPos = GoesToMilitia(*unit->originalGameData, militias, archers);
+        unit->militiaPos = ComesToTheFront(*this, *unit->originalGameData);
         const std::string& id = unit->originalUnitDataID; // the one given may lie in a list that changes
         const bool wasAway = Contains(missingUnitList, id) && !HasUnit(id);
         const bool saidGoodbye = std::erase(dischargedUnitList, id) > 0;

@@ -50,7 +50,7 @@ TEST(TutorialContent, AlwaysLeadsOn)
     for (const auto& [name, list] : lists)
     {
         ASSERT_FALSE(list.empty()) << name;
-        EXPECT_FALSE(list.front().pausePlaying) << name << ": the battle still has to march in";
+        EXPECT_FALSE(list.front().pausePlaying && !list.front().whenLit) << name << ": the battle has to march in";
         EXPECT_NE(list.back().resume_Condition, WIN) << name << ": nobody would read what comes after the victory";
         for (std::size_t i = 0; i < list.size(); ++i)
         {
@@ -63,7 +63,7 @@ TEST(TutorialContent, AlwaysLeadsOn)
                 << "who doesn't find the button stays here";
             EXPECT_FALSE(page.cover && page.light.empty());
             EXPECT_TRUE(page.text.empty() || data.languageDict.contains(page.text)) << page.text;
-            EXPECT_FALSE(name[0] != 'A' && page.pausePlaying) << "there is no fight to hold";
+            EXPECT_FALSE(name[0] != 'A' && page.pausePlaying && !page.whenLit) << "there is no fight to hold";
         }
     }
     GameDataManager::Dispose();

@@ -167,6 +167,23 @@ TEST_F(Stores, HireOutNobodyWhoHasJoinedElsewhere)
     EXPECT_EQ(run.gold(), 1000);
 }
 
+// Nobody is sold as a swordsman who will stand behind the archers.
+TEST_F(Stores, SayBeforeThePriceWhoFindsHisRowFull)
+{
+    auto& inn = Add<StoreMenu_Unit>("StoreMenu_Unit");
+    const auto people = std::make_shared<PlayData_Store>("inn_ashford");
+    people->buyUnitList = {"Unit_Ivan", "Unit_Noel"};
+    run.SetGold(1000);
+    Recruit({"Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman"});
+    inn.Show(people);
+    inn.OnClickUnit(*inn.unitList[1]->object);
+    EXPECT_EQ(inn.label_unitDesc->Text(), "") << "there is room for a bow";
+    inn.OnClickUnit(*inn.unitList[0]->object);
+    EXPECT_EQ(inn.label_unitDesc->Text(), GameDataManager::Instance().GetText("text_store_front_full"));
+    inn.OnClickBuyUnit();
+    EXPECT_FALSE(run.unitList.back()->militiaPos);
+}
+
 TEST_F(Stores, StayWhatTheyAreWhenEverybodyWasHired)
 {
     auto& hut = Add<StoreMenu_Unit>("StoreMenu_Unit");

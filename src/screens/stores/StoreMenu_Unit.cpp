@@ -6,6 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/PlaceOfNewcomer.h"
 #include "runstate/PlayData_Store.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
@@ -77,12 +78,21 @@ int StoreMenu_Unit::PriceOfSelected() const
     return selectedUnit ? PriceOf(*selectedUnit->originalUnitData, storeData->costType) : 0;
 }
 
+// Who pays for a swordsman wants him in front. With both rows full, one is asked who leaves instead.
+static std::string WarnOfFullRow(const OriginalGameData_Unit& soldier)
+{
+    const bool inFront = ComesToTheFront(Run(), soldier);
+    if (Run().IsPartyFull() || (inFront ? soldier.ability_allow_Sword : soldier.ability_allow_Archer))
+        return "";
+    return GameDataManager::Instance().GetText(inFront ? "text_store_back_full" : "text_store_front_full");
+}
+
 void StoreMenu_Unit::ShowSelection()
 {
     const float alpha = AbleBuyCheck() ? 1 : kDimmed;
     button_UnitInfo->SetAlpha(alpha);
     button_BuyUnitSprite->SetAlpha(alpha);
-    label_unitDesc->SetText("");
+    label_unitDesc->SetText(selectedUnit ? WarnOfFullRow(*selectedUnit->originalUnitData) : "");
     selected->SetActive(selectedUnit);
     label_unitCost->object->Parent()->SetActive(selectedUnit); // with its coin
     ShowCoin(currencyBuyUnit, storeData->costType);
