@@ -8,7 +8,7 @@
 
 #include <csignal>
 #include <cstdio>
-#include <cstring>
+#include <ctime>
 #include <new>
 
 struct Diary::Pages
@@ -48,15 +48,25 @@ Diary::Entry Diary::Read() const
     return {page.counts, page.breaches, page.brokeRules, page.isOver};
 }
 
+// In milliseconds: on a busy machine it gets as far.
+static long TimeUsedBy(pid_t game)
+{
+    clockid_t clock{};
+    timespec used{};
+    return clock_getcpuclockid(game, &clock) == 0 && clock_gettime(clock, &used) == 0
+               ? used.tv_sec * 1000 + used.tv_nsec / 1000000
+               : 0;
+}
+
 // False: it came to its end before. What is shown then is no part of the journey.
 static bool IsKilled(pid_t game, int milliseconds, const Diary& diary)
 {
-    constexpr int kLook = 10;
-    for (int time = 0; time < milliseconds || diary.Read().isOver; time += kLook)
+    constexpr int kLook = 2000; // microseconds
+    while (TimeUsedBy(game) < milliseconds || diary.Read().isOver)
     {
         if (waitpid(game, nullptr, WNOHANG) != 0)
             return false;
-        usleep(kLook * 1000);
+        usleep(kLook);
     }
     kill(game, SIGKILL);
     return waitpid(game, nullptr, 0) == game;
@@ -64,7 +74,7 @@ static bool IsKilled(pid_t game, int milliseconds, const Diary& diary)
 
 void PlayInManyLives(int seed, const std::function<void(Diary&)>& play)
 {
-    constexpr int kShortest = 300, kLongest = 12000; // milliseconds
+    constexpr int kShortest = 300, kLongest = 3000; // milliseconds
     Random random(static_cast<std::uint64_t>(seed));
     Diary diary;
     std::fflush(nullptr); // else each of them would print it, too
