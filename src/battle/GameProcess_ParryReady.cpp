@@ -22,7 +22,7 @@ namespace {
 // should.
 constexpr float kHand = 0.12f, kSlack = 0.04f;
 constexpr float kSeen = 0.3f;   // before it closes
-constexpr float kMoment = 0.2f; // that it waits: a push holds nobody up for long
+constexpr float kMoment = 0.3f; // that it waits: a push holds nobody up for long
 
 // While something can be parried: seconds from now, below 0: ago
 struct Chance
@@ -136,7 +136,8 @@ ParryChance GameProcess::NextParryChance() const
     return next;
 }
 
-// It closes evenly, and never opens again. While nobody knows what comes it goes on, but doesn't close.
+// It closes evenly, and never opens again. It stands still while nobody knows what comes: who is pushed as he aims
+// takes up his aim where he left it.
 void GameProcess::FollowParryChance(ParryChance next)
 {
     constexpr float kHurries = 2;
@@ -144,7 +145,7 @@ void GameProcess::FollowParryChance(ParryChance next)
     if (next.unit && ring.seconds < kFarthest)
         next.seconds = std::max(std::clamp(next.seconds, ring.seconds - kHurries * step, ring.seconds), 0.0f);
     else if (ring.unit && ring.seconds > 0 && ring.lost < kMoment && IsAbleParraying())
-        next = {ring.unit, std::max(ring.seconds - step, std::min(ring.seconds, kHand)), ring.lost + step};
+        next = {ring.unit, ring.seconds, ring.lost + step};
     ring = next;
 }
 

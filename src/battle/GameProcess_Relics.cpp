@@ -40,6 +40,19 @@ bool CanReach(const OriginalGameData_Relic& relic, const Fighter& fighter)
     return IsWithinReach(fighter) && IsMeantFor(relic, fighter);
 }
 
+// A raised shield wards off stuns.
+template <class Fighter>
+bool Defends(const OriginalGameData_Relic& relic, const Fighter& fighter)
+{
+    return !relic.skillTarget_ignoreDefenceState && fighter.state == decltype(fighter.state)::SHIELD;
+}
+
+bool OnlyStuns(const OriginalGameData_Skill& skill)
+{
+    return skill.stunTime > 0 && skill.damage <= 0 && skill.knockBack <= 0 && skill.splashRadius <= 0 &&
+           skill.statusEffect == eStatusEffect::NONE && !skill.resetShield && !skill.callDirectLighting;
+}
+
 // Whose shell or nature saves him from what it does besides the blow
 bool Withstands(const Enemy& enemy, const OriginalGameData_Skill& skill)
 {
@@ -55,7 +68,7 @@ bool WithstandsAll(const OriginalGameData_Relic& relic, const Fighter& fighter)
 {
     return !relic.skills.empty() && std::ranges::all_of(relic.skills, [&](const std::string& id) {
         const auto row = GameDataManager::Instance().GetSkillData(id, false);
-        return row && Withstands(fighter, *row);
+        return row && (Withstands(fighter, *row) || (OnlyStuns(*row) && Defends(relic, fighter)));
     });
 }
 
@@ -111,13 +124,6 @@ private:
                 Splash(*fighter, from);
     }
 
-    // A raised shield wards off stuns.
-    template <class Fighter>
-    bool Defends(const Fighter& fighter) const
-    {
-        return !relic.skillTarget_ignoreDefenceState && fighter.state == decltype(fighter.state)::SHIELD;
-    }
-
     GameProcess& battle;
     const OriginalGameData_Relic& relic;
     const OriginalGameData_Skill& skill;
@@ -148,7 +154,7 @@ void RelicSkill::Strike(Unit& unit) const
 {
     if (skill.damage > 0)
         battle.LogUnitDamage(nullptr, unit.SetDamage(skill.damage, nullptr, skill.ignoreArmor, true), unit);
-    unit.KnockBackAndStun({}, Defends(unit) ? 0 : skill.stunTime, skill.knockbackSufferResist);
+    unit.KnockBackAndStun({}, Defends(relic, unit) ? 0 : skill.stunTime, skill.knockbackSufferResist);
     unit.BreakOff(skill.resetRush, skill.resetShield);
     if (Heal(unit, skill.heal, skill.heal2))
         unit.ShowEffect("head", "effect_heal", nullptr);
@@ -159,7 +165,7 @@ void RelicSkill::Splash(Unit& unit, Vec3 from) const
     if (skill.splashDamage > 0)
         battle.LogUnitDamage(nullptr, unit.SetDamage(skill.splashDamage, nullptr, skill.ignoreArmor, true), unit);
     const Vec3 push = (unit.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
-    unit.KnockBackAndStun(push, Defends(unit) ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist);
+    unit.KnockBackAndStun(push, Defends(relic, unit) ? 0 : skill.splashStunTime, skill.splashKnockbackSufferResist);
     unit.BreakOff(skill.splashResetRush, skill.splashResetShield);
 }
 
@@ -172,7 +178,7 @@ void RelicSkill::Strike(Enemy& enemy) const
     const bool hadShell = enemy.mShellRemainCount > 0;
     if (skill.damage > 0)
         enemy.SetDamage(skill.damage, skill.ignoreStatusEffectDamage_Status, skill.ignoreArmor);
-    enemy.KnockBackAndStun(push, Defends(enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist);
+    enemy.KnockBackAndStun(push, Defends(relic, enemy) ? 0 : skill.stunTime, skill.knockbackSufferResist);
     enemy.BreakOff(skill.resetRush, skill.resetShield && !hadShell);
     enemy.AddStatusEffect(skill.statusEffect, skill.statusEffect_Time, skill.statusEffect_overlapping, hadShell);
     Heal(enemy, skill.heal, skill.heal2);
@@ -182,7 +188,7 @@ void RelicSkill::Strike(Enemy& enemy) const
 
 void RelicSkill::Splash(Enemy& enemy, Vec3 from) const
 {
-    const bool defends = Defends(enemy), hadShell = enemy.mShellRemainCount > 0;
+    const bool defends = Defends(relic, enemy), hadShell = enemy.mShellRemainCount > 0;
     enemy.SetDamage(skill.splashDamage, skill.splashIgnoreStatusEffectDamage_Status, skill.ignoreArmor);
     const Vec3 push = (enemy.object->LocalPosition() - from).Normalized() * skill.splashKnockback;
     if (skill.splashKnockback > 0 || skill.splashStunTime > 0)
@@ -238,6 +244,8 @@ GameProcess::RelicState GameProcess::StateOfRelic(const PlayData_Relic& relic) c
         return RelicState::TooLate;
     if (row.addMagicArrow > 0 && useArrow_Fire + useArrowThunder <= 0)
         return RelicState::LacksArrows;
+    if (row.retreat && std::ranges::all_of(battleUnitList, &Unit::backAction))
+        return RelicState::LacksSoldiers; // they run already
     return row.retreat && !currentBattleStagedata->allowBack ? RelicState::LacksRetreat : ReachOfRelic(row);
 }
 

@@ -32,7 +32,7 @@ struct EnemyMemory
     // The last full step
     std::optional<eEnemyState_Type> prevState;
     std::optional<bool> prevIsStun, prevIsKnockBack, prevPause, prevMeetTarget2, prevFlipX;
-    bool prevWalks = false;
+    bool prevWalks = false; // so its legs show
     std::string prevPartAnim;
     std::optional<float> prevAttackTime;
     std::optional<Vec3> prevPos;

@@ -174,7 +174,9 @@ FighterAnim Enemy::MeleeAnim(bool attackTarget) const
                    : FighterAnim{.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
     if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
         return SkillAnim();
-    if (attackTarget || remainAfterAtackWaitTime > 0)
+    if (remainAfterAtackWaitTime > 0)
+        return AttackAnim(IdleAnim()); // it stands until it has caught its breath
+    if (attackTarget)
         return AttackAnim(StepsAnim());
     if (MayAttack() && isEngaged && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
         return ReadyAnim();

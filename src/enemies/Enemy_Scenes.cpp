@@ -29,6 +29,7 @@ void Enemy::Pose(float speed)
     show(*anim2, animString, row.anim_Move_LowerBody);
     show(*anim2_Shield, animString_Shield, row.anim_Move_Shield);
     show(*anim2_Upper, animString_Upper, row.anim_Move_UpperBody);
+    prevWalks = true;
     areSlotsOld = true;
 }
 

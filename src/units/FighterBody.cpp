@@ -175,7 +175,8 @@ void FighterBody::StepAside(float speed, const std::optional<Reach>& keeps)
     if (step == Vec3())
         return;
     const Vec3 here = Root()->LocalPosition();
-    for (const Vec3 way : {step, Vec3(0, step.y)})
+    const bool leadsBack = keeps && step.x * (keeps->foe.x - here.x) < 0; // nobody runs backwards
+    for (const Vec3 way : {leadsBack ? Vec3(0, std::copysign(step.Length(), step.y)) : step, Vec3(0, step.y)})
         if (const Vec3 place = StepWithinField(here, way); !keeps || keeps->Holds(place))
             return Root()->SetLocalPosition(place);
 }

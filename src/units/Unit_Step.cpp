@@ -69,15 +69,20 @@ Unit::Candidate Unit::ChooseTarget()
     return {kept, kept ? kept->GetDistance(here) : kFarthest};
 }
 
-// The foe who fights him hand to hand; the nearest of several.
+// The foe who fights him hand to hand; the nearest of several. A push doesn't end that.
 Unit::Candidate Unit::EngagingEnemy() const
 {
     Candidate nearest;
-    if (HasState(DEFAULT_NEARBY))
-        for (Enemy* enemy : Battle().enemyList)
-            if (enemy->meetTarget && enemy->hp >= 1 && enemy->target == this && enemy->type() == eEnemy_Type::MILITIA)
-                if (float distance = enemy->GetDistance(object->LocalPosition()); distance <= nearest.distance)
-                    nearest = {enemy, distance};
+    if (!HasState(DEFAULT_NEARBY))
+        return nearest;
+    for (Enemy* enemy : Battle().enemyList)
+    {
+        const float distance = enemy->GetDistance(object->LocalPosition());
+        const bool isStillThere = readyNearbyAttack && target == enemy && distance <= enemy->range();
+        if ((enemy->meetTarget || isStillThere) && enemy->hp >= 1 && enemy->target == this &&
+            enemy->type() == eEnemy_Type::MILITIA && distance <= nearest.distance)
+            nearest = {enemy, distance};
+    }
     return nearest;
 }
 

@@ -126,6 +126,56 @@ TEST_F(Moving, WhomAFoeHasMetHeStrikesFirst)
     EXPECT_EQ(CountStrikers(4), 5);
 }
 
+// Who finds no way to his man goes up and down before those who stand there.
+TEST_F(Moving, WhoWaitsForAPlaceStands)
+{
+    Begin({"Unit_Swordsman", "Unit_Swordsman"});
+    Stand(0, {-40, 60});
+    Stand(1, {-20, -60});
+    std::vector<Vec2> places;
+    for (int i = 0; i < 14; ++i)
+        places.emplace_back(130 + 60 * static_cast<float>(i / 4), 75 * (static_cast<float>(i % 4) - 1.5f));
+    Send("Enemy_Axeman", places);
+    Seconds(4);
+    std::map<const Enemy*, int> turns;
+    std::map<const Enemy*, Vec2> ways;
+    for (int step = 0; step < 400; ++step)
+    {
+        std::map<const Enemy*, Vec3> before;
+        for (const Enemy* enemy : battle->enemyList)
+            before[enemy] = enemy->object->LocalPosition();
+        host->Step();
+        for (const Enemy* enemy : battle->enemyList)
+        {
+            const Vec2 way = (enemy->object->LocalPosition() - before[enemy]).XY();
+            if (enemy->meetTarget || way.Length() < 0.5f)
+                continue;
+            turns[enemy] += way.x * ways[enemy].x + way.y * ways[enemy].y < 0;
+            ways[enemy] = way;
+        }
+    }
+    int most = 0;
+    for (const auto& [enemy, count] : turns)
+        most = std::max(most, count);
+    EXPECT_LE(most, 8) << "in eight seconds";
+}
+
+TEST_F(Moving, WhoIsEngagedTurnsToNobodyElseForAPush)
+{
+    Begin({"Unit_Archer"});
+    Unit& archer = Stand(0, {-100, 0});
+    archer.Stop(false);
+    Send("Enemy_Raider", {{-40, 0}, {200, 0}});
+    ASSERT_TRUE(host->StepUntil([&] { return archer.state == eUnitState_Type::DEFAULT_NEARBY; }, 3));
+    Enemy& raider = *battle->enemyList.at(1);
+    for (int push = 0; push < 5; ++push)
+    {
+        raider.KnockBackAndStun({40, 0}, 0, 1);
+        for (int step = 0; step < 20; ++step, host->Step())
+            ASSERT_EQ(archer.target.Get(), &raider) << "push " << push << ", step " << step;
+    }
+}
+
 TEST_F(Moving, AChargeGetsThroughItsOwnRanksToTheFoe)
 {
     Begin({"Unit_Captain", "Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman"});

@@ -246,9 +246,15 @@ TEST_F(Skills, ARelicThatWouldReachNobodyIsKept)
     check("Relic_WolfTooth", Ready);
     man().SetHP(10);
     check("Relic_RedThread", Ready);
+    check("Relic_SlowSand", Ready);
+    foe().SetState(eEnemyState_Type::SHIELD);
+    check("Relic_SlowSand", LacksFoes); // a raised shield wards it off
+    check("Relic_StormGlass", Ready);
     foe().spawnScreenOut = true;
     check("Relic_StormGlass", LacksFoes);
     check("Relic_EmberHorn", Ready);
+    man().SetBackAction(true);
+    check("Relic_FoxMask", LacksSoldiers); // they run already
     man().Kill(false);
     check("Relic_WolfTooth", LacksSoldiers);
     check("Relic_EmberHorn", Ready);

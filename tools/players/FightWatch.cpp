@@ -83,7 +83,11 @@ void FightWatch::LookAtShots(float seconds)
         const auto known = shots.find(arrow);
         Shot& shot = flying[arrow];
         if (known == shots.end() || !(known->second.start == arrow->startPos)) // one that was used before flies again
+        {
+            if (known != shots.end())
+                landings.push_back({known->second.place, time});
             shot = {arrow->startPos, place, {}};
+        }
         else
         {
             shot = std::move(known->second);

@@ -6,6 +6,8 @@
 #include "engine/core/EnumNames.h"
 #include "engine/core/Object.h"
 #include "engine/core/Text.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Figure.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_EnemyBuff.h"
@@ -374,15 +376,16 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
 
 // ---- foes --------------------------------------------------------------------------------------------------------
 
-// Archers shoot from where they come in. Who comes from behind is met at the edge.
+// Archers shoot from where they come in. Who comes from behind is met at the edge, where one sees all of him.
 bool StandsInThePicture(const FoeSight& sight)
 {
-    constexpr float kEdge = 2, kMet = 68;
+    constexpr float kEdge = 2, kWidth = kCanvas.x / kCanvas.y;
     const GameProcess& battle = sight.battle;
+    const Camera& camera = *battle.camera_Unit;
     const Vec3 at = sight.now.place;
-    return !sight.MovesFreely() ||
-           (at.x >= battle.battleGround_minX - kMet && at.y >= battle.battleGround_minY - kEdge &&
-            at.y <= battle.battleGround_maxY + kEdge);
+    const float toLeft = sight.fighter.object->Position().x - camera.object->Position().x + camera.size * kWidth;
+    return !sight.MovesFreely() || (toLeft >= sight.fighter.size() / 2 && at.y >= battle.battleGround_minY - kEdge &&
+                                    at.y <= battle.battleGround_maxY + kEdge);
 }
 
 // One sees a little more than the field. What is thrown back flies far, and fire spreads.

@@ -8,16 +8,18 @@
 #include "units/Unit.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace {
 
+// `stunned`: for so many seconds more
 template <class Fighter>
-void Note(const Fighter& fighter, std::size_t buffs, std::vector<int>& state)
+void Note(const Fighter& fighter, float stunned, float time, std::size_t buffs, std::vector<int>& state)
 {
-    const int held = fighter.isStun() + 2 * fighter.isKnockBack();
-    state.insert(state.end(), {fighter.uniqueInstanceID, fighter.hp, static_cast<int>(fighter.state), held,
-                               static_cast<int>(buffs)});
+    const int wakes = stunned > 0 ? static_cast<int>(std::lround(2 * (time + stunned))) : 0; // to half a second
+    state.insert(state.end(), {fighter.uniqueInstanceID, fighter.hp, static_cast<int>(fighter.state), wakes,
+                               fighter.isKnockBack(), static_cast<int>(buffs)});
 }
 
 // Everything about the fighters that a player could see change, apart from their steps
@@ -25,9 +27,10 @@ std::vector<int> StateOfAll(const GameProcess& battle)
 {
     std::vector<int> state;
     for (const Unit* unit : battle.battleUnitList_all) // a potion reaches those who fled, too
-        Note(*unit, unit->UnitBuffList.size(), state);
+        Note(*unit, unit->currentStunTime, battle.playBatteTime, unit->UnitBuffList.size(), state);
     for (const Enemy* enemy : battle.enemyList)
-        Note(*enemy, enemy->buffList.size() + enemy->isStatusEffect(eStatusEffect::FIRE), state);
+        Note(*enemy, enemy->stunTime, battle.playBatteTime,
+             enemy->buffList.size() + enemy->isStatusEffect(eStatusEffect::FIRE), state);
     return state;
 }
 

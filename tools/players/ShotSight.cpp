@@ -1,18 +1,22 @@
 #include "ShotSight.h"
 
+#include "enemies/Enemy.h"
 #include "engine/core/Object.h"
 #include "engine/core/Text.h"
 #include "projectiles/Arrow.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
 
+// A volley before the battle also meets those who are still coming.
 bool StaysAboutTheField(const ShotSight& sight)
 {
     constexpr float kFar = 1500;
     const Vec3 at = sight.shot.object->LocalPosition();
-    return std::abs(at.x) < kFar && std::abs(at.y) < kFar;
+    const Enemy* foe = sight.shot.target_Enemy.Get();
+    return std::abs(at.x) < std::max(kFar, foe ? foe->object->LocalPosition().x : 0) && std::abs(at.y) < kFar;
 }
 
 constexpr Question<ShotSight> kQuestions[] = {

@@ -6,6 +6,18 @@
 
 static AgentField field;
 
+int Agent::Turns::Note(Vec2 step, float deltaTime)
+{
+    constexpr float kForgets = 2, kOften = 0.9f, kWaits = 10; // seconds, times, steps for each
+    lately -= lately * std::min(deltaTime / kForgets, 1.0f);
+    if (step == Vec2())
+        return 0;
+    const bool turnsBack = step.x * last.x + step.y * last.y < 0;
+    last = step;
+    lately += static_cast<float>(turnsBack);
+    return turnsBack && lately > kOften ? static_cast<int>(kWaits * lately) : 0;
+}
+
 Vec3 Agent::StepAside(float longest)
 {
     if (radius <= 0 || restAside.Lasts())
@@ -19,7 +31,10 @@ Vec3 Agent::StepAside(float longest)
 void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
 {
     if (newSpeed != speed || (point - goal).XY().SquaredLength() > radius * radius)
+    {
         restOnWay = {}; // it is sent elsewhere, or faster
+        turns.last = {};
+    }
     goal = point;
     speed = newSpeed;
     maximumSpeed = newMaximumSpeed;
@@ -51,6 +66,7 @@ void Agent::OnEnable()
     velocity = {};
     held = 0;
     side = 0;
+    turns = {};
     restOnWay = restAside = {};
     field.Add(*this);
     OnMoved();

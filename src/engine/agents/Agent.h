@@ -38,9 +38,19 @@ private:
     // In a crowd most stand: who does looks round again after some steps only.
     struct Rest
     {
-        void Begin() { steps = 7; }
+        void Begin(int howLong = 7) { steps = howLong; }
         bool Lasts() { return std::exchange(steps, std::max(steps - 1, 0)) > 0; }
         int steps = 0;
+    };
+
+    // Where others close its way it would go up and down before them: the more often it has turned back, the longer it
+    // stands and waits.
+    struct Turns
+    {
+        int Note(Vec2 step, float deltaTime); // steps to rest
+
+        Vec2 last;
+        float lately = 0;
     };
 
     void OnMoved() override;
@@ -56,6 +66,7 @@ private:
     float held = 0;
     int side = 0;
     Rest restOnWay, restAside;
+    Turns turns;
     float lookedFar = std::numeric_limits<float>::max(); // for its neighbours, the last time
     double asked = 0;                                    // when the last step was asked for
 };

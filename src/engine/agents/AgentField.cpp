@@ -213,6 +213,11 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     agent.side = walker.side;
     if (hasWaitedLong && step == Vec2())
         agent.restOnWay.Begin();
+    if (const int waits = agent.turns.Note(step, deltaTime); waits > 0)
+    {
+        agent.restOnWay.Begin(waits);
+        return {};
+    }
     return step;
 }
 
