@@ -53,8 +53,8 @@ HitArea* RandomHand::Choose(std::string_view word)
     random.Shuffle(areas);
     const auto found = std::ranges::find_if(areas, [=, this](const HitArea* area) {
         const Vec2 middle = area->object->ToWorld(area->TouchBox().middle).XY();
-        return area->TakesClicks() && !Leaves(*area) && area->object->Path().find(word) != std::string::npos &&
-               Input::FrontmostAt(middle) == area;
+        const bool isMeant = word.empty() ? !Leaves(*area) : area->object->Path().find(word) != std::string::npos;
+        return area->TakesClicks() && isMeant && Input::FrontmostAt(middle) == area;
     });
     return found == areas.end() ? nullptr : *found;
 }

@@ -15,7 +15,7 @@ class Host;
 class RandomHand
 {
 public:
-    // It leaves alone what has one of these words in its path.
+    // By itself it leaves alone what has one of these words in its path.
     RandomHand(std::uint64_t seed, std::vector<std::string> leaves) : random(seed), leaves(std::move(leaves)) {}
 
     void Pass(Host& host, float seconds);                 // before each frame
