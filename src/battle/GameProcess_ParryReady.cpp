@@ -22,7 +22,7 @@ namespace {
 // should.
 constexpr float kHand = 0.12f, kSlack = 0.04f;
 constexpr float kSeen = 0.3f;   // before it closes
-constexpr float kMoment = 0.3f; // that it waits: a push holds nobody up for long
+constexpr float kMoment = 0.2f; // that it waits: a push holds nobody up for long
 
 // While something can be parried: seconds from now, below 0: ago
 struct Chance

@@ -175,9 +175,9 @@ void FighterBody::StepAside(float speed, const std::optional<Reach>& keeps)
     if (step == Vec3())
         return;
     const Vec3 here = Root()->LocalPosition();
-    const bool leadsBack = keeps && step.x * (keeps->foe.x - here.x) < 0; // nobody runs backwards
-    for (const Vec3 way : {leadsBack ? Vec3(0, std::copysign(step.Length(), step.y)) : step, Vec3(0, step.y)})
-        if (const Vec3 place = StepWithinField(here, way); !keeps || keeps->Holds(place))
+    const bool leadsBack = keeps && step.x * (keeps->foe.x - here.x) < 0; // rather up or down than backwards
+    for (const Vec3 way : {leadsBack ? Vec3(0, std::copysign(step.Length(), step.y)) : step, step, Vec3(0, step.y)})
+        if (const Vec3 place = StepWithinField(here, way); !(place == here) && (!keeps || keeps->Holds(place)))
             return Root()->SetLocalPosition(place);
 }
 

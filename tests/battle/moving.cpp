@@ -126,40 +126,6 @@ TEST_F(Moving, WhomAFoeHasMetHeStrikesFirst)
     EXPECT_EQ(CountStrikers(4), 5);
 }
 
-// Who finds no way to his man goes up and down before those who stand there.
-TEST_F(Moving, WhoWaitsForAPlaceStands)
-{
-    Begin({"Unit_Swordsman", "Unit_Swordsman"});
-    Stand(0, {-40, 60});
-    Stand(1, {-20, -60});
-    std::vector<Vec2> places;
-    for (int i = 0; i < 14; ++i)
-        places.emplace_back(130 + 60 * static_cast<float>(i / 4), 75 * (static_cast<float>(i % 4) - 1.5f));
-    Send("Enemy_Axeman", places);
-    Seconds(4);
-    std::map<const Enemy*, int> turns;
-    std::map<const Enemy*, Vec2> ways;
-    for (int step = 0; step < 400; ++step)
-    {
-        std::map<const Enemy*, Vec3> before;
-        for (const Enemy* enemy : battle->enemyList)
-            before[enemy] = enemy->object->LocalPosition();
-        host->Step();
-        for (const Enemy* enemy : battle->enemyList)
-        {
-            const Vec2 way = (enemy->object->LocalPosition() - before[enemy]).XY();
-            if (enemy->meetTarget || way.Length() < 0.5f)
-                continue;
-            turns[enemy] += way.x * ways[enemy].x + way.y * ways[enemy].y < 0;
-            ways[enemy] = way;
-        }
-    }
-    int most = 0;
-    for (const auto& [enemy, count] : turns)
-        most = std::max(most, count);
-    EXPECT_LE(most, 8) << "in eight seconds";
-}
-
 TEST_F(Moving, WhoIsEngagedTurnsToNobodyElseForAPush)
 {
     Begin({"Unit_Archer"});

@@ -323,6 +323,41 @@ TEST_F(Crowd, SurroundsATargetAndStands)
     EXPECT_GE(touching, 1 + 5) << "they come at it from all sides";
 }
 
+// Before those who close its way it would go up and down, half a step each time.
+TEST_F(Crowd, WhoFindsNoWayStandsAndWaits)
+{
+    struct Case
+    {
+        std::vector<Vec2> others;
+        float from, to;
+    };
+    for (const Case& it : {Case{{{32.5f, 116.1f}, {-24.6f, 41.6f}, {-11, -30.7f}, {-27.9f, 100.1f}}, -3.8f, -3.6f},
+                           Case{{{-12.2f, -41.1f}, {47.9f, 43}, {-2.4f, -115}, {-24.4f, 25.6f}}, -111.9f, 37.8f},
+                           Case{{{-21.6f, 76.1f}, {3.2f, 43.6f}, {-22.3f, 7.9f}, {24.7f, -9.2f}}, -50, 40.2f}})
+    {
+        SetAgentField({{-300, -170}, {235, 140}}, 1.35f);
+        for (const Vec2 place : it.others)
+            Add(place, 29).agent->party = 1;
+        Fighter& walker = AddWalker({130, it.from}, {-60, it.to}, 60);
+        walker.agent->SetRadius(29);
+        walker.agent->party = 1;
+        int turns = 0;
+        Vec3 last;
+        for (int step = 0; step < 400; ++step)
+        {
+            Run(kFixedStep);
+            const Vec3 now = walker.lastStep;
+            turns += now.x * last.x + now.y * last.y < 0;
+            last = now == Vec3() ? last : now;
+        }
+        EXPECT_LT(turns, 25) << "in eight seconds";
+        for (const Fighter& fighter : fighters)
+            fighter.agent->object->Destroy();
+        host.Step();
+        fighters.clear();
+    }
+}
+
 TEST_F(Crowd, ThoseWhoStandInEachOtherPart)
 {
     for (int i = 0; i < 10; ++i)

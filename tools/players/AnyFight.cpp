@@ -127,6 +127,7 @@ private:
 
 void AnyFight::Watch(Breaches& breaches, float longest)
 {
+    constexpr const char* kStaysWon = "A fight that is won stays won";
     const bool givesUp = seed % 4 == 0, parries = seed % 5 == 0;
     std::vector<std::string> leaves;
     if (!givesUp)
@@ -138,7 +139,7 @@ void AnyFight::Watch(Breaches& breaches, float longest)
     GameProcess& battle = *GameProcess::sInstance;
     FightWatch watch(battle, breaches);
     ShieldHand shield(watch.Screen());
-    bool isWon = false;
+    bool isWon = false, isRetreating = false;
     for (float now = 0; battle.object->IsActive() && now < longest; now += kFrame)
     {
         hand.Pass(host, kFrame);
@@ -151,8 +152,13 @@ void AnyFight::Watch(Breaches& breaches, float longest)
         watch.Look(kFrame);
         const bool isClear = !battle.viewEndDirection && !battle.RequestGameOver && battle.playBatteTime > 1 &&
                              std::ranges::none_of(battle.enemyList, [](const Enemy* enemy) { return enemy->hp > 0; });
+        if (isWon && battle.isRetreating && !std::exchange(isRetreating, true))
+            breaches.Tell(kStaysWon, stage, "the band runs away");
         if (isClear && !std::exchange(isWon, true))
+        {
+            isRetreating = battle.isRetreating;
             hand.Press(host, "etreat"); // the moment is short: nobody comes upon it by chance
+        }
     }
     if (battle.object->IsActive())
         return;
@@ -160,5 +166,5 @@ void AnyFight::Watch(Breaches& breaches, float longest)
     if (std::abs(TimeScale() - 1) > 0.01f)
         breaches.Tell("After a fight time goes at its own pace", stage, Format("pace {0}", TimeScale()));
     if (isWon && Audio::Music() != "victory")
-        breaches.Tell("A fight that is won stays won", stage, Format("after \"{0}\" was pressed", hand.LastPress()));
+        breaches.Tell(kStaysWon, stage, Format("after \"{0}\" was pressed", hand.LastPress()));
 }

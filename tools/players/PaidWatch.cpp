@@ -2,6 +2,7 @@
 
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "projectiles/Arrow.h"
 #include "runstate/UserDataManager.h"
@@ -70,10 +71,11 @@ void PaidWatch::Open(const std::string& what, bool (*isShot)(const Arrow&))
                              [=](const Arrow* arrow) { return isShot(*arrow); });
 }
 
-// Who is hit takes the damage in his next step. Some swallow arrows, and some fall before they are hit.
+// Who is hit takes the damage in his next step; later on others may have hurt him. Some swallow arrows, and some fall
+// before they are hit.
 bool PaidWatch::IsDone(Promise& promise, bool somebodyChanged, float passed) const
 {
-    constexpr float kSoon = 0.1f;
+    constexpr float kSoon = 2.5f * kFixedStep;
     const auto isInVain = [](const Arrow* arrow) {
         const Enemy* target = arrow->target_Enemy.Get();
         return arrow->absorb || !target || target->hp <= 0;

@@ -6,16 +6,21 @@
 
 static AgentField field;
 
-int Agent::Turns::Note(Vec2 step, float deltaTime)
+void Agent::Turns::Note(Vec2 step, float deltaTime)
 {
-    constexpr float kForgets = 2, kOften = 0.9f, kWaits = 10; // seconds, times, steps for each
+    constexpr float kForgets = 2, kOften = 0.9f, kWaits = 0.12f; // seconds, times, seconds for each of them
     lately -= lately * std::min(deltaTime / kForgets, 1.0f);
     if (step == Vec2())
-        return 0;
-    const bool turnsBack = step.x * last.x + step.y * last.y < 0;
+        return;
+    if (step.x * last.x + step.y * last.y < 0 && ++lately > kOften)
+        waits = kWaits * lately;
     last = step;
-    lately += static_cast<float>(turnsBack);
-    return turnsBack && lately > kOften ? static_cast<int>(kWaits * lately) : 0;
+}
+
+bool Agent::Turns::Wait(float deltaTime)
+{
+    waits = std::max(waits - deltaTime, 0.0f);
+    return waits > 0;
 }
 
 Vec3 Agent::StepAside(float longest)
@@ -34,6 +39,7 @@ void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
     {
         restOnWay = {}; // it is sent elsewhere, or faster
         turns.last = {};
+        turns.waits = 0;
     }
     goal = point;
     speed = newSpeed;

@@ -38,7 +38,7 @@ private:
     // In a crowd most stand: who does looks round again after some steps only.
     struct Rest
     {
-        void Begin(int howLong = 7) { steps = howLong; }
+        void Begin() { steps = 7; }
         bool Lasts() { return std::exchange(steps, std::max(steps - 1, 0)) > 0; }
         int steps = 0;
     };
@@ -47,10 +47,11 @@ private:
     // stands and waits.
     struct Turns
     {
-        int Note(Vec2 step, float deltaTime); // steps to rest
+        void Note(Vec2 step, float deltaTime);
+        bool Wait(float deltaTime);
 
         Vec2 last;
-        float lately = 0;
+        float lately = 0, waits = 0; // waits: seconds
     };
 
     void OnMoved() override;

@@ -196,6 +196,11 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     FindNeighbours(agent, ahead);
     if (neighbours.empty())
         return ahead * std::min(agent.speed * deltaTime, distance);
+    constexpr float kTouching = -4; // who stands in a stranger gets out of him first
+    const Neighbour& nearest = neighbours.front();
+    const bool isAmongHisOwn = agent.party != 0 && nearest.agent->party == agent.party;
+    if (agent.turns.Wait(deltaTime) && (isAmongHisOwn || nearest.nearness > kTouching))
+        return {};
     for (const Neighbour& neighbour : neighbours)
         others.push_back(See(agent, neighbour, ahead, now));
 
@@ -213,11 +218,7 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     agent.side = walker.side;
     if (hasWaitedLong && step == Vec2())
         agent.restOnWay.Begin();
-    if (const int waits = agent.turns.Note(step, deltaTime); waits > 0)
-    {
-        agent.restOnWay.Begin(waits);
-        return {};
-    }
+    agent.turns.Note(step, deltaTime);
     return step;
 }
 
