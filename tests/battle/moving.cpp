@@ -173,6 +173,40 @@ TEST_F(Moving, WhoNeverWalksMakesRoomOnTheSpot)
     EXPECT_EQ(CountStrikers(4), 4);
 }
 
+TEST_F(Moving, NobodyIsPushedOffTheField)
+{
+    Begin();
+    Unit& unit = Stand(0, battle->BattleGround().low);
+    unit.Stop(false);
+    unit.KnockBackAndStun({-400, -400}, 0, 1);
+    for (int step = 0; step < 20; ++step, host->Step())
+        ASSERT_TRUE(battle->BattleGround().Holds(unit.object->LocalPosition().XY())) << "in step " << step;
+}
+
+TEST_F(Moving, WhoStandsOutsideComesInAlsoBehindHisShield)
+{
+    Begin();
+    const float side = battle->BattleGround().low.x;
+    Unit& unit = Stand(0, {side - 60, 0});
+    unit.Stop(false);
+    unit.SetState(eUnitState_Type::SHIELD, true);
+    Seconds(3);
+    EXPECT_GE(unit.object->LocalPosition().x, side);
+}
+
+TEST_F(Moving, FightersKeepMoreRoomInDepthThanSideBySide)
+{
+    Begin({"Unit_Priest", "Unit_Priest"});
+    const auto room = [this](Vec2 apart) {
+        const Unit &one = Stand(0, {}), &other = Stand(1, apart);
+        for (Unit* unit : battle->battleUnitList)
+            unit->Stop(false);
+        Seconds(6);
+        return (one.object->LocalPosition() - other.object->LocalPosition()).Length();
+    };
+    EXPECT_GT(room({0, 5}), 1.1f * room({5, 0}));
+}
+
 // Fighters keep room between them, more of it in depth. Whose weapon is shorter stands idle beside his man.
 TEST_F(Moving, WhoeverTouchesSomebodyCanStrikeHim)
 {
