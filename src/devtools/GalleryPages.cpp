@@ -3,6 +3,7 @@
 #include "devtools/Gallery.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Files.h"
+#include "engine/draw/Batch.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/FigureAsset.h"
 #include "engine/draw/LightningBolt.h"
@@ -25,8 +26,6 @@ namespace {
 using Names = std::vector<std::string>;
 using Folder = std::filesystem::path;
 
-constexpr Vec2 kScreen{720, 1280};
-
 // ---- help --------------------------------------------------------------------------------------------------------
 
 // The folders that hold a certain file, or the files with an ending, by name.
@@ -44,7 +43,7 @@ Names In(const Folder& folder, const char* holds, const char* ending)
 void AddGround(Object& stage, const char* above, const char* below)
 {
     auto& ground = Object::Create("ground", &stage)->Add<Sprite>();
-    ground.SetOwnSize(kScreen);
+    ground.SetOwnSize(kCanvas);
     ground.SetFade(*Colour::Parse(above), *Colour::Parse(below));
 }
 
@@ -180,7 +179,7 @@ void ShowPlace(Object& stage, const std::string& name)
 {
     auto& place = Object::Create(name, &stage)->Add<Scenery>();
     place.SetPlace(name);
-    stage.Add<Panel>().SetOwnSize(kScreen);
+    stage.Add<Panel>().SetOwnSize(kCanvas);
     stage.Add<HitArea>().OnDrag([&place](const Pointer& pointer) { place.camera -= pointer.delta.x; });
 }
 

@@ -2,10 +2,9 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Type.h"
+#include "engine/draw/Batch.h"
 #include "engine/ui/Sprite.h"
 #include "persistence/AchievementManager.h"
-
-static constexpr float kCanvasHeight = 1280;
 
 void LobbyBackdrop::OnEnable()
 {
@@ -31,9 +30,9 @@ void LobbyBackdrop::Show(float share)
     HardMode_Upper->SetAlpha(shown);
     HardMode_Upper2->SetAlpha(shown);
     HardMode_Parent->SetLocalY(Lerp(NoHardMode_FloatY, HardMode_FloatY, shown));
-    const float scale = kCanvasHeight / 2 / Lerp(NoHardMode_CameraSize, HardMode_CameraSize, shown);
+    const float scale = kCanvas.y / 2 / Lerp(NoHardMode_CameraSize, HardMode_CameraSize, shown);
     object->SetLocalScale({scale, scale, 1});
-    object->SetLocalY(kCanvasHeight * Lerp(NoHardMode_CameraViewPortRectY, HardMode_CameraViewPortRectY, shown));
+    object->SetLocalY(kCanvas.y * Lerp(NoHardMode_CameraViewPortRectY, HardMode_CameraViewPortRectY, shown));
 }
 
 void LobbyBackdrop::Describe(TypeBuilder<LobbyBackdrop>& type)

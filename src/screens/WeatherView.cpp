@@ -10,6 +10,7 @@
 #include "framework/SoundManager.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunData.h"
+#include "screens/march/MarchManager.h"
 
 static ParticleSystem* Put(Object* parent, const char* recipe)
 {
@@ -50,11 +51,11 @@ static bool IsFighting() { return GameProcess::sInstance && GameProcess::sInstan
 // What a battle has kept out of its field comes back after it, and its gusts end.
 void WeatherView::ShowWindow()
 {
-    constexpr Vec2 kMarch{720, 420}, kMarchAt{0, 310};
+    constexpr Vec2 kMarchAt{0, 310};
     const bool isFighting = IsFighting();
     if (std::exchange(wasFighting, isFighting) == isFighting)
         return;
-    window->SetSize(isFighting ? kCanvas : kMarch);
+    window->SetSize(isFighting ? kCanvas : MarchManager::kSize);
     window->SetOffset(isFighting ? Vec2{} : kMarchAt);
     for (const auto hide : {&WeatherView::RainHide, &WeatherView::WindHide, &WeatherView::EvilHide})
         if (!isFighting)

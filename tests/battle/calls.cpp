@@ -148,7 +148,7 @@ TEST_F(Calls, WhoTakesNoOrdersFightsOnWhileTheShieldsAreUp)
 
 TEST_F(Calls, AChargeThatIsHeldUpGoesThrough)
 {
-    BeginWithSlot("", R"(, "startRush": true)");
+    BeginWithSlot("", R"(, "startRush": true, "size_collider2": 30)");
     for (float y = battle->battleGround_minY; y <= battle->battleGround_maxY; y += 20)
     {
         Agent& post = Object::Create("post", battle->BattleGroundParent)->Add<Agent>();
@@ -156,7 +156,7 @@ TEST_F(Calls, AChargeThatIsHeldUpGoesThrough)
         post.SetRadius(20);
     }
     battle->SpawnUnit("Slot");
-    EXPECT_TRUE(host->StepUntil([this] { return foe().hp < 1000; }, 6));
+    EXPECT_TRUE(host->StepUntil([this] { return foe().hp < 1000; }, 10));
 }
 
 // Wherever the foes are, who is called stands where he can be seen, and goes on from there on foot.

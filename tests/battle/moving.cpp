@@ -173,6 +173,22 @@ TEST_F(Moving, WhoNeverWalksMakesRoomOnTheSpot)
     EXPECT_EQ(CountStrikers(4), 4);
 }
 
+// Where the soldiers can see it and reach it.
+TEST_F(Moving, AFoeComesOntoTheFieldBeforeItFights)
+{
+    PutFoe("swordsman", R"("range": 250, "moveSpeed": 50)");
+    PutFoe("archer", R"("enum_type": "ARCHER", "range": 250, "moveSpeed": 50)");
+    Begin();
+    const float side = battle->battleGround_maxX;
+    Stand(0, {side - 100, 0});
+    for (const char* id : {"swordsman", "archer"})
+    {
+        const Enemy& foe = Put(id, side + 60);
+        ASSERT_TRUE(host->StepUntil([&] { return foe.meetTarget; }, 5)) << id;
+        EXPECT_LE(foe.object->LocalPosition().x, side) << id;
+    }
+}
+
 TEST_F(Moving, NobodyIsPushedOffTheField)
 {
     Begin();

@@ -25,7 +25,7 @@ bool Agent::Turns::Wait(float deltaTime)
 
 Vec3 Agent::StepAside(float longest)
 {
-    if (radius <= 0 || restAside.Lasts())
+    if (radius <= 0 || restAside.SpendStep())
         return {};
     const Vec2 way = field.Aside(*this);
     if (way == Vec2())

@@ -39,7 +39,7 @@ private:
     struct Rest
     {
         void Begin() { steps = 7; }
-        bool Lasts() { return std::exchange(steps, std::max(steps - 1, 0)) > 0; }
+        bool SpendStep() { return std::exchange(steps, std::max(steps - 1, 0)) > 0; } // false: none was left
         int steps = 0;
     };
 

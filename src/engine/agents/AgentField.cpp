@@ -188,7 +188,7 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     Vec2 ahead = (goal - place) / distance;
     if (agent.radius <= 0)
         return ahead * std::min(agent.speed * deltaTime, distance);
-    if (agent.restOnWay.Lasts())
+    if (agent.restOnWay.SpendStep())
         return {};
 
     double now = GameTime();

@@ -3,6 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Files.h"
 #include "engine/core/World.h"
+#include "engine/draw/Batch.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/LayoutRoot.h"
 #include "engine/ui/HitArea.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr Vec2 kScreen{720, 1280};
 Layouts::TextSource textSource;
 
 // The whole screen in the colour of the night.
@@ -22,7 +22,7 @@ Object& AddNight(Object& root, const char* name, float alpha)
     Object* made = Object::Create(name, &root);
     const Colour night = Colour::Parse("0c0b10")->WithAlpha(alpha);
     auto& sprite = made->Add<Sprite>();
-    sprite.SetOwnSize(kScreen);
+    sprite.SetOwnSize(kCanvas);
     sprite.SetFade(night, night);
     return *made;
 }
@@ -38,7 +38,7 @@ void AddShade(Object& root, float alpha)
 void AddFaultSign(Object& root, const LayoutFile& file)
 {
     auto& sign = Object::Create("fault", &root)->Add<Label>();
-    sign.SetOwnSize({kScreen.x, 200});
+    sign.SetOwnSize({kCanvas.x, 200});
     sign.SetInk(*Colour::Parse("ff00ff"));
     sign.SetMarkup(false);
     sign.SetText("content/scenes/" + file.name + ".json can't be read");
@@ -119,7 +119,7 @@ static void BuildBehind(const std::string& behind, Object& root, bool isStill)
     }
     auto& picture = Object::Create("behind", &root)->Add<Sprite>();
     picture.SetPicture(behind);
-    picture.SetOwnSize(kScreen);
+    picture.SetOwnSize(kCanvas);
 }
 
 Object* BuildPicture(std::string_view name, std::string_view state, bool isStill)

@@ -17,8 +17,8 @@
 
 namespace {
 
-// The strips of the art are 720 x 420; whoever walks there stands 330 below their upper edge.
-constexpr Vec2 kStrip{720, 420};
+// The strips of the art are as large as the picture; whoever walks there stands 330 below their upper edge.
+constexpr Vec2 kStrip = MarchManager::kSize;
 constexpr float kFeet = MarchManager::kGroundY, kFeetBelowMiddle = 120;
 constexpr float kDrawnScale = 0.6f; // of figures as they were drawn
 

@@ -28,7 +28,7 @@ MarchCountry& MarchManager::Country()
     if (!country)
     {
         const auto* widget = object->Get<Widget>();
-        const Vec2 size = widget ? widget->Size() : Vec2{720, 420};
+        const Vec2 size = widget ? widget->Size() : kSize;
         country = std::make_unique<MarchCountry>(size);
         cards = std::make_unique<MarchCards>(*country, *object);
         auto& picture = object->Add<Sprite>();

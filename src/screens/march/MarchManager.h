@@ -26,6 +26,7 @@ public:
     static inline MarchManager* marchManager_main = nullptr; // the one on the journey's screen, or null
     static constexpr float speedPerSec = 65;                 // of everybody on foot
     static constexpr float kGroundY = 130;                   // where feet stand
+    static constexpr Vec2 kSize{720, 420};                   // of the picture
 
     bool isMain = false;             // encounters are staged only there
     bool alwaysViewUnitInfo = false; // it shows the party as it is, without stories
