@@ -285,6 +285,37 @@ TEST_F(OpenMap, WhatFollowsAStoreBesideTheCampComesBeforeTheMarch)
     EXPECT_EQ(told, std::vector<std::string>{"OnClickNext"});
 }
 
+// Right above or below a disc a name reads as that one's.
+static bool ReadsAsNameOf(const Label& name, const Site& site)
+{
+    constexpr float kRoom = 26;
+    const Vec2 apart = name.object->LocalPosition().XY() - Vec2{site.x, site.y};
+    const float radius = LookOf(site).radius;
+    return std::abs(apart.x) < radius && std::abs(apart.y) < radius + name.PrintedSize().y / 2 + kRoom;
+}
+
+TEST_F(OpenMap, ANameIsReadAsThatOfItsOwnSite)
+{
+    for (std::uint32_t seed = 1; seed <= 18; ++seed)
+    {
+        Explore().currentArea = MakeArea({.areaID = "Area_AshMoor", .seed = seed});
+        for (Site* site : Area().mainRouteSiteList)
+            if (site->encounterID.empty())
+                Area().DynamicAllocSite(*site, site->prevSite, 1, "");
+        Explore().currentSite = Area().mainRouteSiteList[seed % 6];
+        Tell(&MapWatcher::DrawMap, Area());
+        map->Show();
+        host.Step();
+        for (const auto& named : Area().allSiteInAreaList)
+        {
+            const Label& name = *map->mapView->GetViewSiteInMap(named.get())->label_Text;
+            for (const auto& other : Area().allSiteInAreaList)
+                EXPECT_FALSE(other != named && !name.Text().empty() && ReadsAsNameOf(name, *other))
+                    << name.Text() << ", seed " << seed;
+        }
+    }
+}
+
 TEST_F(OpenMap, RoadsHaveNoSpikes)
 {
     constexpr float kStep = 6, kUnderSites = 20;

@@ -125,7 +125,7 @@ One after the other, they must have gone to fetch wood.
 
 == camp_cards_money
 You have just counted it when four men come back with wood. “Who won?” asks one.{PlaySound("coins_wood")}
-“We did,” you say. All four breathe out.{AddGold(18)}{AddFatigue(-10)}
+“We did,” you say. All four breathe out.{AddGold(10)}{AddFatigue(-10)}
 
 == camp_cards_dealt
 You play against the four empty places, and the one on the left wins every hand. You push the money over to it, as is right.
@@ -421,7 +421,7 @@ You have just filled the first keg when it stops.
 + Sing instead -> mine_canary_song
 
 == mine_canary_run
-You leave everything that can't run by itself. Outside you hold on to each other and count.{AddPowder(22)}
+You leave everything that can't run by itself. Outside you hold on to each other and count.{AddPowder(36)}
 The canary has its mouth full.
 
 == mine_canary_dig

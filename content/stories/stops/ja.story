@@ -125,7 +125,7 @@
 
 == camp_cards_money
 数え⁠終えたところへ、男が四人、薪を抱えて戻ってくる。「誰が勝った」とひとりが訊く。{PlaySound("coins_wood")}
-「こちらだ」。四人がそろって息をつく。{AddGold(18)}{AddFatigue(-10)}
+「こちらだ」。四人がそろって息をつく。{AddGold(10)}{AddFatigue(-10)}
 
 == camp_cards_dealt
 空いた四つの席を相手に打つ。左の席が毎回勝つ。筋を⁠通して、金はそちらへ押しやる。
@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 自分たちで歌う -> mine_canary_song
 
 == mine_canary_run
-自分で走れないものは、みな置いていく。外で互いにつかまり、頭数を数える。{AddPowder(22)}
+自分で走れないものは、みな置いていく。外で互いにつかまり、頭数を数える。{AddPowder(36)}
 カナリアは餌を頬張っている。
 
 == mine_canary_dig

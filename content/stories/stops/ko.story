@@ -125,7 +125,7 @@
 
 == camp_cards_money
 막 다 셌을 때 네 사내가 장작을 안고 돌아온다. “누가 땄소?” 한 사람이 묻는다.{PlaySound("coins_wood")}
-“우리요.” 넷이 한꺼번에 숨을 내쉰다.{AddGold(18)}{AddFatigue(-10)}
+“우리요.” 넷이 한꺼번에 숨을 내쉰다.{AddGold(10)}{AddFatigue(-10)}
 
 == camp_cards_dealt
 빈자리 넷을 상대로 친다. 왼쪽 빈자리가 판마다 이긴다. 돈은 그 앞으로 밀어 놓는다. 그게 도리다.
@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 우리가 노래한다 -> mine_canary_song
 
 == mine_canary_run
-제 발로 못 뛰는 것은 다 버리고 나온다. 밖에서 서로 붙들고 머릿수를 센다.{AddPowder(22)}
+제 발로 못 뛰는 것은 다 버리고 나온다. 밖에서 서로 붙들고 머릿수를 센다.{AddPowder(36)}
 카나리아는 한입 가득 먹고 있다.
 
 == mine_canary_dig

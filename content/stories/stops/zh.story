@@ -125,7 +125,7 @@
 
 == camp_cards_money
 刚把钱数完，四个男人抱着柴回来了。“谁赢了？”一个人问。{PlaySound("coins_wood")}
-“我们。”四个人一齐松了口气。{AddGold(18)}{AddFatigue(-10)}
+“我们。”四个人一齐松了口气。{AddGold(10)}{AddFatigue(-10)}
 
 == camp_cards_dealt
 你们跟四个空位子打。左边那个把把都赢。规矩就是规矩，钱都推到了它面前。
@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 自己唱 -> mine_canary_song
 
 == mine_canary_run
-凡是自己不会跑的，全扔下了。到了外面，大家抱成一团，数人头。{AddPowder(22)}
+凡是自己不会跑的，全扔下了。到了外面，大家抱成一团，数人头。{AddPowder(36)}
 金丝雀正吃得满嘴都是。
 
 == mine_canary_dig

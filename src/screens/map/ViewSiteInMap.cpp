@@ -112,24 +112,29 @@ static float Overlap(Vec2 place, Vec2 size, Vec2 otherPlace, Vec2 otherSize)
     return std::max(both.x - std::abs(apart.x), 0.0f) * std::max(both.y - std::abs(apart.y), 0.0f);
 }
 
-// How much of others a name would cover there. Two that stand too close in a line read as one.
+// How much of others a name would cover there. Two that stand too close in a line read as one, and what stands right
+// below or above a disc reads as its name.
 float ViewSiteInMap::OverlapAt(Vec2 place, const std::vector<ViewSiteInMap*>& sites,
                                const std::vector<ViewSiteInMap*>& placed) const
 {
-    constexpr float kApart = 10;
-    constexpr Vec2 kFlag{-8, 46}, kFlagSize{44, 88}; // from the middle of the disc
+    constexpr float kApart = 10, kReadsAsIts = 34, kCovered = 2; // worse than a name that is read wrongly
+    constexpr Vec2 kFlag{-8, 46}, kFlagSize{44, 88};             // from the middle of the disc
     const Vec2 size = label_Text->PrintedSize();
-    float area = 0;
+    float covered = 0, misread = 0;
     for (const Vec2 band : PlacesOfBand())
-        area += Overlap(place, size, band + kFlag, kFlagSize);
+        covered += Overlap(place, size, band + kFlag, kFlagSize);
     for (const ViewSiteInMap* other : sites)
-        if (const float radius = LookOf(*other->data).radius; other != this)
-            area += Overlap(place, size, {other->data->x, other->data->y}, {2 * radius, 2 * radius});
+        if (const float across = 2 * LookOf(*other->data).radius; other != this)
+        {
+            const Vec2 disc{other->data->x, other->data->y};
+            covered += Overlap(place, size, disc, {across, across});
+            misread += Overlap(place, size, disc, {across, across + 2 * kReadsAsIts});
+        }
     for (const ViewSiteInMap* other : placed)
         if (other != this && !other->label_Text->Text().empty())
-            area += Overlap(place, size + Vec2{kApart, 0}, other->label_Text->object->LocalPosition().XY(),
-                            other->label_Text->PrintedSize() + Vec2{kApart, 0});
-    return area;
+            covered += Overlap(place, size + Vec2{kApart, 0}, other->label_Text->object->LocalPosition().XY(),
+                               other->label_Text->PrintedSize() + Vec2{kApart, 0});
+    return kCovered * covered + misread;
 }
 
 void ViewSiteInMap::KeepNameClear(const std::vector<ViewSiteInMap*>& sites,
