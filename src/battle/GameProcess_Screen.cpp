@@ -168,7 +168,7 @@ void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
     if (Object* advice = unit0Panel && on ? unit0Panel->object->Child("unit0Text") : nullptr)
         advice->Get<Label>()->SetText(GameDataManager::Instance().GetText(
             WhatDefeatIs(offersRetreat) == Defeat::EndsJourney ? "text_unit0_end"
-                                                               : "Call your reserves in, or lose the fight."));
+                                                               : "Call your reserves in, or retreat."));
 }
 
 // Names those who would not come back.

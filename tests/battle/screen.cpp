@@ -42,9 +42,9 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     battle->battleUnitList[0]->Kill(false);
     ASSERT_TRUE(host->StepUntil([this] { return battle->unit0Window->IsActive(); }, 1));
     EXPECT_EQ(battle->label_Unit0RetreatInfo->Text(),
-              "Lose the fight now, and Mara will not come back.\nWhoever you call can carry them out.");
+              "Retreat now, and Mara will not come back.\nWhoever you call can carry them out.");
     EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
-              "Lose the fight now, and the journey ends.\nCall your reserves in.");
+              "Retreat now, and the journey ends.\nCall your reserves in.");
     host->Click("unit0Window_RetreatButton");
     EXPECT_FALSE(battle->unit0Retreat) << "nobody has read it yet";
     host->Step(60);
@@ -425,8 +425,8 @@ TEST_F(BattleFixture, AnEmptyFieldSaysWhatARetreatCosts)
         battle->battleUnitList[0]->Kill(false);
         ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 1));
         EXPECT_EQ(battle->unit0Panel->object->Child("unit0Text")->Get<Label>()->Text(),
-                  canRetreat ? "Call your reserves in, or lose the fight."
-                             : "Lose the fight now, and the journey ends.\nCall your reserves in.");
+                  canRetreat ? "Call your reserves in, or retreat."
+                             : "Retreat now, and the journey ends.\nCall your reserves in.");
     }
     GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
 }

@@ -2,9 +2,12 @@
 
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Enemy.h"
+#include "gamedata/OriginalGameData_EnemySkill.h"
 #include "projectiles/Arrow.h"
 
 #include <algorithm>
+#include <map>
+#include <sstream>
 
 // Shots that follow each other: whom they are aimed at, and when.
 
@@ -107,6 +110,41 @@ TEST_F(EnemyVolleys, WhatItSwallowsItThrowsBack)
     eater.AddAbsorb(true, false);
     EXPECT_EQ(ShotsWithin(50), "");
     EXPECT_EQ(ShotsWithin(30), "0 1") << "after 1.2 seconds, at the nearest";
+}
+
+// Whoever it leaves badly hurt must have time to go back.
+TEST_F(EnemyVolleys, OfASkillStrikeNobodyTwiceAtOnce)
+{
+    constexpr int kLongest = 300, kTimeToGoBack = 45;
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    std::vector<std::string> skills;
+    for (const auto& [id, row] : GameDataManager::Instance().enemySkillDict)
+        if (!row->projectileID.empty())
+        {
+            skills.push_back(id);
+            PutFoe(id);
+            PutRows("EnemyActionPatternTable",
+                    R"({"EnemyID": ")" + id + R"(", "executeSkillList_Order": [")" + id + R"(", "99", "0"]})");
+        }
+    EXPECT_GE(skills.size(), 9u);
+    Begin({"Unit_Swordsman", "Unit_Archer", "Unit_Archer"});
+    for (const std::string& id : skills)
+    {
+        SCOPED_TRACE(id);
+        PlaceSoldiers();
+        Enemy& enemy = Put(id);
+        std::map<std::string, int> lastShots; // at each
+        for (int frame = 0; frame < kLongest; ++frame)
+        {
+            for (Unit* unit : battle->battleUnitList)
+                unit->hp = unit->maxHP();
+            std::istringstream shots(ShotsWithin(1));
+            for (std::string target; shots >> target; lastShots[target] = frame)
+                EXPECT_GE(frame - (lastShots.contains(target) ? lastShots[target] : -kLongest), kTimeToGoBack);
+        }
+        EXPECT_FALSE(lastShots.empty());
+        enemy.Kill(true, true, false);
+    }
 }
 
 // Behind the front row no shield would catch it.
