@@ -157,6 +157,7 @@ void GameProcess::RefreshBattleSlotButton()
 void GameProcess::ShowRelicCount(int usable, int all)
 {
     constexpr int kOneRow = 6;
+    constexpr float kRow = 120;
     const std::string text =
         usable == startUseableRelicCount ? ToText(usable) : Format("{0}/{1}", usable, startUseableRelicCount);
     if (label_RelicCount)
@@ -169,4 +170,6 @@ void GameProcess::ShowRelicCount(int usable, int all)
     if (relicButtonParent)
         relicButtonParent->SetLocalPosition(all <= kOneRow ? Vec3(static_cast<float>(all - 1) * -60, 0)
                                                            : Vec3(-300, 60));
+    if (relicPanel)
+        relicPanel->Parent()->SetLocalY(all <= 2 * kOneRow ? 0 : kRow);
 }

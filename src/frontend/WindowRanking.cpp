@@ -282,21 +282,25 @@ void WindowRanking::ShowMine()
     const int rank = GameSettings().GetInt("myranking", kNoRank);
     const auto best = HiScores::GetCurrentHiscoreData();
     HideMine();
+    label_Info->SetText("");
     if (!best || HiScores::NoHasHiScore())
-    {
-        label_NoScore->SetText(TextOf("text_nohiscore"));
-        label_NoScore->object->SetActive(true);
-    }
+        TellOfMine(*label_NoScore, TextOf("text_nohiscore"));
     else if (rank == kNoRank)
-    {
-        label_OnlyLocalScore->SetText(Format(TextOf("text_norankserver_highscore"), HiScores::GetHiScore()));
-        label_OnlyLocalScore->object->SetActive(true);
-    }
+        TellOfMine(*label_OnlyLocalScore, Format(TextOf("text_norankserver_highscore"), HiScores::GetHiScore()));
     else
         myRankingElement->ShowData(rank, *best);
-    label_Info->SetText("");
     label_Info2->SetText(Format(TextOf("text_complete_getranking"), minSecound));
     End();
+}
+
+// Below the rows; without any, in the middle.
+void WindowRanking::TellOfMine(Label& label, const std::string& words)
+{
+    const bool hasRows = rankingElementList.front()->object->IsActiveSelf();
+    const float middle = label_Info->object->LocalPosition().y - label.object->Parent()->LocalPosition().y;
+    label.object->SetLocalY(hasRows ? 0 : middle);
+    label.SetText(words);
+    label.object->SetActive(true);
 }
 
 void WindowRanking::OnClick_Detail()

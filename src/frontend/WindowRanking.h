@@ -49,6 +49,7 @@ private:
     void UpdateMyRank(const std::optional<MyRankInfo>& info);
     void GetMyRankingDetail(int score);
     void ShowMine();
+    void TellOfMine(Label& label, const std::string& words);
     void Fail();
     void End();
     void HideMine();

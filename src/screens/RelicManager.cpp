@@ -11,12 +11,17 @@
 #include <algorithm>
 #include <cmath>
 
-// The grid
-static constexpr int kColumns = 5;
-static constexpr float kCell = 115;
 static constexpr float kMargins = 315; // of the ground, around a grid of one row
 
-static int RowsOf(int count) { return std::max((count + kColumns - 1) / kColumns, 1); }
+int RelicManager::Grid::RowsOf(int count) const { return std::max((count + columns - 1) / columns, 1); }
+
+// Many relics stand closer together, so that the window stays between the bars of the screen.
+static RelicManager::Grid GridFor(int countForRoad, int countForBattle)
+{
+    constexpr RelicManager::Grid kWide{5, 115, 1}, kNarrow{6, 97, 0.85f};
+    constexpr int kWideRows = 5;
+    return kWide.RowsOf(countForRoad) + kWide.RowsOf(countForBattle) <= kWideRows ? kWide : kNarrow;
+}
 
 void RelicManager::OnDestroy()
 {
@@ -59,6 +64,7 @@ void RelicManager::Refresh()
         if (held && count < static_cast<int>(list.size()))
             list[static_cast<std::size_t>(count++)]->Show(*held);
     }
+    grid = GridFor(countForRoad, countForBattle);
     const bool isOneList = (countForRoad > 0) != (countForBattle > 0);
     sprite_Line->object->SetActive(!isOneList);
     if (!isOneList)
@@ -72,37 +78,41 @@ void RelicManager::Refresh()
 // ---- places ------------------------------------------------------------------------------------------------------
 
 // Full rows start at the left; a single shorter one stands in the middle.
-static float FirstX(int count) { return -kCell * static_cast<float>(std::clamp(count, 1, kColumns) - 1) / 2; }
-
-static void Place(const std::vector<UIRelicInfo*>& list, float firstX, float top)
+float RelicManager::Grid::FirstX(int count) const
 {
-    for (std::size_t i = 0; i < list.size(); ++i)
+    return -cell * static_cast<float>(std::clamp(count, 1, columns) - 1) / 2;
+}
+
+void RelicManager::Grid::Place(const std::vector<UIRelicInfo*>& list, float firstX, float top) const
+{
+    for (int i = 0; i < static_cast<int>(list.size()); ++i)
     {
-        const auto column = static_cast<float>(i % kColumns), row = static_cast<float>(i / kColumns);
-        Object& entry = *list[i]->object;
-        entry.SetLocalPosition({firstX + kCell * column, top - kCell * row, entry.LocalPosition().z});
+        const auto column = static_cast<float>(i % columns), row = static_cast<float>(i / columns);
+        Object& entry = *list[static_cast<std::size_t>(i)]->object;
+        entry.SetLocalPosition({firstX + cell * column, top - cell * row, entry.LocalPosition().z});
+        entry.SetLocalScale({scale, scale, 1});
     }
 }
 
 void RelicManager::LayOutOne(const std::vector<UIRelicInfo*>& list, int count)
 {
-    const float more = kCell * static_cast<float>(RowsOf(count) - 1);
+    const float more = grid.cell * static_cast<float>(grid.RowsOf(count) - 1);
     const float top = (more - 25) / 2;
     PlaceGround(top + 100, more + kMargins);
-    Place(list, FirstX(count), top);
+    grid.Place(list, grid.FirstX(count), top);
 }
 
 void RelicManager::LayOutBoth(int countForRoad, int countForBattle)
 {
     constexpr float kGap = 140; // between the rows on both sides of the line
-    const int rows = RowsOf(countForRoad) + RowsOf(countForBattle);
-    const float more = kCell * static_cast<float>(rows - 2) + kGap;
+    const int rows = grid.RowsOf(countForRoad) + grid.RowsOf(countForBattle);
+    const float more = grid.cell * static_cast<float>(rows - 2) + kGap;
     const float top = (more - 25) / 2;
-    const float topOfBattle = top - kCell * static_cast<float>(RowsOf(countForRoad) - 1) - kGap;
+    const float topOfBattle = top - grid.cell * static_cast<float>(grid.RowsOf(countForRoad) - 1) - kGap;
     PlaceGround(top + 100, more + kMargins);
     sprite_Line->object->SetLocalY(topOfBattle + 70);
-    Place(uiRelic1List, FirstX(countForBattle >= kColumns ? kColumns : countForRoad), top);
-    Place(uiRelic2List, FirstX(countForRoad >= kColumns ? kColumns : countForBattle), topOfBattle);
+    grid.Place(uiRelic1List, grid.FirstX(countForBattle >= grid.columns ? grid.columns : countForRoad), top);
+    grid.Place(uiRelic2List, grid.FirstX(countForRoad >= grid.columns ? grid.columns : countForBattle), topOfBattle);
 }
 
 void RelicManager::PlaceGround(float top, float height)

@@ -28,8 +28,20 @@ public:
     Object* hint = nullptr; // keeps to the lower edge of sprite_BG
     std::vector<UIRelicInfo*> uiRelic1List, uiRelic2List;
 
+    struct Grid
+    {
+        int columns = 0;
+        float cell = 0, scale = 1;
+
+        int RowsOf(int count) const;
+        float FirstX(int count) const;
+        void Place(const std::vector<UIRelicInfo*>& list, float firstX, float top) const;
+    };
+
 private:
     void LayOutOne(const std::vector<UIRelicInfo*>& list, int count);
     void LayOutBoth(int countForRoad, int countForBattle);
     void PlaceGround(float top, float height);
+
+    Grid grid;
 };

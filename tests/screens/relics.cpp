@@ -1,3 +1,6 @@
+#include "engine/ui/Sprite.h"
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Relic.h"
 #include "runstate/PlayData_Relic.h"
 #include "screens/RelicManager.h"
 #include "screens/ScreenTest.h"
@@ -44,6 +47,22 @@ TEST_F(RelicWindows, UseARelicOnTheMapWhenItHelps)
     EXPECT_FALSE(run.hasRelic("Relic_OldPipe"));
     EXPECT_FALSE(list.object->IsActive());
     EXPECT_FALSE(run.GetNewRelic());
+}
+
+TEST_F(RelicWindows, HaveRoomForAllThatThereAre)
+{
+    constexpr float kBetweenTheBars = 968, kTabAbove = 36;
+    const auto& relics = GameDataManager::Instance().relicList;
+    for (const auto& row : relics)
+        run.AddRelic(row->id, false, true);
+    auto& list = Add<RelicManager>("RelicManager");
+    list.Show();
+    std::size_t shown = 0;
+    for (const auto* entries : {&list.uiRelic1List, &list.uiRelic2List})
+        for (const UIRelicInfo* entry : *entries)
+            shown += entry->object->IsActive();
+    EXPECT_EQ(shown, relics.size());
+    EXPECT_LE(list.sprite_BG->Size().y + kTabAbove, kBetweenTheBars);
 }
 
 TEST_F(RelicWindows, AskOnceInABattle)

@@ -76,8 +76,8 @@ void UICallUnit::ShowWaiting()
 
 void ShowCount(Label& badge, const std::string& count)
 {
-    constexpr float kOneNumber = 40, kTwoNumbers = 58;
-    badge.SetWidth(count.find('/') == std::string::npos ? kOneNumber : kTwoNumbers);
+    constexpr float kTwoSigns = 40, kSign = 12;
+    badge.SetWidth(kTwoSigns + kSign * static_cast<float>(std::max<std::size_t>(count.size(), 2) - 2));
     badge.SetText(count);
 }
 

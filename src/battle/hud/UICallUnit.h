@@ -41,5 +41,5 @@ private:
 // Tells why nobody can be called from it yet.
 void RefuseCall(const PlayData_BattleSlot& slot);
 
-// Writes "3" or "2/5" into a badge, which is as wide as that needs.
+// Writes "3", "153" or "2/5" into a badge, which is as wide as that needs.
 void ShowCount(Label& badge, const std::string& count);

@@ -68,7 +68,7 @@ void UIRelicButton::Update()
     sprite_disable_arrow->object->SetActive(state == LacksArrows);
     sprite_disable_retreat->object->SetActive(state == LacksRetreat);
     label_count->object->SetActive(playData->count > 0);
-    label_count->SetText(ToText(playData->count));
+    ShowCount(*label_count, ToText(playData->count));
     sprite_coolTime->object->SetActive(false);
     constexpr Colour kDark{0.25f, 0.25f, 0.25f, 1};
     for (Widget* part : std::initializer_list<Widget*>{sprite, sprite_BG, label, label_count})

@@ -2,6 +2,7 @@
 
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
+#include "battle/hud/UICallUnit.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -44,7 +45,7 @@ void UISkillInfo::Update()
 
     const int left = Run().skillRemainCountDict[originalSkillData->id()];
     labelCount->object->SetActive(left != kNoLimit);
-    labelCount->SetText(ToText(left));
+    ShowCount(*labelCount, ToText(left));
     const bool isOfUse = left > 0 && !NobodyStands();
     parent_OnOff->SetActive(isOfUse);
     parent_Off2->SetActive(!isOfUse);

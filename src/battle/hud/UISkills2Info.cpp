@@ -2,6 +2,7 @@
 
 #include "battle/BattleHost.h"
 #include "battle/GameProcess.h"
+#include "battle/hud/UICallUnit.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -37,7 +38,7 @@ void UISkills2_ElementInfo::Show()
     constexpr Colour kNone{1, 0, 0, 1}, kSome{0.8f, 0.8f, 0.8f, 0.8f};
     const int left = UsesLeft(*originalSkillData);
     label_LV->SetText(LevelMark(*originalSkillData));
-    labelCount->SetText(left > 0 ? ToText(left) : "-");
+    ShowCount(*labelCount, left > 0 ? ToText(left) : "-");
     labelCount->SetInk(left > 0 ? kSome : kNone);
     label->SetAlpha(left > 0 ? 1 : 0.5f);
     object->SetActive(true);
@@ -124,7 +125,7 @@ void UISkills2Info::ShowUses()
     const bool hasArchers = GameProcess::sInstance->skillAbleLiveCount() > 0;
     const int left = UsesLeft(*mSelectedSkillData);
     for (Label* count : {labelCount_on, labelCount_off, labelCount_off2})
-        count->SetText(hasArchers ? ToText(left) : "-");
+        ShowCount(*count, hasArchers ? ToText(left) : "-");
     spriteParent_off2->object->SetActive(!hasArchers || left <= 0);
     Button_UseSKill->SetActive(hasArchers && left > 0);
 }
