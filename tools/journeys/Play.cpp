@@ -249,9 +249,9 @@ void Play::Watch()
     doubtsOfStop.Ask(QuestionsOfStops(), stop, kStep, breaches);
     tally.Look();
     doubtsOfCounts.Ask(QuestionsOfTally(), tally, kStep, breaches);
-    if (diary)
-        diary->Write(
-            {tally.Written(), breaches.Text(), ending.brokeRules || !breaches.IsEmpty(), Explore().gameOver()});
+    if (diary) // the journey is over at the title, too
+        diary->Write({tally.Written(), breaches.Text(), ending.brokeRules || !breaches.IsEmpty(),
+                      diary->Read().isOver || Explore().gameOver()});
 }
 
 bool Play::IsAtNewCamp()
