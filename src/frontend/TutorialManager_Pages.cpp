@@ -121,6 +121,7 @@ void TutorialManager::ShowPage(std::size_t newPlace)
     waitDelay = isOverdue = false;
     HoldTime(false);
     Tutorial().currentPage = sheet;
+    Tutorial().waitsForLight = sheet.whenLit;
     Tutorial().noViewSkipButton = sheet.noViewSkipButton;
     page->Show(sheet);
     const bool isRest = Tutorial().tutorialIdx == kRest;
@@ -173,8 +174,7 @@ bool TutorialManager::HasToWait() const
     const Phase phase = Explore().phase;
     const bool isBeforeCamp = phase == Phase::Site || phase == Phase::Camp;
     const bool isCovered = WindowManager::instance && WindowManager::instance->IsShowChild();
-    const bool lacksButton = (*currentToturalList)[place].whenLit && !page->IsLit();
-    return StoryShown().isShown || lacksButton || (IsOfCamp() && (isBeforeCamp || isCovered));
+    return StoryShown().isShown || Tutorial().waitsForLight || (IsOfCamp() && (isBeforeCamp || isCovered));
 }
 
 // ---- time --------------------------------------------------------------------------------------------------------
@@ -202,6 +202,7 @@ void TutorialManager::Update()
     if (IsOfCamp() && (Explore().phase == Phase::March || page->IsLightOut())) // the band has left it, or that screen
         return EndList();
     const TutorialSheet& sheet = (*currentToturalList)[place];
+    Tutorial().waitsForLight = sheet.whenLit && !page->IsLit();
     const bool waits = HasToWait();
     page->object->SetActive(!waits);
     blackScreen_WaitViewTime->SetActive(!waits && time < waitViewTime && sheet.resume_AnyScreenTouch);

@@ -12,6 +12,7 @@
 #include "frontend/TutorialManager.h"
 #include "frontend/TutorialPageView.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
@@ -780,4 +781,35 @@ TEST_F(Lessons, OfTheFirstCampWaitForWhoComesBack)
     }
     host.Step(50);
     EXPECT_FALSE(Tutorial().currentPage);
+}
+
+// How the wounded are sent back is told once somebody is: until then nothing stands still, and then the fight does.
+TEST_F(GameStart, TheLessonAboutTheWoundedHoldsTheFightWhileItIsRead)
+{
+    Open("ingame");
+    ASSERT_TRUE(ComesToTheLobby());
+    for (const char* heard : {"played_TutorialC_1", "played_TutorialC_2", "played_TutorialC_3"})
+        GameSettings().SetInt(heard, 1);
+    GameSettings().SetInt("played_TutorialBack", 2); // it is due
+    Lobby::Instance->OnClick_GameStart({"MODE_OldRoad"});
+    ASSERT_TRUE(SetsOut());
+    ReachCamp();
+    Journey::sInstance->PlayEncounter("moor_01");
+    ReadOn(IsFighting);
+    const GameProcess& battle = *GameProcess::sInstance;
+    const auto passes = [&] {
+        const float begun = battle.playBatteTime;
+        host.Step(50);
+        return battle.playBatteTime > begun;
+    };
+    ASSERT_TRUE(Wait([&] { return battle.playBatteTime > GameProcess::playerData().backWaitTime; }, 30));
+    EXPECT_TRUE(passes());
+    ASSERT_TRUE(Tutorial().currentPage);
+    battle.battleUnitList.front()->hp = 1;
+    host.Step(5);
+    EXPECT_FALSE(passes());
+    ASSERT_TRUE(host.Click("backButton"));
+    host.Step(5);
+    EXPECT_EQ(battle.battleUnitList.front()->state, eUnitState_Type::BACK);
+    EXPECT_TRUE(passes());
 }
