@@ -182,6 +182,7 @@ TEST_F(Stores, SayBeforeThePriceWhoFindsHisRowFull)
     EXPECT_EQ(inn.label_unitDesc->Text(), GameDataManager::Instance().GetText("text_store_front_full"));
     inn.OnClickBuyUnit();
     EXPECT_FALSE(run.unitList.back()->militiaPos);
+    EXPECT_TRUE(inn.labelText->Text().starts_with("Ivan")) << "he has heard it: " << inn.labelText->Text();
 }
 
 TEST_F(Stores, StayWhatTheyAreWhenEverybodyWasHired)

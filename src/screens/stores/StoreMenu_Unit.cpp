@@ -1,10 +1,12 @@
 #include "screens/stores/StoreMenu_Unit.h"
 
 #include "battle/hud/UINeedRest.h"
+#include "engine/core/Text.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/KoreanParticles.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlaceOfNewcomer.h"
 #include "runstate/PlayData_Store.h"
@@ -155,6 +157,13 @@ void StoreMenu_Unit::OnClickBuyUnit()
         UnitPosScreen_ManyUnit::sInstance->Show(selectedUnit->originalUnitData->id, this);
 }
 
+static std::string TellWhoJoins(const OriginalGameData_Unit& soldier)
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    return FixKoreanParticles(
+        Format(data.GetLanguageText("text_store_hired", false, true), data.CheckAndSetLanguageStr(soldier.name)));
+}
+
 bool StoreMenu_Unit::BuyUnit()
 {
     if (!AbleBuyCheck())
@@ -164,6 +173,7 @@ bool StoreMenu_Unit::BuyUnit()
     if (offered == storeData->buyUnitList.end() || !Run().CreateUnit(id))
         return false;
     Pay(storeData->costType, PriceOfSelected());
+    labelText->SetText(TellWhoJoins(*selectedUnit->originalUnitData));
     storeData->buyUnitList.erase(offered);
     offers[static_cast<std::size_t>(std::ranges::find(unitList, selectedUnit) - unitList.begin())].clear();
     ShowBand();
