@@ -6,6 +6,7 @@
 #include <optional>
 
 struct OriginalGameData_PlayerData;
+struct OriginalGameData_Unit;
 struct PlayData_Appellation;
 struct PlayData_BattleSlot;
 struct PlayData_DynamicCallStoryEncounter;
@@ -45,6 +46,7 @@ struct RunData : RunValues
     bool HasUnit(std::string_view unitID) const;
     bool HasAndHadUnit(std::string_view unitID) const;
     bool IsPartyFull() const;
+    bool ComesToTheFront(const OriginalGameData_Unit& joining) const; // his own row may be full: he takes what is left
     int GetAliveUnitCount() const;
     bool IsNeedRevivalHeal() const;
     bool IsNeedAllHeal() const;

@@ -2,7 +2,6 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
-#include "runstate/PlaceOfNewcomer.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 
@@ -33,10 +32,10 @@ static int CountMilitias(const RunData& run)
         std::count_if(run.unitList.begin(), run.unitList.end(), [](const auto& member) { return member->militiaPos; }));
 }
 
-bool ComesToTheFront(const RunData& run, const OriginalGameData_Unit& unit)
+bool RunData::ComesToTheFront(const OriginalGameData_Unit& joining) const
 {
-    const int militias = CountMilitias(run);
-    return GoesToMilitia(unit, militias, static_cast<int>(run.unitList.size()) - militias);
+    const int militias = CountMilitias(*this);
+    return GoesToMilitia(joining, militias, static_cast<int>(unitList.size()) - militias);
 }
 
 bool RunData::IsPartyFull() const
@@ -68,7 +67,7 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unit
         discardUnit.push_back(unit);
     else
     {
-        unit->militiaPos = ComesToTheFront(*this, *unit->originalGameData);
+        unit->militiaPos = ComesToTheFront(*unit->originalGameData);
         const std::string& id = unit->originalUnitDataID; // the one given may lie in a list that changes
         const bool wasAway = Contains(missingUnitList, id) && !HasUnit(id);
         const bool saidGoodbye = std::erase(dischargedUnitList, id) > 0;

@@ -8,7 +8,6 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/KoreanParticles.h"
 #include "gamedata/OriginalGameData_Unit.h"
-#include "runstate/PlaceOfNewcomer.h"
 #include "runstate/PlayData_Store.h"
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
@@ -83,7 +82,7 @@ int StoreMenu_Unit::PriceOfSelected() const
 // Who pays for a swordsman wants him in front. With both rows full, one is asked who leaves instead.
 static std::string WarnOfFullRow(const OriginalGameData_Unit& soldier)
 {
-    const bool inFront = ComesToTheFront(Run(), soldier);
+    const bool inFront = Run().ComesToTheFront(soldier);
     if (Run().IsPartyFull() || (inFront ? soldier.ability_allow_Sword : soldier.ability_allow_Archer))
         return "";
     return GameDataManager::Instance().GetText(inFront ? "text_store_back_full" : "text_store_front_full");
