@@ -328,6 +328,13 @@ static std::map<std::string, int> DeadFollowers()
     return dead;
 }
 
+static int CountOf(const auto& counts, const std::string& tag)
+{
+    const auto found = counts.find(tag);
+    return found == counts.end() ? 0 : found->second;
+}
+
+// Once a deed is done it can't tell any more whom it takes for whom: what the journey counts can.
 static std::string DeedAmiss(const Tally& tally)
 {
     const AchievementManager& deeds = AchievementManager::Instance();
@@ -335,8 +342,9 @@ static std::string DeedAmiss(const Tally& tally)
     for (const auto& [id, before] : tally.deeds)
     {
         const std::string& tag = GameDataManager::Instance().GetAchievement(id, true)->check_value[0];
-        const auto found = beaten.find(tag);
-        const int value = before.first + (found == beaten.end() ? 0 : found->second);
+        if (const int counted = CountOf(Run().killEnemyTagCountDict, tag); counted != CountOf(tally.now.beaten, tag))
+            return Format("{0}: the band has beaten {1}, not {2}", id, CountOf(tally.now.beaten, tag), counted);
+        const int value = before.first + CountOf(beaten, tag);
         const bool isDone = before.second || tally.earned.contains(id);
         if (deeds.GetAchievement_Clear(id) != isDone || (!isDone && deeds.GetAchievement_Value(id) != value))
             return Format("{0}: {1}, not {2}", id, deeds.GetAchievement_Value(id), value);

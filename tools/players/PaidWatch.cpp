@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr const char* kVolley = "a volley"; // must hurt: its arrows push, too, and the fight begins as they fly
+
 // `stunned`: for so many seconds more
 template <class Fighter>
 void Note(const Fighter& fighter, float stunned, float time, std::size_t buffs, std::vector<int>& state)
@@ -35,6 +37,14 @@ std::vector<int> StateOfAll(const GameProcess& battle)
     return state;
 }
 
+int HealthOfFoes(const GameProcess& battle)
+{
+    int health = 0;
+    for (const Enemy* enemy : battle.enemyList)
+        health += std::max(enemy->hp, 0) + enemy->mShellRemainCount;
+    return health;
+}
+
 } // namespace
 
 void PaidWatch::Look()
@@ -44,7 +54,11 @@ void PaidWatch::Look()
     std::vector<int> now = StateOfAll(battle);
     const bool somebodyChanged = now != fighters;
     fighters = std::move(now);
-    std::erase_if(open, [&](Promise& promise) { return IsDone(promise, somebodyChanged, passed); });
+    const int health = HealthOfFoes(battle);
+    const bool foesHurt = std::exchange(foesHealth, health) > health;
+    std::erase_if(open, [&](Promise& promise) {
+        return IsDone(promise, promise.what == kVolley ? foesHurt : somebodyChanged, passed);
+    });
 }
 
 void PaidWatch::NotePromises()
@@ -60,7 +74,7 @@ void PaidWatch::NotePromises()
         Open("magic arrows", [](const Arrow& arrow) { return arrow.skillArrow; });
     const bool awaits = battle.viewStartDirection && !battle.requestSupportArrowList.empty();
     if (std::exchange(awaitsVolley, awaits) && !awaits) // nobody else has shot yet
-        Open("a volley", [](const Arrow& arrow) { return !arrow.hurtsUnits; });
+        Open(kVolley, [](const Arrow& arrow) { return !arrow.hurtsUnits; });
 }
 
 void PaidWatch::Open(const std::string& what, bool (*isShot)(const Arrow&))
@@ -73,7 +87,7 @@ void PaidWatch::Open(const std::string& what, bool (*isShot)(const Arrow&))
 
 // Who is hit takes the damage in his next step; later on others may have hurt him. Some swallow arrows, and some fall
 // before they are hit.
-bool PaidWatch::IsDone(Promise& promise, bool somebodyChanged, float passed) const
+bool PaidWatch::IsDone(Promise& promise, bool hasWorked, float passed) const
 {
     constexpr float kSoon = 2.5f * kFixedStep;
     const auto isInVain = [](const Arrow* arrow) {
@@ -86,7 +100,7 @@ bool PaidWatch::IsDone(Promise& promise, bool somebodyChanged, float passed) con
     if (std::ranges::any_of(promise.shots, isInVain))
         return true;
     promise.waits = landed > 0 ? 0 : promise.waits + passed;
-    if (promise.waits <= kSoon && somebodyChanged)
+    if (promise.waits <= kSoon && hasWorked)
         return true;
     if (!promise.shots.empty() || promise.waits <= kSoon)
         return false;

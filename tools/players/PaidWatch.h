@@ -25,14 +25,14 @@ private:
     };
     void NotePromises();
     void Open(const std::string& what, bool (*isShot)(const Arrow&) = nullptr);
-    bool IsDone(Promise& promise, bool somebodyChanged, float passed) const;
+    bool IsDone(Promise& promise, bool hasWorked, float passed) const;
 
     const GameProcess& battle;
     Breaches& breaches;
     std::vector<Promise> open;
     std::vector<int> fighters; // how they were at the last look
     float time = 0;            // of the battle
-    int potions = 0, arrows = 0, arrowsShot = 0;
+    int potions = 0, arrows = 0, arrowsShot = 0, foesHealth = 0;
     std::size_t relics = 0;
     bool awaitsVolley = false;
 };
