@@ -77,7 +77,7 @@ void BattleAftermath::TakeBack(const BattleOutcome& outcome)
 }
 
 // What a site that has this battle gives for it.
-static std::string RewardFor(const std::string& stageID, bool isWon)
+static std::string DrawRewardFor(const std::string& stageID, bool isWon)
 {
     for (const auto& [id, site] : GameDataManager::Instance().siteDict)
     {
@@ -102,7 +102,7 @@ void BattleAftermath::Show(const std::string& stageID)
     lanternLight->SetActive(marchUnit.front()->Asset() == "captain"); // who carries it
     camp->SetActive(true);
     SoundManager::instance().PlayBGM(isWon ? "victory" : "defeat");
-    WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(RewardFor(stageID, isWon)));
+    WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(DrawRewardFor(stageID, isWon)));
 }
 
 void BattleAftermath::Describe(TypeBuilder<BattleAftermath>& type)

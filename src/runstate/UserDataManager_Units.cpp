@@ -45,8 +45,8 @@ bool RunData::IsPartyFull() const
 }
 
 // Who waits for a seat already is the one who comes.
-static std::shared_ptr<PlayData_Unit> NewOrWaiting(std::vector<std::shared_ptr<PlayData_Unit>>& waiting,
-                                                   std::string_view unitID)
+static std::shared_ptr<PlayData_Unit> TakeWaitingOrNew(std::vector<std::shared_ptr<PlayData_Unit>>& waiting,
+                                                       std::string_view unitID)
 {
     const auto found = std::ranges::find(waiting, unitID, &PlayData_Unit::originalUnitDataID);
     if (found == waiting.end())
@@ -60,7 +60,7 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unit
 {
     if (!GameDataManager::Instance().GetUnitData(unitID, true))
         return nullptr;
-    auto unit = noAdd ? std::make_shared<PlayData_Unit>(unitID) : NewOrWaiting(discardUnit, unitID);
+    auto unit = noAdd ? std::make_shared<PlayData_Unit>(unitID) : TakeWaitingOrNew(discardUnit, unitID);
     if (noAdd)
         tmpUnitList_ForSaveData.push_back(unit);
     else if (IsPartyFull())

@@ -156,7 +156,7 @@ static void DrawIntoTarget(Batch& batch, const Camera& camera, bool isFirst)
     camera.DrawWorld(batch);
 }
 
-bool Camera::DrawsNow() const
+bool Camera::TakeTurn() const
 {
     if (!object || !IsRunning())
         return false;
@@ -174,7 +174,7 @@ void DrawCameras(Batch& batch, const std::function<void()>& drawOverFarthest)
 {
     static std::vector<const Camera*> running;
     running.clear();
-    std::ranges::copy_if(Cameras(), std::back_inserter(running), &Camera::DrawsNow);
+    std::ranges::copy_if(Cameras(), std::back_inserter(running), &Camera::TakeTurn);
     std::ranges::stable_sort(running, {}, &Camera::depth);
 
     for (auto camera = running.begin(); camera != running.end(); ++camera)

@@ -43,7 +43,7 @@ public:
 
     void RenderNow();               // once, out of turn
     void Redraw() { isDue = true; } // with the next frame
-    bool DrawsNow() const;          // in this frame; asked once
+    bool TakeTurn() const;          // true: it draws in this frame, and what Redraw asked for is done
     void DrawWorld(Batch& batch) const;
     static void Describe(TypeBuilder<Camera>& type);
 
