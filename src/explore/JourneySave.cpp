@@ -1,4 +1,5 @@
 #include "explore/JourneySave.h"
+#include "explore/Played.h"
 
 #include "area/PlayData_Area.h"
 #include "engine/core/Engine.h"
@@ -41,10 +42,10 @@ void JourneySave::FillSave(SavedAllData& data)
     saved.phase = PhaseToSave(journey.phase);
     if (saved.phase == Phase::Orders)
         saved.executedEncounterDirectionList.clear();                    // as the camp does in a moment
-    if (saved.phase == Phase::Site && journey.playing == Playing::Store) // it opens again, and is no other one then
+    if (saved.phase == Phase::Site && journey.playing == Playing::Store) // it opens again
     {
         saved.executeEncounterList.insert(saved.executeEncounterList.begin(), journey.encounter);
-        --saved.playedEncounterDict[journey.encounter];
+        Played::TakeBack(saved, journey.encounter);
     }
     for (const auto& [id, store] : journey.storeDict)
         saved.storeDict[id] = store->GetSavedData();

@@ -4,6 +4,8 @@
 #include "runstate/ExploreState.h"
 #include "runstate/UserDataManager.h"
 
+#include <algorithm>
+
 void Played::BeginArea()
 {
     ExploreState& state = Explore();
@@ -31,6 +33,14 @@ void Played::NoteBegunBattle(const std::string& firstWave)
     ++Explore().playedStageSpawnIDInThisAreaDict[firstWave];
     if (Run().playerData->checkPrevBattleEncounter)
         Explore().lastPlayedStageSpawnID = firstWave;
+}
+
+void Played::TakeBack(JourneyData& saved, const std::string& encounter)
+{
+    --saved.playedEncounterDict[encounter];
+    std::vector<std::string>& given = saved.playedEncounter_DynamicStoryEncounter_CheckEncounter_List;
+    if (const auto last = std::ranges::find(given.rbegin(), given.rend(), encounter); last != given.rend())
+        given.erase(std::next(last).base());
 }
 
 UserDataManager::StoryCall Played::DrawStoryCall(eDynamicCallStoryEncounterTiming timing)

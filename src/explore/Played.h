@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 
+struct JourneyData;
 struct PlayData_DynamicCallStoryEncounter;
 
 // What was played: in this run, in this area, and since stories that wait for something were last asked. All of it is
@@ -18,6 +19,7 @@ void NoteGivenBattle(const std::string& encounter, const std::string& firstWave)
 void NoteBegun(const std::string& encounter);
 void NoteBegunAnew(const std::string& encounter); // a fight that comes again is one
 void NoteBegunBattle(const std::string& firstWave);
+void TakeBack(JourneyData& saved, const std::string& encounter); // what opens again after a break is no other one
 
 // The story that calls itself at this moment, else one that waited for what was played; null: none does.
 std::shared_ptr<PlayData_DynamicCallStoryEncounter> DrawStoryCall(eDynamicCallStoryEncounterTiming timing);

@@ -9,6 +9,7 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/SafeModeManager.h"
 
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <regex>
@@ -101,12 +102,17 @@ TEST(ContinuedJourney, PlaysWhatTheSiteStillHolds)
     journey.Enter(Phase::Site);
     Explore().playing = Playing::Store;
     Explore().encounter = "story of a pedlar";
+    Explore().playedEncounterDict["story of a pedlar"] = 1;
+    Explore().playedEncounter_DynamicStoryEncounter_CheckEncounter_List = {"story of a pedlar", "its end"};
     SavedRoad::Saved(); // the player leaves for the title
     Journey::End();
     ASSERT_TRUE(JourneySave::Load(SavedRoad::slot));
     Journey::Begin(game, nullptr).Continue();
     ASSERT_TRUE(game.host.StepUntil([&] { return !game.played.empty(); }));
     EXPECT_EQ(game.played[0], "story of a pedlar") << "it opens again";
+    EXPECT_EQ(Explore().playedEncounterDict["story of a pedlar"], 1);
+    EXPECT_THAT(Explore().playedEncounter_DynamicStoryEncounter_CheckEncounter_List,
+                testing::ElementsAre("its end", "story of a pedlar"));
     Journey::sInstance->EndSite();
     ASSERT_TRUE(game.host.StepUntil([&] { return game.played.size() > 1; }));
     EXPECT_EQ(game.played[1], "story of the road");
