@@ -10,7 +10,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <functional>
 #include <span>
+#include <utility>
 
 namespace {
 
@@ -46,15 +48,34 @@ void Gather(std::span<Label* const> labels, std::vector<Text>& texts)
     {
         if (!label)
             continue;
-        const bool isSeen = !label->Text().empty() && label->Alpha() > kFaint && label->object->IsActive();
-        label->SetEnabled(!isSeen || !IsSaid(*label, texts));
-        if (isSeen && label->IsEnabled())
+        if (!label->Text().empty() && label->Alpha() > kFaint && label->object->IsActive())
             texts.push_back(
                 {label,
                  {label->object->Position().XY(),
                   {label->PrintedWidth() / 2, std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters)}}});
         else
+        {
+            label->SetEnabled(true);
             label->SetOffset({});
+        }
+    }
+}
+
+// The highest of them says it, for nobody stands behind his words; then he goes on.
+void SayOnce(std::vector<Text>& texts)
+{
+    static std::vector<Text> all; // only for the call
+    all.clear();
+    std::swap(all, texts);
+    std::ranges::stable_sort(all, std::greater(),
+                             [](const Text& text) { return std::pair(text.label->IsEnabled(), text.box.middle.y); });
+    for (const Text& text : all)
+    {
+        text.label->SetEnabled(!IsSaid(*text.label, texts));
+        if (text.label->IsEnabled())
+            texts.push_back(text);
+        else
+            text.label->SetOffset({});
     }
 }
 
@@ -85,6 +106,7 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
             Gather(std::array{name->label}, texts);
     if (texts.empty())
         return;
+    SayOnce(texts);
     GatherBars(units, taken);
     GatherBars(enemies, taken);
 

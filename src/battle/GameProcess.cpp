@@ -109,6 +109,7 @@ void GameProcess::Update()
 {
     parrying.Hold(playerData(), slowPlay || mPause_SelectSkill2);
     ShowParryReady();
+    SpreadFieldTexts(battleUnitList, enemyList, fallenNames); // they are read while the fight stands still, too
     if (pause_tutorialIgnore())
         return;
     RefreshGauges(); // pages of the tutorial point at them
@@ -120,7 +121,6 @@ void GameProcess::Update()
     FollowFighters();
     ShakeView();
     SpreadHealthBars(battleUnitList, enemyList);
-    SpreadFieldTexts(battleUnitList, enemyList, fallenNames);
 }
 
 // Slow play eases in; it ends at once.

@@ -57,7 +57,7 @@ void Enemy::BuildGauges()
     Sprite_GaugeAutoDefence = PutGauge("guard", parent, kGuardSize, kGuard);
     Sprite_GaugeAutoDefence->object->SetLocalY(kAboveHealth);
     label_ShellOrAutoDefenceCount = PutText("defenceCount", parent, {0, 2.5f * kAboveHealth}, 15, kGuard);
-    label_Debug = PutText("coming", parent, {0, 4 * kAboveHealth}, 19, kWarning);
+    label_Debug = PutText("coming", parent, {0, 4 * kAboveHealth}, 22, kWarning);
 }
 
 void RegisterEnemies()

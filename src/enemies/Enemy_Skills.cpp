@@ -26,12 +26,10 @@ void Enemy::ExecuteSkill(const std::string& id, const Part& caller, float time)
         ProcessExecuteSkill(row, caller, time);
 }
 
-// It announces what is coming. Of several who do the same one says it.
+// It announces what is coming.
 Routine Enemy::DelayAndProcessExecuteSkill(TableRow<Row> row, Part caller, float time)
 {
-    auto saysIt = [&row](const Enemy* foe) { return foe->hp > 0 && foe->delaySkillIDAndPrevText.contains(row->id); };
-    const bool isAnnounced =
-        row->delayExecuteSkill > 0 && !row->prevViewText.empty() && std::ranges::none_of(Battle().enemyList, saysIt);
+    const bool isAnnounced = row->delayExecuteSkill > 0 && !row->prevViewText.empty();
     if (isAnnounced)
     {
         delaySkillIDAndPrevText[row->id] = row->prevViewText;

@@ -193,6 +193,14 @@ static bool IsSceneRunning()
     return battle && (battle->viewSpawnUnitDirection || battle->viewEndDirection);
 }
 
+// While nobody stands the field's own window says what to do. What can wait doesn't break into a blow that is parried.
+static bool IsFightBusy(bool canWait)
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    const Sprite* ring = battle ? battle->parryReady : nullptr;
+    return (battle && battle->viewUnit0Window) || (canWait && ring && ring->object->IsActive());
+}
+
 void TutorialManager::Update()
 {
     for (Object* light : lights)
@@ -202,7 +210,8 @@ void TutorialManager::Update()
     if (IsOfCamp() && (Explore().phase == Phase::March || page->IsLightOut())) // the band has left it, or that screen
         return EndList();
     const TutorialSheet& sheet = (*currentToturalList)[place];
-    Tutorial().waitsForLight = sheet.whenLit && !page->IsLit();
+    bool& waitsForFight = Tutorial().waitsForLight;
+    waitsForFight = (sheet.whenLit && !page->IsLit()) || IsFightBusy(sheet.whenLit && waitsForFight);
     const bool waits = HasToWait();
     page->object->SetActive(!waits);
     blackScreen_WaitViewTime->SetActive(!waits && time < waitViewTime && sheet.resume_AnyScreenTouch);

@@ -90,7 +90,7 @@ void TutorialPageView::ShowMark(bool on) const
 
 void TutorialPageView::ShowText()
 {
-    constexpr float kMargins = 64, kHint = 36, kHeading = 124;
+    constexpr float kMargins = 64, kHint = 36, kHeading = 138;
     box->object->SetActive(!sheet.text.empty());
     if (!top)
         top = box->object->LocalPosition().y;

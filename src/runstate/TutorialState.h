@@ -27,7 +27,7 @@ struct TutorialState
     enum Stage : int { kOff = -1, kBattles, kAfterBattles, kRest };
     int tutorialIdx = kOff; // one of them
     std::optional<TutorialPage> currentPage;
-    bool waitsForLight = false; // what its page is about can't be seen yet: the fight must bring it
+    bool waitsForLight = false; // what its page is about can't be seen yet, or isn't of use now: the fight must go on
     bool WaitEndGame = false;
     bool noViewSkipButton = false;
 

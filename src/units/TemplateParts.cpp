@@ -19,21 +19,21 @@
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink)
 {
     auto* label = Put<Label>(name, parent);
-    label->SetSize({300, size * 1.5f});
+    label->SetSize({400, size * 1.5f});
     label->SetFontSize(size);
     label->SetBold(true);
     label->SetInk(ink);
-    label->SetOutline(2);
+    label->SetOutline(3);
     label->object->SetLocalPosition(place);
     return label;
 }
 
-void KeepInView(Label& text)
+bool KeepInView(Label& text)
 {
     constexpr float kMargin = 6;
     const Camera* camera = GameProcess::sInstance ? GameProcess::sInstance->camera_Unit : nullptr;
     if (!camera || text.Text().empty())
-        return;
+        return true;
     const float x = text.object->Parent()->Position().x, half = text.PrintedWidth() / 2 + kMargin;
     const float left = camera->ToWorld({kCanvas.x / -2, 0}).x, right = camera->ToWorld({kCanvas.x / 2, 0}).x;
     const float place = right - left <= 2 * half ? x
@@ -41,6 +41,7 @@ void KeepInView(Label& text)
                         : x >= right             ? std::max(x, right + half)
                                                  : Clamp(x, left + half, right - half);
     text.object->SetLocalX(place - x);
+    return left < x && x < right;
 }
 
 // --- What soldiers and foes have in common

@@ -17,7 +17,7 @@ T* Put(const char* name, Object* parent)
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink);
 
 // Over somebody at the edge of the picture it moves in, so that all of it can be read; over one outside it stays out.
-void KeepInView(Label& text);
+bool KeepInView(Label& text); // false: he is outside
 
 // All that a soldier and a foe have in common, under the root of their template. Those of a party let
 // each other through.

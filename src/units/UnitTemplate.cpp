@@ -72,12 +72,12 @@ void Unit::BuildTexts()
     constexpr int kMostSkillMarks = 5;
     Object* parent = gauges->object;
     label_Text = PutText("buffs", parent, {0, 12}, 13, kCalm);
-    label_FloatingText = PutPassingText("stance", parent, label_FloatingTextPos.y, 17, kCalm);
-    label_FloatingText2 = PutPassingText("skill", parent, label_FloatingTextPos2.y, 18, kSkill);
-    label_AddEffectFloatingText = PutPassingText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
+    label_FloatingText = PutPassingText("stance", parent, label_FloatingTextPos.y, 20, kCalm);
+    label_FloatingText2 = PutPassingText("skill", parent, label_FloatingTextPos2.y, 20, kSkill);
+    label_AddEffectFloatingText = PutPassingText("effect", parent, label_FloatingTextPos.y, 20, kCalm);
     label_HitText = PutPassingText("hit", parent, 30, 22, kHit);
-    label_LeaderText = PutPassingText("ownBuff", parent, 54, 17, kSkill);
-    label_FollowText = PutPassingText("otherBuff", parent, 72, 17, kCalm);
+    label_LeaderText = PutPassingText("ownBuff", parent, 54, 20, kSkill);
+    label_FollowText = PutPassingText("otherBuff", parent, 72, 20, kCalm);
 
     skillMarks = Put<Widget>("skillMarks", parent)->object;
     for (int i = 0; i < kMostSkillMarks; ++i)

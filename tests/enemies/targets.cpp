@@ -193,17 +193,22 @@ TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
     EXPECT_EQ(Put("guard", 60, 50).armor(), 0) << "who comes after its death gets nothing from it";
 }
 
-TEST_F(EnemyTargets, SeveralWhoDoTheSameSayItOnce)
+TEST_F(EnemyTargets, OfSeveralWhoDoTheSameTheHighestSaysIt)
 {
     PutFoe("bearer");
     PutRows("EnemyActionPatternTable", R"({"EnemyID": "bearer", "executeSkillList_Order": ["slab", "9", "0"]})");
     PutRows("EnemySkillTable", R"({"id": "slab", "enum_targetType": "NONE", "delayExecuteSkill": 2,
                                    "prevViewText": "foe_slab"})");
     Begin();
-    const Enemy &first = Put("bearer", 0, 50), &second = Put("bearer", 0, -50);
+    const Enemy& low = Put("bearer", 0, -50);
+    Enemy& high = Put("bearer", 0, 50);
+    const auto says = [](const Enemy& foe) { return !foe.Texts()[0]->Text().empty() && foe.Texts()[0]->IsEnabled(); };
     host->Step(10);
-    EXPECT_FALSE(first.Texts()[0]->Text().empty());
-    EXPECT_TRUE(second.Texts()[0]->Text().empty());
+    EXPECT_TRUE(says(high));
+    EXPECT_FALSE(says(low));
+    high.Kill(true, true, false);
+    host->Step(10);
+    EXPECT_TRUE(says(low)) << "it still does it";
 }
 
 TEST_F(EnemyTargets, WhatSeveralAreUnderIsReadOnce)

@@ -808,6 +808,14 @@ TEST_F(GameStart, TheLessonAboutTheWoundedHoldsTheFightWhileItIsRead)
     battle.battleUnitList.front()->hp = 1;
     host.Step(5);
     EXPECT_FALSE(passes());
+
+    const Object& page = *TutorialManager::Instance->page->object;
+    EXPECT_TRUE(page.IsActive());
+    GameProcess::sInstance->viewUnit0Window = true;
+    host.Step(5);
+    EXPECT_FALSE(page.IsActive()) << "the window of the empty field says what to do";
+    GameProcess::sInstance->viewUnit0Window = false;
+    host.Step(5);
     ASSERT_TRUE(host.Click("backButton"));
     host.Step(5);
     EXPECT_EQ(battle.battleUnitList.front()->state, eUnitState_Type::BACK);
