@@ -19,7 +19,7 @@
 // At the very last: a game that is killed in between still has the camp, or has kept all that the run earned.
 static void ForgetSave()
 {
-    SlainFoes::Keep();
+    SlainFoes::Keep(SlainFoes::Reached());
     SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
 }
 

@@ -61,7 +61,7 @@ void Lobby::Show(bool gotoSelectMode, std::optional<bool> hard, std::optional<bo
     object->SetActive(true);
     ShowJourney(false);
     StopRoutines(); // of an earlier show
-    isLeaving = disableClickMenu = false;
+    isLeaving = false;
     label_BuildVer->SetText("ver " + ApplicationVersion() +
                             (SafeModeManager::safeMode ? "\n" + TextOf("text_autosave_ver") : ""));
     StartRoutine(coShow(gotoSelectMode));
@@ -119,7 +119,7 @@ void Lobby::OnClick_Top()
 
 void Lobby::OnClick_Start()
 {
-    if (IsBusy())
+    if (isLeaving)
         return;
     if (!TutorialManager::CheckViewTutorial() && !HasEverSetOut())
         return OnClick_Tutorial();
@@ -219,7 +219,7 @@ void Lobby::Start_Hard(Modes picked)
 
 void Lobby::OnClick_Continue()
 {
-    if (IsBusy())
+    if (isLeaving)
         return;
     if (HasSavedJourney() && BeginToLeave())
     {
@@ -235,7 +235,7 @@ void Lobby::OnClick_Continue()
 
 void Lobby::OnClick_Tutorial()
 {
-    if (IsBusy())
+    if (isLeaving)
         return;
     auto begin = [this] { OnClick_GameStart({"MODE_Tutorial"}); };
     if (HasSavedJourney())
@@ -246,19 +246,19 @@ void Lobby::OnClick_Tutorial()
 
 void Lobby::OnClick_Config()
 {
-    if (!IsBusy() && WindowConfig_Lobby::sInstance)
+    if (!isLeaving && WindowConfig_Lobby::sInstance)
         WindowConfig_Lobby::sInstance->Show();
 }
 
 void Lobby::OnClick_Ranking()
 {
-    if (!IsBusy() && WindowRanking::sInstance)
+    if (!isLeaving && WindowRanking::sInstance)
         WindowRanking::sInstance->Show();
 }
 
 void Lobby::OnClick_MainAchievement()
 {
-    if (!IsBusy() && WindowMainAchievement::sInstance)
+    if (!isLeaving && WindowMainAchievement::sInstance)
         WindowMainAchievement::sInstance->Show();
 }
 

@@ -68,7 +68,6 @@ public:
 private:
     std::vector<Object*> Panels() const;
     void ShowPanel(const Component* shown); // alone; null: none
-    bool IsBusy() const { return disableClickMenu || isLeaving; }
     void OpenFirstPanel(bool gotoSelectMode);
     void GiveUpSavedJourney(std::function<void()> then);
 
@@ -76,7 +75,7 @@ private:
     Routine coShow(bool gotoSelectMode);
     Routine coFirstShow(bool gotoSelectMode);
     Routine coShowAgain(bool gotoSelectMode);
-    Routine coAskForPrivacy();
+    Routine coAskAtFirst();
     Routine coMeasureGraphics();
     Routine coTellNews();
     static void ReadNewestData();
@@ -95,7 +94,6 @@ private:
     void Cover(float alpha, float seconds = 0.5f, float delay = 0); // with the night
 
     bool firstShow = true;
-    bool disableClickMenu = false;      // something is being told
     bool isLeaving = false;             // a journey begins: no second one
     bool skipNoClearNormalMode = false; // the player was warned of the hard road
 };

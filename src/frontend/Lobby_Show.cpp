@@ -54,9 +54,9 @@ Routine Lobby::coShow(bool gotoSelectMode)
     const bool isFirst = std::exchange(firstShow, false);
     const RoutineHandle opening = StartRoutine(isFirst ? coFirstShow(gotoSelectMode) : coShowAgain(gotoSelectMode));
     co_await Ended(opening);
+    SafeModeManager::firstExecute = false;
     const RoutineHandle news = StartRoutine(coTellNews());
     co_await Ended(news);
-    SafeModeManager::firstExecute = false;
     RefreshProgress();
 }
 
@@ -77,18 +77,15 @@ Routine Lobby::coFirstShow(bool gotoSelectMode)
     Cover(gotoSelectMode && !SafeModeManager::firstExecute ? 1 : 0, 0);
     ShowPanel(nullptr);
     ReadNewestData();
-    disableClickMenu = !NewPolicy().empty() || !IsMeasured(); // no journey begins behind the first questions
     PlayMusic();
     co_await NextFrame();
     OpenFirstPanel(gotoSelectMode);
     panel_Top->SetAlpha(0);
     TweenAlpha::Begin(*panel_Top->object, 0.5f, 1);
     Cover(0);
+    const RoutineHandle questions = StartRoutine(coAskAtFirst());
+    co_await Ended(questions);
     co_await Seconds(0.5f);
-    const RoutineHandle privacy = StartRoutine(coAskForPrivacy());
-    co_await Ended(privacy);
-    const RoutineHandle graphics = StartRoutine(coMeasureGraphics());
-    co_await Ended(graphics);
 }
 
 // After a journey
@@ -123,8 +120,9 @@ static void StartAnalytics()
     });
 }
 
-// Nothing is counted before the player has agreed. He is asked again when the notice has changed.
-Routine Lobby::coAskForPrivacy()
+// Nothing is counted before the player has agreed. He is asked again when the notice has changed. One question follows
+// the other at once: no journey begins behind them.
+Routine Lobby::coAskAtFirst()
 {
     const std::string policy = NewPolicy();
     if (!policy.empty() && Window_PrivacyPolicy::sInstance)
@@ -135,6 +133,8 @@ Routine Lobby::coAskForPrivacy()
     }
     if (!AnalyticsGate::firebaseInit)
         StartAnalytics();
+    const RoutineHandle graphics = StartRoutine(coMeasureGraphics());
+    co_await Ended(graphics);
 }
 
 // The lobby makes room for the battle that measures.
@@ -157,22 +157,20 @@ Routine Lobby::coMeasureGraphics()
 
 // ---- each time ---------------------------------------------------------------------------------------------------
 
-// One thing after the other: who enters the ranking does that first, and has a look at it.
+// One thing after the other: who enters the ranking does that first, and has a look at it. Whatever can be pressed
+// meanwhile does what it says.
 Routine Lobby::coTellNews()
 {
     HiScores::allowRegisterHiScore = false;
+    if (WindowNewMode::sInstance && !GameModes::GetNewModeInfo().empty())
+        co_await Seconds(0.3f);
     co_await While([] { return WindowManager::instance && WindowManager::instance->IsShowChild(); });
-    if (isLeaving)
-        co_return; // whoever was quicker hears it when he comes back
     const std::string modes = GameModes::GetAndDeleteNoewModeInfo();
-    disableClickMenu = true;
     if (!modes.empty() && WindowNewMode::sInstance)
     {
-        co_await Seconds(0.3f);
         WindowNewMode::sInstance->Show(modes, 4);
         co_await While([] { return IsShown<WindowNewMode>(); });
     }
     const RoutineHandle achievements = StartRoutine(Notices::coNewAchievement());
     co_await Ended(achievements);
-    disableClickMenu = false;
 }

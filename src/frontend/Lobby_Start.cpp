@@ -24,7 +24,14 @@ bool Lobby::ContinueSavedJourney()
     return ExploreProcess::sInstance->LoadAndStart(std::string(SaveLoadHelper::kSlot));
 }
 
-bool Lobby::BeginToLeave() { return !std::exchange(isLeaving, true); }
+// What he wasn't told yet he hears when he comes back.
+bool Lobby::BeginToLeave()
+{
+    if (std::exchange(isLeaving, true))
+        return false;
+    StopRoutines();
+    return true;
+}
 
 void Lobby::OnClick_GameStart(Modes modeList)
 {

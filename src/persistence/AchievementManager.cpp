@@ -229,40 +229,50 @@ void AchievementManager::Clear(GlobalPlayData_Achievement& achievement, Told tol
         Run().addAppellationNoticeList.push_back({.topAppellation = false, .text = text, .getRelicID = ""});
 }
 
-static OrderedMap<std::string, int> unkept; // foes since the last save, by their tag
+static SlainFoes::Counts reached;
 
-static int UnkeptOf(const GlobalPlayData_Achievement& achievement)
+const SlainFoes::Counts& SlainFoes::Reached() { return reached; }
+void SlainFoes::Forget() { reached.clear(); }
+
+// Also at the start, when no table is there yet
+void SlainFoes::Keep(const Counts& counts) { AchievementManager::Instance().KeepValues(counts); }
+
+void AchievementManager::KeepValues(const OrderedMap<std::string, int>& values)
 {
-    const int* kills = achievement.killEnemyTag.empty() ? nullptr : unkept.Get(achievement.killEnemyTag);
-    return kills ? *kills : 0;
+    for (const auto& [id, value] : values)
+    {
+        if (value <= GetAchievement_Value(id))
+            continue;
+        if (auto* record = achievementDict.Get(id))
+            (*record)->value = value;
+        SetAchievement(id, value, GetAchievement_Clear(id));
+    }
 }
 
-void SlainFoes::Forget() { unkept.clear(); }
-
-void SlainFoes::Keep()
+static int SlainInThisBattle(const GlobalPlayData_Achievement& achievement)
 {
-    AchievementManager& all = AchievementManager::Instance();
-    for (const auto& row : GameDataManager::Instance().achievementList)
-        if (GlobalPlayData_Achievement* deed = unkept.empty() ? nullptr : all.GetAchievement(row->id);
-            deed && UnkeptOf(*deed) > 0 && IsOpenFor(*deed, {eCheck::ENEMYTAGKILL}))
-            all.SetAchievement(row->id, deed->value += UnkeptOf(*deed), false);
-    Forget();
+    const int* kills = UserDataManager::sInstance && !achievement.killEnemyTag.empty()
+                           ? Run().killEnemyTagCountDict_thisBattle.Get(achievement.killEnemyTag)
+                           : nullptr;
+    return kills ? *kills : 0;
 }
 
 bool AchievementManager::CheckAndProcessInBattle()
 {
     InitAchievement(false);
-    if (UserDataManager::sInstance)
-        for (const auto& [tag, count] : Run().killEnemyTagCountDict_thisBattle)
-            unkept[tag] += count;
     bool changed = false;
     for (auto& [id, achievement] : achievementDict)
     {
         if (!IsOpenFor(*achievement, {eCheck::ENEMYTAGKILL, eCheck::BATTLEAFTER}))
             continue;
-        const int kills = UnkeptOf(*achievement);
-        if (kills > 0 && achievement->value + kills >= achievement->maxValue)
-            CountKills(*achievement, kills);
+        const int kills = SlainInThisBattle(*achievement);
+        if (kills > 0)
+            reached[id] = std::max(reached[id], achievement->value) + kills;
+        if (kills > 0 && reached[id] >= achievement->maxValue)
+        {
+            achievement->value = reached[id];
+            Clear(*achievement, Told::InQueue);
+        }
         else if (achievement->data->check_type == eCheck::BATTLEAFTER)
             Clear(*achievement, Told::InQueue);
         else
@@ -272,12 +282,6 @@ bool AchievementManager::CheckAndProcessInBattle()
     }
     SaveNewClearAchievement();
     return changed;
-}
-
-void AchievementManager::CountKills(GlobalPlayData_Achievement& achievement, int kills)
-{
-    achievement.value += kills;
-    Clear(achievement, Told::InQueue);
 }
 
 // ---- for developers ----------------------------------------------------------------------------------------------

@@ -23,6 +23,7 @@ public:
     int GetAchievement_Value(std::string_view id) const;
     bool GetAchievement_Clear(std::string_view id) const;
     void SetAchievement(std::string_view id, int value, bool clear);
+    void KeepValues(const OrderedMap<std::string, int>& values); // by id; what is kept already stays, if it is more
     void DeleteAchievement(std::string_view id);
     void AddGameOverCount();
     int GetGameOverCount() const;
@@ -77,7 +78,6 @@ private:
     bool ClearThoseOf(std::initializer_list<eAchievementCheckType> types, Told told);
     void Clear(GlobalPlayData_Achievement& achievement, Told told);
     bool IsOldNews(const GlobalPlayData_Achievement& news) const;
-    void CountKills(GlobalPlayData_Achievement& achievement, int kills);
     void ForgetAll();
 
     bool loaded = false;

@@ -174,7 +174,7 @@ LeaderboardController::TopScores LeaderboardController::BestOfEach(const Databas
     for (auto child = reply.children.rbegin(); child != reply.children.rend(); ++child)
     {
         auto score = UserScore::CreateScoreFromRecord(child->second);
-        if (score && score->FitsHere() && score->Timestamp > 0 && score->Timestamp <= ScoreClock())
+        if (score && score->FitsHere() && score->Timestamp > 0) // whose clock goes wrong isn't asked
             scores.push_back(std::move(*score));
     }
     std::ranges::stable_sort(scores, [this](const UserScore& a, const UserScore& b) {

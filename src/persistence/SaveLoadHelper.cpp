@@ -32,10 +32,13 @@ bool SaveLoadHelper::IsSaved(std::string_view slot)
 
 void SaveLoadHelper::SettleAtStart(std::string_view slot)
 {
+    SavedAllData data;
     if (MarkerNow(slot) == kIsOver)
-        DeleteSave(slot);
-    else if (SaveFile(slot).State() != eSaveState::NONE)
-        GameSettings().SetInt(MarkerOf(slot), kSaved);
+        return DeleteSave(slot);
+    if (LoadData(slot, data) == eSaveState::NONE)
+        return;
+    GameSettings().SetInt(MarkerOf(slot), kSaved);
+    SlainFoes::Keep(data.slainFoes);
 }
 
 eSaveState SaveLoadHelper::LoadData(std::string_view slot, SavedAllData& data)
@@ -111,6 +114,7 @@ static std::shared_ptr<const SavedAllData> MakeSnapshot()
     const Random::State random = RuleRandom().Save();
     snapshot->ruleRandom = {static_cast<std::int64_t>(random.value), static_cast<std::int64_t>(random.increment)};
     snapshot->isSecondSet = JourneyFiles::isSecondSet;
+    snapshot->slainFoes = SlainFoes::Reached();
     return snapshot;
 }
 
@@ -125,7 +129,6 @@ bool SaveLoadHelper::Save(bool direct, std::string_view slot)
         Settle();
         savedData = std::move(snapshot);
         requestSaveFileName = slot;
-        SlainFoes::Keep();
         StartWriting();
     }
     if (direct)
@@ -191,6 +194,8 @@ void SaveLoadHelper::Settle()
     if (!writing.valid())
         return;
     isOnDisk = writing.get();
+    if (isOnDisk)
+        SlainFoes::Keep(savedData->slainFoes);
     Heed(isOnDisk, toldOfRun, "text_savefail");
 }
 

@@ -13,7 +13,7 @@ void SavedAllData::ReserveSave(const PlayData_Unit& unit)
 void SavedAllData::ListFields(Fields& fields)
 {
     KEEP(fields, userDataManager, exploreProcess, windowStoryEncounter, playData_UnitList, playData_SiteDataList,
-         playData_SiteInAreaList, ruleRandom, isSecondSet);
+         playData_SiteInAreaList, ruleRandom, isSecondSet, slainFoes);
 }
 
 void Saved_Random::ListFields(Fields& fields) { KEEP(fields, value, increment); }

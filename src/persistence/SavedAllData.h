@@ -24,6 +24,7 @@ struct SavedAllData
     std::vector<Saved_PlayData_SiteInArea> playData_SiteInAreaList;
     std::optional<Saved_Random> ruleRandom; // absent in the saves of the first versions
     bool isSecondSet = false;               // of the copies that JourneyFiles keeps
+    OrderedMap<std::string, int> slainFoes; // what they come to with this save: SlainFoes
 
     void ReserveSave(const PlayData_Unit& unit); // once, however many records refer to him
     void ListFields(Fields& fields);

@@ -1,10 +1,18 @@
 #pragma once
 
+#include "engine/core/OrderedMap.h"
+
+#include <string>
+
 // Foes count towards a deed from the save on that follows their fight, or with the journey's end: who leaves before
-// comes back to an earlier camp, and fights them again.
+// comes back to an earlier camp, and fights them again. The save says how far each deed has come with them, and the
+// settings take that over once it is there: whenever the game is killed, both tell of the same fights.
 namespace SlainFoes {
 
-void Keep();
+using Counts = OrderedMap<std::string, int>; // by deed: all foes that ever counted for it
+
+const Counts& Reached(); // on this journey, up to now
+void Keep(const Counts& counts);
 void Forget(); // a journey begins, or goes on from its save
 
 } // namespace SlainFoes

@@ -246,6 +246,24 @@ TEST_F(InLobby, WhoTriesTheSameWayAgainIsToldOnce)
     }
 }
 
+// The title may still have something to tell: that is told the next time.
+TEST_F(InLobby, WhatCanBePressedDoesWhatItSays)
+{
+    SaveJourney();
+    auto& deeds = AchievementManager::Instance();
+    for (const int frames : {1, 10, 30, 45, 100, 250})
+    {
+        deeds.newClearAchievementList = {"process_1_zombie", "process_1_giant"};
+        deeds.SaveNewClearAchievement();
+        Lobby::Instance->Show(false, {}, {});
+        ASSERT_TRUE(ComesToTheLobby());
+        host.Step(frames);
+        ASSERT_TRUE(Wait([&] { return host.Click("button_continue"); })) << frames;
+        EXPECT_TRUE(SetsOut()) << frames;
+        RunHostNow().GotoMainMenu();
+    }
+}
+
 TEST_F(InLobby, ADamagedSaveLeadsBackToTheTitleAndIsKept)
 {
     SaveJourney();

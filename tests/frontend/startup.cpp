@@ -79,7 +79,7 @@ TEST_F(StartUp, TheVeryFirstOneAsksAndMeasuresInOrder)
     EXPECT_TRUE(FindComponents<UpdateGameDataManager>().front()->label_firstTip->object->IsActive());
     ASSERT_TRUE(ComesToTheLobby());
     host.Step(5);
-    EXPECT_TRUE(host.Click("panel_Top/buttonStart")) << "quicker than the first question";
+    EXPECT_FALSE(host.Click("panel_Top/buttonStart")) << "nobody is quicker than the first question";
     host.Step(60);
     EXPECT_TRUE(IsShown<Window_PrivacyPolicy>() && !IsShown<WindowSpeedCheck>());
     EXPECT_FALSE(host.Click("close")) << "not without a yes";

@@ -78,8 +78,8 @@ TEST_F(Achievements, AreClearedAtTheirTimeAndOnce)
     Battle(5);
     Battle(3);
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 0) << "no camp has kept it";
-    SlainFoes::Keep();
-    SlainFoes::Keep();
+    SlainFoes::Keep(SlainFoes::Reached());
+    SlainFoes::Keep(SlainFoes::Reached());
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 8);
     EXPECT_EQ(all().GetAchievement("wolves")->GetConditionText(), "8 of 10, and 0 of 2");
     AchievementManager::Dispose(); // the game begins again

@@ -49,22 +49,23 @@ TEST_F(Ranking, ListsTheBestOfEachPlayer)
     Register("bob", 500);
     Register("ann", 700);
     Register("ann", 100); // less than before
-    Register("future", 900, ScoreClock() + 1000000);
+    Register("eve", 900, ScoreClock() + 1000000);
     Register("beyond", 1ll << 40);
     Leaderboard().SetScoresToRetrieve(50);
     const auto top =
         Get<std::optional<LeaderboardController::TopScores>>([&](auto answer) { Leaderboard().RefreshScores(answer); });
     ASSERT_TRUE(top);
-    ASSERT_EQ(top->size(), 2u) << "times to come and numbers that this game can't hold are left out";
-    EXPECT_EQ((*top)[0].UserID, "ann");
-    EXPECT_EQ((*top)[0].Score, 700);
+    ASSERT_EQ(top->size(), 3u) << "numbers that this game can't hold are left out";
+    EXPECT_EQ((*top)[0].UserID, "eve") << "her clock goes ahead, or this one goes after";
+    EXPECT_EQ((*top)[1].UserID, "ann");
+    EXPECT_EQ((*top)[1].Score, 700);
 
     const auto all = Get<DatabaseReply>([](auto answer) { RankingDatabase().Read({"all_scores2"}, answer); });
     EXPECT_EQ(all.children.size(), 6u) << "they lie where every game looks, unless a text names another place";
 
     const auto bob = RankOf("bob", 500);
     ASSERT_TRUE(bob);
-    EXPECT_EQ(bob->idx, 3) << "ann, the future and beyond stand above him; her later, lower score took nothing away";
+    EXPECT_EQ(bob->idx, 3) << "ann, eve and beyond stand above him; her later, lower score took nothing away";
     const auto stranger = RankOf("carl", 600);
     ASSERT_TRUE(stranger);
     EXPECT_EQ(stranger->userid, "");

@@ -3,19 +3,32 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 #include "framework/ConsoleManager.h"
+#include "persistence/AchievementManager.h"
 #include "persistence/AutoSave.h"
 #include "persistence/JourneyFiles.h"
 #include "persistence/SaveLoadHelper.h"
 #include "persistence/SavedAllData.h"
+#include "persistence/SlainFoes.h"
 #include "runstate/TestRun.h"
 #include "runstate/TutorialState.h"
 
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <cstdio>
+#include <fcntl.h>
 #include <sys/resource.h>
 
 namespace fs = std::filesystem;
+
+// Every file that the game writes takes its place by this call.
+static std::function<void()> beforeWrite;
+int rename(const char* from, const char* to) noexcept
+{
+    if (beforeWrite)
+        beforeWrite();
+    return renameat(AT_FDCWD, from, AT_FDCWD, to);
+}
 
 // A run that rests at the first site of its map.
 class SavedRuns : public testing::Test
@@ -183,6 +196,72 @@ TEST_F(SavedRuns, EndInOneMoment)
     SaveLoadHelper::SettleAtStart(slot);
     EXPECT_FALSE(SaveLoadHelper::IsSaved(slot));
     EXPECT_EQ(SavedGold(), -1);
+}
+
+// Whoever goes on from an earlier camp fights again what came after it.
+TEST_F(SavedRuns, CountEachFoeOnceWheneverTheGameIsKilled)
+{
+    game.tables.BuiltIn("AchievementTable", R"([
+        {"id": "wolves", "enum_check_type": "ENEMYTAGKILL", "check_value": ["wolf", "99"]}])");
+    game.Start();
+    AchievementManager::Dispose();
+    SlainFoes::Forget();
+    game.run->SetGold(0); // one for each wolf
+    const auto fight = [this] {
+        game.run->killEnemyTagCountDict_thisBattle = {{"wolf", 1}};
+        AchievementManager::Instance().CheckAndProcessInBattle();
+        game.run->SetGold(game.run->gold() + 1);
+    };
+    const auto save = [](bool direct) { return SaveLoadHelper::Save(direct, slot) && SaveLoadHelper::ProcessSave(); };
+    const std::pair<const char*, std::function<void()>> stops[] = {{"a camp", [&] { EXPECT_TRUE(save(false)); }},
+                                                                   {"save and leave", [&] { EXPECT_TRUE(save(true)); }},
+                                                                   {"a store",
+                                                                    [&] {
+                                                                        Explore().phase = Phase::Site;
+                                                                        Explore().playing = Playing::Store;
+                                                                        EXPECT_TRUE(save(true));
+                                                                    }},
+                                                                   {"two camps, the first of them still being written",
+                                                                    [&] {
+                                                                        SaveLoadHelper::Save(false, slot);
+                                                                        fight();
+                                                                        EXPECT_TRUE(save(false));
+                                                                    }},
+                                                                   {"the end", [&] {
+                                                                        SlainFoes::Keep(SlainFoes::Reached());
+                                                                        SaveLoadHelper::DeleteSave(slot);
+                                                                    }}};
+
+    ASSERT_TRUE(save(true));
+    const fs::path data = GameFolders().data, moments = data.parent_path() / "moments";
+    for (const auto& [stop, saveThere] : stops)
+    {
+        SCOPED_TRACE(stop);
+        fight();
+        fight();
+        int count = 0;
+        beforeWrite = [&] { fs::copy(data, moments / ToText(count++), fs::copy_options::recursive); };
+        fs::create_directories(moments);
+        saveThere();
+        beforeWrite = nullptr;
+        EXPECT_GT(count, 1);
+
+        const Settings now = GameSettings();
+        for (int moment = 0; moment < count; ++moment)
+        {
+            GameFolders().data = moments / ToText(moment);
+            GameSettings() = Settings(GameFolders().data / "settings.json");
+            AchievementManager::Dispose();
+            SaveLoadHelper::SettleAtStart(slot);
+            const int wolves = SaveLoadHelper::IsSaved(slot) ? SavedGold() : game.run->gold();
+            EXPECT_EQ(AchievementManager::Instance().GetAchievement_Value("wolves"), wolves) << moment;
+        }
+        GameFolders().data = data;
+        GameSettings() = now;
+        AchievementManager::Dispose();
+        fs::remove_all(moments);
+    }
+    SlainFoes::Forget();
 }
 
 // The lessons may be begun over a saved run. Until they are saved in its place it goes on with what it began with.

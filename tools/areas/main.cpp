@@ -1,3 +1,4 @@
+#include "../KnownNames.h"
 #include "area/AreaMaker.h"
 #include "engine/core/Files.h"
 #include "engine/core/Text.h"
@@ -120,6 +121,8 @@ int main(int count, char** words)
     GameFolders() = FindToolFolders(words[0]);
     RunTables::Connect();
     GameDataManager::Instance().AllLoadGameDataTable(true);
+    if (!AreKnown(areas, GameDataManager::Instance().areaDict, "area"))
+        return 1;
     const UserDataManager run;
     if (areas.empty())
         for (const auto& [id, row] : GameDataManager::Instance().areaDict)

@@ -154,13 +154,15 @@ struct Verdict : BattleHost
 void Habits::Prepare()
 {
     void* shared = mmap(nullptr, sizeof(Sums), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    sums = shared == MAP_FAILED ? nullptr : new (shared) Sums();
+    if (shared == MAP_FAILED)
+        throw std::bad_alloc();
+    sums = new (shared) Sums();
 }
 
 bool Habits::Measure(Host& host, int fight)
 {
     constexpr int kLastChapter = 3, kUsual = 2; // the first one is fought by who is fresh
-    if (!sums || std::exchange(last, fight) == fight)
+    if (std::exchange(last, fight) == fight)
         return true;
     fights = std::exchange(chapter, Run().chapter) == Run().chapter ? fights + 1 : 1;
     if (fights != kUsual)
@@ -183,14 +185,18 @@ void Habits::FightInACopy(Host& host, const std::string& stage, const Habit& hab
     waitpid(copy, nullptr, 0);
 }
 
-void Habits::Print(const Arguments& arguments)
+bool Habits::Print(const Arguments& arguments)
 {
-    if (!sums)
-        return;
+    const auto stages = OrdinaryStages(arguments);
     std::vector<std::size_t> chosen;
     for (std::size_t j = 0; j < std::size(kHabits); ++j)
         if (IsChosen(arguments.habits, kHabits[j].name))
             chosen.push_back(j);
+    if (stages.empty() || chosen.empty())
+    {
+        std::fprintf(stderr, "There is no such %s\n", chosen.empty() ? "habit" : "ordinary stage");
+        return false;
+    }
     std::printf(
         "Of 100 fights: won / won cleanly (nobody of the band fell, most of its health is left, and no more than "
         "one of the reserves fell).\nBest: what a fight was worth, in gold, more than by the first habit.\n\n| stage "
@@ -203,7 +209,6 @@ void Habits::Print(const Arguments& arguments)
     std::printf("\n");
 
     int all[std::size(kHabits)][7] = {};
-    const auto stages = OrdinaryStages(arguments);
     for (std::size_t i = 0; i < stages.size(); ++i)
     {
         const Sum(&of)[std::size(kHabits)] = sums->of[i];
@@ -232,4 +237,5 @@ void Habits::Print(const Arguments& arguments)
         std::printf("| %s | %d | %.0f %% | %.0f %% | %.1f | %.1f | %.1f | %.0f |\n", kHabits[j].name, fights,
                     100 * won / n, 100 * clean / n, fallen / n, followers / n, parried / n, value / n);
     }
+    return true;
 }

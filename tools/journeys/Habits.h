@@ -11,8 +11,8 @@ struct Habit;
 class Habits
 {
 public:
-    static void Prepare(); // before the workers, who share the result
-    static void Print(const Arguments& arguments);
+    static void Prepare();                         // before the workers, who share the result
+    static bool Print(const Arguments& arguments); // false: there is nothing of that name
 
     explicit Habits(const Arguments& arguments) : arguments(arguments) {}
 

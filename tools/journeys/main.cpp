@@ -113,10 +113,9 @@ int PrintHabits(const Arguments& arguments)
 {
     Habits::Prepare();
     Figures figures;
-    PlayAll(arguments, figures);
+    const int fault = PlayAll(arguments, figures);
     GameDataManager::Instance().AllLoadGameDataTable(true);
-    Habits::Print(arguments);
-    return 0;
+    return Habits::Print(arguments) ? fault : 1;
 }
 
 void PrintFault(LogLevel level, std::string_view line)

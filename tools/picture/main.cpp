@@ -241,7 +241,9 @@ int main(int count, char** words)
         std::fputs(kUsage, stderr);
         return 2;
     }
-    GameFolders() = arguments.scene ? FindFolders(words[0]) : FindToolFolders(words[0]); // scenes can be played on
+    GameFolders() = FindToolFolders(words[0]);
+    if (arguments.scene)
+        GameFolders().data = FindFolders(words[0]).data; // it can be played on
     RegisterGame();
     ConsoleManager::noCheat = true; // what players see
     if (arguments.check)

@@ -1,3 +1,4 @@
+#include "../KnownNames.h"
 #include "AnyFight.h"
 #include "BattlePlayer.h"
 #include "Breaches.h"
@@ -108,6 +109,14 @@ struct Band
     std::vector<std::string> upgrades; // each with its level
     bool isTrained = false;
 
+    bool IsKnown() const
+    {
+        const GameDataManager& tables = GameDataManager::Instance();
+        std::vector<std::string> names;
+        for (std::size_t i = 0; i < upgrades.size(); i += 2)
+            names.push_back(upgrades[i]);
+        return AreKnown(soldiers, tables.unitDict, "soldier") && AreKnown(names, tables.upgradeDict, "upgrade");
+    }
     void Join(UserDataManager& run) const
     {
         if (!soldiers.empty())
@@ -231,7 +240,8 @@ int main(int count, char** words)
         else
             stages.push_back(word);
     }
-    if (seeds < 1)
+    const std::optional<eWeather> sky = ParseEnum<eWeather>(weather);
+    if (seeds < 1 || !sky)
         return PrintHelp();
     const LogCapture quiet;
     SetLogListener(PrintFault);
@@ -243,7 +253,9 @@ int main(int count, char** words)
     RunTables::Connect();
     GameDataManager::Instance().AllLoadGameDataTable(true);
     UserDataManager::playerDataID = "player";
-    Explore().weather = ParseEnum<eWeather>(weather).value_or(eWeather::NORMAL);
+    Explore().weather = *sky;
+    if (!AreKnown(stages, GameDataManager::Instance().stageDict, "stage") || !band.IsKnown())
+        return 1;
     if (stages.empty())
         for (const auto& [id, row] : GameDataManager::Instance().stageDict)
             stages.push_back(id);

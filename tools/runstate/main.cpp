@@ -1,3 +1,4 @@
+#include "../KnownNames.h"
 #include "Show.h"
 #include "engine/core/Files.h"
 #include "engine/core/Random.h"
@@ -217,6 +218,8 @@ int main(int count, char** arguments)
 
     GameFolders() = FindToolFolders(arguments[0]);
     Session session;
+    if (!AreKnown(modes, GameDataManager::Instance().gameModeDict, "game mode"))
+        return 1;
     session.Begin(modes);
     bool understood = true;
     for (std::string line; std::getline(std::cin, line);)

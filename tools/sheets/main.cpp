@@ -32,7 +32,7 @@ int main(int count, char** words)
         else
             options.logs = words[i + 1];
     }
-    GameFolders() = FindFolders(words[0]);
+    GameFolders() = FindToolFolders(words[0]);
     GameFolders().packed.clear(); // as they are written
     try
     {

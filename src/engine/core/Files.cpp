@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cerrno>
+#include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <fcntl.h>
@@ -246,5 +247,12 @@ Folders FindToolFolders(const char* programPath)
 {
     Folders folders = FindFolders(programPath);
     folders.data = GameFolders().data;
+    std::error_code fault;
+    if (const fs::path tables = folders.packed.empty() ? folders.content / "tables" : folders.packed;
+        !fs::is_directory(tables, fault))
+    {
+        std::fprintf(stderr, "There are no tables in %s; LANTERN_CONTENT can name another folder\n", tables.c_str());
+        std::exit(1);
+    }
     return folders;
 }

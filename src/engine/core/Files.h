@@ -37,4 +37,4 @@ Folders& GameFolders();
 // the user's own place ($XDG_DATA_HOME), all overridden by LANTERN_CONTENT and LANTERN_DATA.
 Folders FindFolders(const char* programPath);
 // For tools: data of their own, which ends with them. So they see what was built, and leave a player's things alone.
-Folders FindToolFolders(const char* programPath);
+Folders FindToolFolders(const char* programPath); // ends the program, with a word, where no tables are
