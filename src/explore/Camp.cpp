@@ -118,6 +118,8 @@ Routine Camp::coCampingSite()
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
     TeachAtFirst();
     RunHostNow().TutorialEvent(eTutorialEvent::Camp); // the lessons end, and give back what they took
+    if (Notices::RefreshNewUnitAndDiscard(false))     // whom a relic has called doesn't wait for the next story
+        co_await While([] { return Notices::CoversScreen(); });
     SaveLoadHelper::Save(false, SaveLoadHelper::kSlot);
     Notices::ShowAppellation();
     co_await While([] { return Notices::IsShown(); });

@@ -4,6 +4,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_Reward.h"
+#include "runstate/ExploreState.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RowValues.h"
 #include "runstate/UserDataManager.h"
@@ -42,9 +43,11 @@ static bool IsMoment(eRelicRecommand moment)
 
 bool PlayData_Relic::IsRecommand() const { return IsMoment(originalGameData->recommand); }
 
-// It calls somebody, and nobody is left who could come.
+// On the march nothing can follow it. Or it calls somebody, and nobody is left who could come.
 static bool CallsInVain(const OriginalGameData_Relic& relic)
 {
+    if (!relic.callEncounter.empty() && Explore().moving2())
+        return true;
     const auto called = GameDataManager::Instance().GetRewardData(relic.callEncounter, false);
     return called && !called->AddRandomUnit.empty() &&
            std::ranges::none_of(called->AddRandomUnit, [](const std::string& unit) {

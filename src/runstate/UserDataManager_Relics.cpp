@@ -27,6 +27,7 @@ bool UserDataManager::AddRelic(std::string_view id, bool checkHad, bool initReli
     auto row = GameDataManager::Instance().GetRelic(id, false);
     if (!row)
         return false;
+    const bool comesBack = !checkHad && Contains(hadAndHasRelicList, row->id); // it was counted when it was found
     if (!hasRelic(id) || row->onlyOne)
     {
         if (!AbleGetRelic(id, checkHad))
@@ -37,7 +38,7 @@ bool UserDataManager::AddRelic(std::string_view id, bool checkHad, bool initReli
     else
         ++relicDict[row->id]->count;
     relicDict[row->id]->newMark = true;
-    getRelicCount += initRelic ? 0 : 1;
+    getRelicCount += initRelic || comesBack ? 0 : 1;
     CheckNewModes();
     addAppellationNoticeList.push_back({.topAppellation = false, .text = {}, .getRelicID = row->id});
     return true;

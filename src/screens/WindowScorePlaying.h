@@ -14,6 +14,8 @@ class UIMainAchievement;
 class WindowScorePlaying : public BaseWindow<WindowScorePlaying>
 {
 public:
+    static constexpr bool kHoldsBattle = true; // the band may have set out as it was opened
+
     void Show();
     void Hide();
     std::string GetContextHashCode() const; // another text when there is something new to see

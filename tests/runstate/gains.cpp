@@ -30,7 +30,9 @@ TEST(Relics, AreHeldInStacksOrOnce)
     EXPECT_FALSE(run.AddRelic("crown", false, false));
     run.RemoveRelic("crown");
     EXPECT_EQ(run.GetTagCount("$getablerelic:crown"), 0);
+    EXPECT_EQ(run.getRelicCount, 2);
     EXPECT_TRUE(run.AddRelic("crown", false, false));
+    EXPECT_EQ(run.getRelicCount, 2) << "what is given back was found once";
     run.RemoveRelic("crown");
     run.ReserveGetRelicList = {"crown"};
     EXPECT_FALSE(run.AddRelic("crown", false, false));
@@ -81,6 +83,9 @@ TEST(Relics, ThatCallSomebodyAreKeptWhileNobodyCanCome)
     EXPECT_FALSE(run.UseRelic("quill"));
     EXPECT_TRUE(run.hasRelic("quill"));
     run.discardUnit.clear(); // and was sent on
+    Explore().phase = Phase::March;
+    EXPECT_FALSE(run.UseRelic("quill")) << "nobody can come now";
+    Explore().phase = Phase::Orders;
     EXPECT_TRUE(run.UseRelic("quill"));
 }
 

@@ -14,6 +14,7 @@
 #include "gamedata/OriginalGameData_Achievement.h"
 #include "gamedata/OriginalGameData_BattleSlot.h"
 #include "gamedata/OriginalGameData_Enemy.h"
+#include "gamedata/OriginalGameData_Relic.h"
 #include "gamedata/OriginalGameData_SiteInfo.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/SaveLoadHelper.h"
@@ -247,6 +248,9 @@ void Tally::NoteRelics()
     const auto before = std::exchange(relics, RelicsNow());
     for (const auto& [id, count] : relics)
     {
+        const std::string& own = GameDataManager::Instance().GetRelic(id, true)->callEncounter;
+        if (!own.empty() && own == Explore().encounter)
+            continue; // its story gives it back
         const auto had = before.find(id);
         now.relics += std::max(count - (had == before.end() ? 0 : had->second), 0);
     }
