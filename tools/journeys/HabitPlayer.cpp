@@ -21,6 +21,8 @@
 
 void HabitPlayer::Pass(float seconds)
 {
+    if (habit.manner)
+        return simple.Act();
     untilLook -= seconds;
     if (untilLook <= 0)
     {

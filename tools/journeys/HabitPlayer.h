@@ -3,6 +3,8 @@
 #include "../players/BattlePlayer.h"
 #include "gamedata/Fighters.h"
 
+#include <optional>
+
 // What somebody does in every fight, whoever comes.
 struct Habit
 {
@@ -15,16 +17,19 @@ struct Habit
     const char* name;
     When fire = When::AtOnce, thunder = When::AtOnce, reserves = When::AtOnce;
     Shields shields = Down;
-    bool charges = false;   // at those who shoot or help from behind, while nobody else charges
-    bool sendsBack = false; // the wounded
-    int glance = kGlance;   // until he can do something again
+    bool charges = false;                         // at those who shoot or help from behind, while nobody else charges
+    bool sendsBack = false;                       // the wounded
+    int glance = kGlance;                         // until he can do something again
+    std::optional<BattlePlayer::Manner> manner{}; // instead of all this
 };
 
 // Fights by one habit, and looks up only every two to three seconds.
 class HabitPlayer
 {
 public:
-    HabitPlayer(GameProcess& battle, const Habit& habit) : battle(battle), habit(habit) {}
+    HabitPlayer(GameProcess& battle, const Habit& habit)
+        : battle(battle), habit(habit), simple(battle, habit.manner.value_or(BattlePlayer::Manner::NoOrders))
+    {}
 
     void Pass(float seconds); // between his looks he sees no more than the ring round the shields
     bool Hammers() const { return habit.shields >= Habit::Hammered; }
@@ -49,6 +54,7 @@ private:
 
     GameProcess& battle;
     const Habit& habit;
+    BattlePlayer simple; // who follows a manner
     float untilLook = 1.5f;
     bool sawRing = false;
 

@@ -40,6 +40,13 @@ constexpr Habit Only(const char* name, Habit::Shields shields, int glance = Habi
     return {name, When::Never, When::Never, When::Never, shields, false, false, glance};
 }
 
+// As `players` measures them
+constexpr Habit Simple(const char* name, BattlePlayer::Manner manner)
+{
+    constexpr int kGlance = 25; // frames: half a second
+    return {.name = name, .glance = kGlance, .manner = manner};
+}
+
 constexpr Habit kHabits[] = {
     {.name = "everything"}, // at once, and never a shield
     {.name = "ring", .shields = Habit::WithTheRing},
@@ -62,6 +69,10 @@ constexpr Habit kHabits[] = {
     Only("only-shield-3", Habit::Hammered, 16),
     Only("only-shield-2", Habit::Hammered, 28),
     Only("only-sword-5", Habit::SwordHammered, 10),
+    Simple("no-orders", BattlePlayer::Manner::NoOrders),
+    Simple("charges-alone", BattlePlayer::Manner::Charges),
+    Simple("reserves-alone", BattlePlayer::Manner::Reserves),
+    Simple("plays", BattlePlayer::Manner::Plays),
 };
 constexpr std::size_t kMost = 100; // stages
 
@@ -161,19 +172,22 @@ void Habits::Prepare()
 
 bool Habits::Measure(Host& host, int fight)
 {
-    constexpr int kLastChapter = 3, kUsual = 2; // the first one is fought by who is fresh
+    constexpr int kUsual = 2; // the first one is fought by who is fresh
     if (std::exchange(last, fight) == fight)
         return true;
     fights = std::exchange(chapter, Run().chapter) == Run().chapter ? fights + 1 : 1;
     if (fights != kUsual)
         return true;
     const auto stages = OrdinaryStages(arguments);
+    const auto chapterOf = [](const OriginalGameData_Stage* stage) {
+        return stage->value_storyEncounterPackageCondition_Chapter.from;
+    };
     for (std::size_t i = 0; i < stages.size(); ++i)
-        if (stages[i]->value_storyEncounterPackageCondition_Chapter.from == chapter)
+        if (chapterOf(stages[i]) == chapter)
             for (std::size_t j = 0; j < std::size(kHabits); ++j)
                 if (IsChosen(arguments.habits, kHabits[j].name))
                     FightInACopy(host, stages[i]->id, kHabits[j], sums->of[i][j]);
-    return chapter < kLastChapter;
+    return std::ranges::any_of(stages, [&](const auto* stage) { return chapterOf(stage) > chapter; });
 }
 
 void Habits::FightInACopy(Host& host, const std::string& stage, const Habit& habit, Sum& sum) const

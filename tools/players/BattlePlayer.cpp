@@ -46,7 +46,7 @@ void BattlePlayer::Hurry()
 void BattlePlayer::Play()
 {
     constexpr std::size_t kWorthAnArrow = 3;
-    const bool parries = CanParry(), needsShields = parries || ArrowsFly();
+    const bool parries = CanParry(), needsShields = parries || ArrowsFly() || HeavyBlowComes();
     const bool areUp = battle.onActionUnitType[eUnit_Type::MILITIA] == eUnitState_Type::SHIELD;
     answers += needsShields && !areUp;
     if (parries || !needsShields || !areUp) // who hammers parries nothing
@@ -69,6 +69,16 @@ void BattlePlayer::Charge(int everyTurns)
 bool BattlePlayer::ArrowsFly() const
 {
     return std::ranges::any_of(battle.arrowList, [](const Arrow* arrow) { return arrow->caster_Enemy.Get(); });
+}
+
+// Somebody raises a slab or lights his powder: shields stop most of it.
+bool BattlePlayer::HeavyBlowComes() const
+{
+    constexpr float kSoon = 0.7f; // seconds
+    return std::ranges::any_of(battle.enemyList, [](const Enemy* enemy) {
+        return enemy->originalEnemyStateData->condition_noShield && enemy->state != eEnemyState_Type::RUSH &&
+               enemy->meetTarget && !enemy->isStun() && enemy->SecondsToAttack() < kSoon;
+    });
 }
 
 bool BattlePlayer::CanParry() const

@@ -18,8 +18,8 @@ public:
         Reserves, // calls them, and does nothing else
         Charges,  // and nothing else
         Hurries,  // calls everybody, spends what there is, charges, and never raises a shield
-        Plays,    // does what the screen suggests: shields against arrows and charges, else now and then a charge
-        Leaves    // plays until everybody may leave by the button; from a great foe nobody runs
+        Plays, // does what the screen suggests: shields against arrows, charges and slabs, else now and then a charge
+        Leaves // plays until everybody may leave by the button; from a great foe nobody runs
     };
     BattlePlayer(GameProcess& battle, Manner manner) : battle(battle), manner(manner) {}
 
@@ -34,6 +34,7 @@ private:
     void Play();
     void Charge(int everyTurns);
     bool ArrowsFly() const;
+    bool HeavyBlowComes() const;
     bool CanParry() const;
     bool MeetsGreatFoe() const;
     bool IsInNeed() const;
