@@ -158,7 +158,6 @@ static void LoadTablesOf(const std::vector<std::string>& modes)
     GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modes));
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);
-    SlainFoes::Forget(); // he fights them again
 }
 
 static eWeather Known(eWeather weather)
@@ -252,6 +251,7 @@ bool JourneySave::Load(std::string_view slot)
     }
     Explore().ResetJourney();
     RestoreJourney(data);
+    SlainFoes::Begin(data.slainFoes); // those since then he fights again
     Explore().lastHeroList = Run().unitList;
     if (Window_StoryEncounter* stories = Window_StoryEncounter::sInstance)
         stories->SetSavedData(data.windowStoryEncounter);

@@ -47,7 +47,7 @@ Routine Lobby::coGameStart(Modes modeList)
     GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modeList));
     GameDataManager::Instance().AllLoadGameDataTable(true);
     AchievementManager::Instance().InitAchievement(true);
-    SlainFoes::Forget();
+    SlainFoes::Begin({});
     SafeModeManager::inGameSafeModeExcute_ChapterList.clear();
     ShowJourney(true);
     ExploreProcess::sInstance->Start2(modeList);

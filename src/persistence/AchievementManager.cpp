@@ -232,7 +232,7 @@ void AchievementManager::Clear(GlobalPlayData_Achievement& achievement, Told tol
 static SlainFoes::Counts reached;
 
 const SlainFoes::Counts& SlainFoes::Reached() { return reached; }
-void SlainFoes::Forget() { reached.clear(); }
+void SlainFoes::Begin(Counts counts) { reached = std::move(counts); }
 
 // Also at the start, when no table is there yet
 void SlainFoes::Keep(const Counts& counts) { AchievementManager::Instance().KeepValues(counts); }

@@ -13,6 +13,6 @@ using Counts = OrderedMap<std::string, int>; // by deed: all foes that ever coun
 
 const Counts& Reached(); // on this journey, up to now
 void Keep(const Counts& counts);
-void Forget(); // a journey begins, or goes on from its save
+void Begin(Counts counts); // a journey: with none, or with those of its save
 
 } // namespace SlainFoes

@@ -32,7 +32,7 @@ protected:
         GameSettings().SetText("CloudFolder", (game.tables.folder / "cloud").string());
         std::filesystem::create_directories(game.tables.folder / "cloud");
         AchievementManager::Dispose();
-        SlainFoes::Forget();
+        SlainFoes::Begin({});
         GameCloud() = {};
     }
     ~Achievements() override { AchievementManager::Dispose(); }
@@ -74,7 +74,7 @@ protected:
 TEST_F(Achievements, AreClearedAtTheirTimeAndOnce)
 {
     Battle(5);
-    SlainFoes::Forget(); // he left before the next camp
+    SlainFoes::Begin({}); // he left before the next camp
     Battle(5);
     Battle(3);
     EXPECT_EQ(all().GetAchievement_Value("wolves"), 0) << "no camp has kept it";

@@ -205,7 +205,7 @@ TEST_F(SavedRuns, CountEachFoeOnceWheneverTheGameIsKilled)
         {"id": "wolves", "enum_check_type": "ENEMYTAGKILL", "check_value": ["wolf", "99"]}])");
     game.Start();
     AchievementManager::Dispose();
-    SlainFoes::Forget();
+    SlainFoes::Begin({});
     game.run->SetGold(0); // one for each wolf
     const auto fight = [this] {
         game.run->killEnemyTagCountDict_thisBattle = {{"wolf", 1}};
@@ -261,7 +261,7 @@ TEST_F(SavedRuns, CountEachFoeOnceWheneverTheGameIsKilled)
         AchievementManager::Dispose();
         fs::remove_all(moments);
     }
-    SlainFoes::Forget();
+    SlainFoes::Begin({});
 }
 
 // The lessons may be begun over a saved run. Until they are saved in its place it goes on with what it began with.
