@@ -41,19 +41,24 @@ void WindowConfig::OnClick_Crash2()
 
 void WindowConfig::OnClick_SaveAndHide()
 {
-    StartRoutine(coSave([this] { WindowMessageBox::sInstance->Show(Text("text_savecomplte"), [this] { Hide(); }); }));
+    Save([this] { WindowMessageBox::sInstance->Show(Text("text_savecomplte"), [this] { Hide(); }); });
 }
 
 void WindowConfig::OnClick_SaveAndMainMenu()
 {
-    WindowMessageBox::sInstance->Show_YesNo(Text("text_saveAndGotoMainMenu"),
-                                            [this] { StartRoutine(coSave([this] { Restart(); })); });
+    WindowMessageBox::sInstance->Show_YesNo(Text("text_saveAndGotoMainMenu"), [this] { Save([this] { Restart(); }); });
+}
+
+// What covers the game leads it: another finger may have closed the options.
+void WindowConfig::Save(std::function<void()> then)
+{
+    Window_Processing::sInstance->Show();
+    Window_Processing::sInstance->StartRoutine(coSave(std::move(then)));
 }
 
 // The cover has to be seen before the game stands still. Who isn't saved stays here, and hears why.
 Routine WindowConfig::coSave(std::function<void()> then)
 {
-    Window_Processing::sInstance->Show();
     co_await Frames(2);
     const bool isSaved = SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
     co_await NextFrame();

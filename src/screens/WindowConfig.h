@@ -28,6 +28,7 @@ public:
     Object *devButton_Crash1 = nullptr, *devButton_Crash2 = nullptr;
 
 private:
+    void Save(std::function<void()> then);
     Routine coSave(std::function<void()> then);
 
     std::vector<std::string> tmpcrashList;

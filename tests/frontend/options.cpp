@@ -161,6 +161,7 @@ TEST_F(OptionWindows, SayWhetherTheJourneyWasSaved)
         const char* text;
         bool closes;
         const char* button = "save";
+        bool isClosedMeanwhile = false; // by another finger
     };
     SetRunHost(nullptr); // this area was never drawn
     const fs::path saves = own.path / "saves";
@@ -171,6 +172,7 @@ TEST_F(OptionWindows, SayWhetherTheJourneyWasSaved)
                            },
                            "text_savefail", false},
                           {"room again", [&] { fs::remove(saves); }, "text_savecomplte", true},
+                          {"two fingers", [] {}, "text_savecomplte", true, "save", true},
                           {"a lesson", [] { Tutorial().tutorialIdx = 0; }, "text_save_notnow", false},
                           {"a way out of it", [] {}, "text_save_notnow", false, "leave"}};
     for (const Case& test : cases)
@@ -182,6 +184,8 @@ TEST_F(OptionWindows, SayWhetherTheJourneyWasSaved)
         ASSERT_TRUE(host.Click(test.button));
         host.Click("labelText_Button_Yes"); // only who leaves is asked
         EXPECT_TRUE(IsShown<Window_Processing>());
+        if (test.isClosedMeanwhile)
+            WindowConfig::sInstance->Hide();
         host.Key("Escape"); // would end what saves
         host.Step(5);
         EXPECT_FALSE(IsShown<Window_Processing>());
