@@ -159,7 +159,7 @@ std::string UpgradeScreen::GetUnitUpgradeHashCode() const
 
 static Vec2 PlaceOf(std::size_t button, std::size_t count)
 {
-    constexpr float kStep = 150, kMiddle = 83, kUpper = 205, kLower = -54;
+    constexpr float kStep = 168, kMiddle = 83, kUpper = 205, kLower = -54;
     constexpr std::size_t kInRow = 4;
     const bool isTwoRows = count > kInRow;
     const std::size_t inRow = isTwoRows || count == 0 ? kInRow : count;
