@@ -74,13 +74,13 @@ Full bowls stand round the fire, exactly one for each of you. On each lies a sli
 They aren't your names.
 + Sit down and eat -> camp_bowls_eaten
 + Turn the slips over -> camp_bowls_back
-+ if GetAbleAddBattleSlot("swordman") > 1: Wait for them{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: Wait for them{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_back
 “If we aren't back by midnight, please eat it. It would be a pity about the beans.”
 It is past midnight. It mostly is.
 + Sit down and eat -> camp_bowls_eaten
-+ if GetAbleAddBattleSlot("swordman") > 1: Wait for them{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: Wait for them{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 For one evening you answer to those names. Whoever sits at “Old Anselm” gets a cushion, and has to tell the one about the flood.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -184,7 +184,7 @@ Here lives the saint of small things. The stone says what he sees to: buttons, h
 + if HasTag("$unit_hp0"): Ask him to wake somebody -> shrine_small_fallen
 
 == shrine_small_feet
-In the evening everybody has one dry foot. It is the left one.{AddFatigue(-10)}{AddTag("shrine", 1)}
+In the evening everybody has one dry foot. It is the left one.{AddFatigue(-28)}{AddTag("shrine", 1)}
 Two, it seems, would have been large.
 
 == shrine_small_beacon
@@ -242,7 +242,7 @@ On the shelf of this shrine people leave what they would like to be rid of, in j
 + Look behind the jars -> shrine_jars_behind
 
 == shrine_jars_left
-Everybody whispers into a jar and ties down the lid. After that you march along like children, and sing.{AddFatigue(-20)}{AddTag("shrine", 1)}
+Everybody whispers into a jar and ties down the lid. After that you march along like children, and sing.{AddFatigue(-34)}{AddTag("shrine", 1)}
 Only at the first ditch do you notice what it was good for.{DamageMulAllUnit(0.08)}
 
 == shrine_jars_geese
@@ -265,7 +265,7 @@ A hand comes out of the slot, and feels its way to yours. It only wants to shake
 
 == shrine_slots_dark
 After a while a slip of paper comes out. The ink is still wet. “We have noticed it too.”{PlaySound("page")}
-That is all. It helps more than you would think.{AddFatigue(-12)}{AddTag("shrine", 1)}
+That is all. It helps more than you would think.{AddFatigue(-28)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 Behind it sits an old woman, black with ink up to the elbows. “I only do the answers,” she says.
@@ -308,15 +308,15 @@ She lays the nine coins on it, and leans. It cracks like a dry branch. After tha
 
 == trade_mine
 “And your own hands?” asks the woman from the mine. “By the hour?” Next to her stands a keg that nobody has fetched.
-+ Dig for an hour{NeedFatigue(8)} -> trade_mine_dug
-+ Buy the keg: 10 powder{NeedGold(14)} -> trade_mine_keg
++ Dig for an hour{NeedFatigue(15)} -> trade_mine_dug
++ Buy the keg: 20 powder{NeedGold(18)} -> trade_mine_keg
 + Walk on -> END
 
 == trade_mine_dug
 The hourglass down there is filled with gravel. When it has run through, she pays in powder.{AddPowder(14)}
 
 == trade_mine_keg
-It had been ordered by a man with a pipe.{AddPowder(10)}
+It had been ordered by a man with a pipe.{AddPowder(20)}
 
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
@@ -332,7 +332,7 @@ He bites on every coin. Then he stands up straight, for the first time in six wi
 == trade_fletcher
 An old man comes along the road and looks at the ground. He picks up arrows that have missed, and sells them.
 “They've learned from it,” he says.
-+ Buy three{NeedGold(18)} -> trade_fletcher_three
++ Buy three{NeedGold(15)} -> trade_fletcher_three
 + “And those that hit?” -> trade_fletcher_hit
 + “Two of those are ours.” -> trade_fletcher_ours
 
@@ -341,8 +341,8 @@ An old man comes along the road and looks at the ground. He picks up arrows that
 
 == trade_fletcher_hit
 “Those I don't sell. They've acquired a taste for it.” In the sack on his belt something is tapping.
-+ Buy the sack{NeedGold(30)} -> trade_fletcher_sack
-+ Three that missed{NeedGold(18)} -> trade_fletcher_three
++ Buy the sack{NeedGold(26)} -> trade_fletcher_sack
++ Three that missed{NeedGold(15)} -> trade_fletcher_three
 + Walk on -> END
 
 == trade_fletcher_sack
@@ -351,7 +351,7 @@ By evening everybody has been pricked once. It was nobody's fault.{DamageMulAllU
 
 == trade_fletcher_ours
 He looks at the feathers. “So they are,” he says, and gives them back. “This one was in a pond. This one was behind you.”
-Your archers don't say a word until evening.{AddArrow(2)}{AddFatigue(4)}
+For that you help him look until it is dark. Your archers don't say a word.{AddArrow(2)}{AddFatigue(14)}
 
 // Whoever buys from the one needn't come to the other.
 == trade_brothers
@@ -370,8 +370,8 @@ The other one shuts his cart. You can hear that he has done it before.
 ~ RequestNextEncounter("store_brother_right")
 
 == trade_brothers_axle
-It is about an axle. You carry it to and fro between them, all afternoon, as an argument. It is heavy.{AddFatigue(10)}
-In the end they stand on the same side of the road and shout at you. They haven't been so close for years.{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+It is about an axle. You carry it to and fro between them, all afternoon, as an argument. It is heavy.{AddFatigue(12)}
+In the end they stand on the same side of the road and shout at you. They haven't been so close for years.{AddPotion(1)}{AddTag("kind", 1)}
 
 // The day shift is late.
 == mine_shift
@@ -382,7 +382,7 @@ Deep inside there is light after all. Six men with picks look up. “We're the n
 
 == mine_shift_day
 They put the picks into your hands, still warm, and go up, singing. Then you stand there. You can't very well leave.
-So you dig until your backs ache.{AddPowder(65)}{AddFatigue(12)}{AddTag("kind", 1)}
+So you dig until your backs ache.{AddPowder(62)}{AddFatigue(22)}{AddTag("kind", 1)}
 
 == mine_shift_night
 It gets quiet. The oldest counts on his fingers, and then on everybody else's.
@@ -398,19 +398,19 @@ You call into the shaft, to hear how deep it is. What comes back isn't your voic
 It is a very deep mine. That echo has been on its way for six winters.
 + Go on listening -> mine_echo_kegs
 + “Yes. We are.” -> mine_echo_answer
-+ Climb down{NeedFatigue(8)} -> mine_echo_down
++ Climb down{NeedFatigue(18)} -> mine_echo_down
 
 == mine_echo_kegs
 “Leave the kegs,” says the voice to somebody. “Under the ladder. The next ones will be glad of them.”
 You are.{AddPowder(52)}
 
 == mine_echo_answer
-You hear it fall, and go on falling.{AddFatigue(-18)}{HealAllUnit(0.15)}
+You hear it fall, and go on falling.{AddFatigue(-30)}{HealAllUnit(0.3)}
 In six winters somebody will stand up here and call into the dark, and feel less alone.
 
 == mine_echo_down
 Down there it is full of voices that haven't found their way out yet. Somebody laughs at a joke. Somebody counts to seven.{PlaySound("rope")}
-You carry up all that you can, and nobody says a word. It would only be in the way.{AddPowder(75)}
+You carry up all that you can, and nobody says a word. It would only be in the way.{AddPowder(66)}
 
 // If it stops, run.
 == mine_canary
@@ -421,7 +421,7 @@ You have just filled the first keg when it stops.
 + Sing instead -> mine_canary_song
 
 == mine_canary_run
-You leave everything that can't run by itself. Outside you hold on to each other and count.{AddPowder(36)}
+You leave everything that can't run by itself. Outside you hold on to each other and count.{AddPowder(40)}
 The canary has its mouth full.
 
 == mine_canary_dig
@@ -431,4 +431,4 @@ random:
 
 == mine_canary_song
 Deeper down, something that had been scraping stops, and listens.
-You know three songs. You dig very fast.{AddPowder(48)}{AddFatigue(5)}
+You know three songs. You dig very fast.{AddPowder(48)}{AddFatigue(14)}

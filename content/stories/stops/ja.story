@@ -74,13 +74,13 @@
 知らない名前ばかりだ。
 + 座って食べる -> camp_bowls_eaten
 + 紙を裏返す -> camp_bowls_back
-+ if GetAbleAddBattleSlot("swordman") > 1: 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 帰りを待つ{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_back
 「真夜中までに戻らなければ食べてください。豆がもったいないので」
 真夜中は過ぎている。近ごろは、たいてい過ぎている。
 + 座って食べる -> camp_bowls_eaten
-+ if GetAbleAddBattleSlot("swordman") > 1: 帰りを待つ{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 帰りを待つ{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 ひと⁠晩、その名前で呼びあう。「アンゼルム爺さん」の席の者は敷物をもらい、洪水の話をさせられる。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -184,7 +184,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + if HasTag("$unit_hp0"): 倒れた仲間を頼む -> shrine_small_fallen
 
 == shrine_small_feet
-夜になると、皆の足が片方だけ乾いている。左足だ。{AddFatigue(-10)}{AddTag("shrine", 1)}
+夜になると、皆の足が片方だけ乾いている。左足だ。{AddFatigue(-28)}{AddTag("shrine", 1)}
 両方だと、大きかったのだろう。
 
 == shrine_small_beacon
@@ -242,7 +242,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + 壺の奥を見る -> shrine_jars_behind
 
 == shrine_jars_left
-ひとりずつ壺にささやき、蓋を縛る。それからは子どものように、歌いながら歩く。{AddFatigue(-20)}{AddTag("shrine", 1)}
+ひとりずつ壺にささやき、蓋を縛る。それからは子どものように、歌いながら歩く。{AddFatigue(-34)}{AddTag("shrine", 1)}
 最初の溝で、あれが何の役に⁠立っていたのかを知る。{DamageMulAllUnit(0.08)}
 
 == shrine_jars_geese
@@ -265,7 +265,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_slots_dark
 しばらくして紙切れが出てくる。インクはまだ乾いていない。「こちらでも気づいております」{PlaySound("page")}
-それだけだ。思ったより、ほっとする。{AddFatigue(-12)}{AddTag("shrine", 1)}
+それだけだ。思ったより、ほっとする。{AddFatigue(-28)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 裏に老婆が座っている。肘までインクで真っ黒だ。「あたしは返事だけ」と言う。
@@ -308,15 +308,15 @@ if gold < 9:
 
 == trade_mine
 「手は空いてるかい。一時間いくらだい」と坑道の女が訊く。横に、誰も取りに来ない火薬樽がある。
-+ 一時間掘る{NeedFatigue(8)} -> trade_mine_dug
-+ 樽を買う（火薬10）{NeedGold(14)} -> trade_mine_keg
++ 一時間掘る{NeedFatigue(15)} -> trade_mine_dug
++ 樽を買う（火薬20）{NeedGold(18)} -> trade_mine_keg
 + 先へ行く -> END
 
 == trade_mine_dug
 坑道の砂時計には砂利が入っている。落ちきると、火薬で払ってくれる。{AddPowder(14)}
 
 == trade_mine_keg
-注文したのは、煙管をくわえた男だったそうだ。{AddPowder(10)}
+注文したのは、煙管をくわえた男だったそうだ。{AddPowder(20)}
 
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
@@ -332,7 +332,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 == trade_fletcher
 老人が地面を見ながら歩いてくる。外れた矢を拾って売っているのだ。
 「こいつらは懲りてるからね」と老人は言う。
-+ 三本買う{NeedGold(18)} -> trade_fletcher_three
++ 三本買う{NeedGold(15)} -> trade_fletcher_three
 + 「当たった矢は？」 -> trade_fletcher_hit
 + 「二本はうちのだ」 -> trade_fletcher_ours
 
@@ -341,8 +341,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == trade_fletcher_hit
 「あれは売らない。味をしめてるんでね」。腰の袋の中で、何かがこつこつ叩いている。
-+ 袋ごと買う{NeedGold(30)} -> trade_fletcher_sack
-+ 外れた矢を三本{NeedGold(18)} -> trade_fletcher_three
++ 袋ごと買う{NeedGold(26)} -> trade_fletcher_sack
++ 外れた矢を三本{NeedGold(15)} -> trade_fletcher_three
 + 先へ行く -> END
 
 == trade_fletcher_sack
@@ -351,7 +351,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == trade_fletcher_ours
 老人は矢羽を見る。「そのようだ」と返してくれる。「こっちは池に、こっちはあんたたちのうしろにあった」
-うちの弓兵は、夕方まで口をきかない。{AddArrow(2)}{AddFatigue(4)}
+かわりに、暗くなるまで矢探しを手伝う。うちの弓兵は、ひとことも口をきかない。{AddArrow(2)}{AddFatigue(14)}
 
 // Whoever buys from the one needn't come to the other.
 == trade_brothers
@@ -370,8 +370,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 ~ RequestNextEncounter("store_brother_right")
 
 == trade_brothers_axle
-車軸のことだ。午後じゅう、その車軸を証拠として二人のあいだで運ばされる。重い。{AddFatigue(10)}
-しまいに二人は道の同じ側に立って、こちらを怒鳴る。こんなに近くに並ぶのは何年ぶりだろう。{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+車軸のことだ。午後じゅう、その車軸を証拠として二人のあいだで運ばされる。重い。{AddFatigue(12)}
+しまいに二人は道の同じ側に立って、こちらを怒鳴る。こんなに近くに並ぶのは何年ぶりだろう。{AddPotion(1)}{AddTag("kind", 1)}
 
 // The day shift is late.
 == mine_shift
@@ -382,7 +382,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == mine_shift_day
 まだ温かいつるはしを手に握らされる。六人は歌いながら上っていく。黙って帰るわけにもいかない。
-それで、腰が痛くなるまで掘る。{AddPowder(65)}{AddFatigue(12)}{AddTag("kind", 1)}
+それで、腰が痛くなるまで掘る。{AddPowder(62)}{AddFatigue(22)}{AddTag("kind", 1)}
 
 == mine_shift_night
 しんとする。年寄りは指を折る。足りなくて、ほかの者の指も折る。
@@ -398,19 +398,19 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 とても深い坑道だ。そのこだまは、六年かけて上ってきた。
 + 続きを聞く -> mine_echo_kegs
 + 「いる。ここにいる」 -> mine_echo_answer
-+ 下りてみる{NeedFatigue(8)} -> mine_echo_down
++ 下りてみる{NeedFatigue(18)} -> mine_echo_down
 
 == mine_echo_kegs
 「樽は置いていこう」と、声が誰かに言う。「はしごの下に。次の人たちが喜ぶから」
 そのとおり、喜んでいる。{AddPowder(52)}
 
 == mine_echo_answer
-返事が落ちていく。まだ落ちていく。{AddFatigue(-18)}{HealAllUnit(0.15)}
+返事が落ちていく。まだ落ちていく。{AddFatigue(-30)}{HealAllUnit(0.3)}
 六年先の冬、誰かがここに立って闇に呼びかける。そして、少しだけ寂しくなくなる。
 
 == mine_echo_down
 底には、まだ出口を見つけていない声が満ちている。誰かが冗談に笑う。誰かが七つまで数える。{PlaySound("rope")}
-担げるだけ担いで上る。誰も口をきかない。声の通り道をふさぐだけだ。{AddPowder(75)}
+担げるだけ担いで上る。誰も口をきかない。声の通り道をふさぐだけだ。{AddPowder(66)}
 
 // If it stops, run.
 == mine_canary
@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 自分たちで歌う -> mine_canary_song
 
 == mine_canary_run
-自分で走れないものは、みな置いていく。外で互いにつかまり、頭数を数える。{AddPowder(36)}
+自分で走れないものは、みな置いていく。外で互いにつかまり、頭数を数える。{AddPowder(40)}
 カナリアは餌を頬張っている。
 
 == mine_canary_dig
@@ -431,4 +431,4 @@ random:
 
 == mine_canary_song
 もっと深いところで、何かがひっかくのをやめて、聴いている。
-知っている歌は三つ。とても急いで掘る。{AddPowder(48)}{AddFatigue(5)}
+知っている歌は三つ。とても急いで掘る。{AddPowder(48)}{AddFatigue(14)}

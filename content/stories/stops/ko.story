@@ -74,13 +74,13 @@
 우리 이름은 아니다.
 + 앉아서 ⁠먹는다 -> camp_bowls_eaten
 + 쪽지를 뒤집어 본다 -> camp_bowls_back
-+ if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_back
 ‘자정까지 안 오면 드세요. 콩이 아까우니까.’
 자정은 지났다. 요즘은 거의 늘 지나 있다.
 + 앉아서 ⁠먹는다 -> camp_bowls_eaten
-+ if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 그 사람들을 기다린다{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 하룻저녁 그 이름으로 서로 부른다. ‘안젤름 영감’ 자리에 앉은 사람은 방석을 받고, 홍수 이야기를 해야 한다.{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -184,7 +184,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + if HasTag("$unit_hp0"): 쓰러진 사람을 부탁한다 -> shrine_small_fallen
 
 == shrine_small_feet
-저녁이 되니 다들 한쪽 발이 보송하다. 왼발이다.{AddFatigue(-10)}{AddTag("shrine", 1)}
+저녁이 되니 다들 한쪽 발이 보송하다. 왼발이다.{AddFatigue(-28)}{AddTag("shrine", 1)}
 두 쪽이면 큰일인가 보다.
 
 == shrine_small_beacon
@@ -242,7 +242,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + 단지 뒤를 본다 -> shrine_jars_behind
 
 == shrine_jars_left
-저마다 단지에 속삭이고 뚜껑을 묶는다. 그 뒤로는 아이들처럼 노래하며 걷는다.{AddFatigue(-20)}{AddTag("shrine", 1)}
+저마다 단지에 속삭이고 뚜껑을 묶는다. 그 뒤로는 아이들처럼 노래하며 걷는다.{AddFatigue(-34)}{AddTag("shrine", 1)}
 첫 도랑에 가서야 그것이 어디에 쓰는 것이었는지 안다.{DamageMulAllUnit(0.08)}
 
 == shrine_jars_geese
@@ -265,7 +265,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_slots_dark
 한참 뒤 쪽지가 나온다. 잉크가 아직 마르지 않았다. ‘저희도 알고 있습니다.’{PlaySound("page")}
-그게 다다. 생각보다 힘이 된다.{AddFatigue(-12)}{AddTag("shrine", 1)}
+그게 다다. 생각보다 힘이 된다.{AddFatigue(-28)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 뒤에 할머니가 앉아 있다. 팔꿈치까지 잉크투성이다. “난 답장만 써.”
@@ -308,15 +308,15 @@ if gold < 9:
 
 == trade_mine
 “그쪽 손은 어떻소? 한 시간에 얼마로.” 갱에서 온 여자가 묻는다. 옆에는 아무도 찾아가지 않은 화약통이 있다.
-+ 한 시간 일한다{NeedFatigue(8)} -> trade_mine_dug
-+ 통을 산다, 화약 10{NeedGold(14)} -> trade_mine_keg
++ 한 시간 일한다{NeedFatigue(15)} -> trade_mine_dug
++ 통을 산다, 화약 20{NeedGold(18)} -> trade_mine_keg
 + 가던 길을 간다 -> END
 
 == trade_mine_dug
 갱 안의 모래시계에는 자갈이 들었다. 다 내려오자 화약으로 셈해 준다.{AddPowder(14)}
 
 == trade_mine_keg
-주문한 사람은 담뱃대를 물고 있었단다.{AddPowder(10)}
+주문한 사람은 담뱃대를 물고 있었단다.{AddPowder(20)}
 
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
@@ -332,7 +332,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 == trade_fletcher
 노인이 땅만 보며 걸어온다. 빗나간 화살을 주워다 파는 사람이다.
 “이놈들은 배운 게 있소.” 노인이 말한다.
-+ 세 대 산다{NeedGold(18)} -> trade_fletcher_three
++ 세 대 산다{NeedGold(15)} -> trade_fletcher_three
 + “맞은 화살은?” -> trade_fletcher_hit
 + “두 대는 우리 거요.” -> trade_fletcher_ours
 
@@ -341,8 +341,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == trade_fletcher_hit
 “그건 안 파오. 맛을 들여 놔서.” 허리춤의 자루 속에서 무언가 톡톡 두드린다.
-+ 자루째 산다{NeedGold(30)} -> trade_fletcher_sack
-+ 빗나간 것 세 대{NeedGold(18)} -> trade_fletcher_three
++ 자루째 산다{NeedGold(26)} -> trade_fletcher_sack
++ 빗나간 것 세 대{NeedGold(15)} -> trade_fletcher_three
 + 가던 길을 간다 -> END
 
 == trade_fletcher_sack
@@ -351,7 +351,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == trade_fletcher_ours
 노인이 깃을 들여다본다. “맞구려.” 하고 돌려준다. “이건 연못에 있었고, 이건 댁들 등 뒤에 있었소.”
-우리 궁수들은 저녁까지 ⁠말이 없다.{AddArrow(2)}{AddFatigue(4)}
+그 대신 어두워질 때까지 같이 화살을 찾는다. 우리 궁수들은 ⁠말이 없다.{AddArrow(2)}{AddFatigue(14)}
 
 // Whoever buys from the one needn't come to the other.
 == trade_brothers
@@ -370,8 +370,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 ~ RequestNextEncounter("store_brother_right")
 
 == trade_brothers_axle
-수레 굴대 하나 ⁠때문이다. 오후 내내 그 굴대를 증거 삼아 ⁠둘 사이로 나른다. 무겁다.{AddFatigue(10)}
-마침내 ⁠둘이 길 한쪽에 나란히 서서 우리에게 소리친다. 이렇게 ⁠가까이 선 것은 몇 해 만이다.{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+수레 굴대 하나 ⁠때문이다. 오후 내내 그 굴대를 증거 삼아 ⁠둘 사이로 나른다. 무겁다.{AddFatigue(12)}
+마침내 ⁠둘이 길 한쪽에 나란히 서서 우리에게 소리친다. 이렇게 ⁠가까이 선 것은 몇 해 만이다.{AddPotion(1)}{AddTag("kind", 1)}
 
 // The day shift is late.
 == mine_shift
@@ -382,7 +382,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == mine_shift_day
 손에 곡괭이를 쥐여 준다. 아직 따뜻하다. 여섯은 노래하며 올라간다. 그냥 가 버릴 수도 없다.
-그래서 허리가 끊어지게 판다.{AddPowder(65)}{AddFatigue(12)}{AddTag("kind", 1)}
+그래서 허리가 끊어지게 판다.{AddPowder(62)}{AddFatigue(22)}{AddTag("kind", 1)}
 
 == mine_shift_night
 조용해진다. 가장 나이 든 이가 손가락을 꼽는다. 모자라서 남의 손가락까지 꼽는다.
@@ -398,19 +398,19 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 아주 깊은 갱도다. 그 메아리는 육 년이 걸려 올라왔다.
 + 더 들어 본다 -> mine_echo_kegs
 + “있소. 우리요.” -> mine_echo_answer
-+ 내려가 본다{NeedFatigue(8)} -> mine_echo_down
++ 내려가 본다{NeedFatigue(18)} -> mine_echo_down
 
 == mine_echo_kegs
 “통은 두고 가자.” 목소리가 누군가에게 말한다. “사다리 밑에. 다음 사람들이 좋아하겠지.”
 좋다.{AddPowder(52)}
 
 == mine_echo_answer
-대답이 떨어진다. 계속 떨어진다.{AddFatigue(-18)}{HealAllUnit(0.15)}
+대답이 떨어진다. 계속 떨어진다.{AddFatigue(-30)}{HealAllUnit(0.3)}
 육 년 뒤에 누군가 여기 서서 어둠에 대고 소리칠 것이다. 그리고 덜 외로울 것이다.
 
 == mine_echo_down
 아래에는 아직 나갈 길을 못 찾은 목소리가 가득하다. 누가 농담에 웃는다. 누가 일곱까지 센다.{PlaySound("rope")}
-질 수 있는 만큼 지고 올라온다. 아무도 말을 하지 않는다. 길만 막을 테니까.{AddPowder(75)}
+질 수 있는 만큼 지고 올라온다. 아무도 말을 하지 않는다. 길만 막을 테니까.{AddPowder(66)}
 
 // If it stops, run.
 == mine_canary
@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 우리가 노래한다 -> mine_canary_song
 
 == mine_canary_run
-제 발로 못 뛰는 것은 다 버리고 나온다. 밖에서 서로 붙들고 머릿수를 센다.{AddPowder(36)}
+제 발로 못 뛰는 것은 다 버리고 나온다. 밖에서 서로 붙들고 머릿수를 센다.{AddPowder(40)}
 카나리아는 한입 가득 먹고 있다.
 
 == mine_canary_dig
@@ -431,4 +431,4 @@ random:
 
 == mine_canary_song
 더 깊은 데서 무언가 긁던 것을 멈추고 듣는다.
-아는 노래는 세 곡이다. 아주 빨리 판다.{AddPowder(48)}{AddFatigue(5)}
+아는 노래는 세 곡이다. 아주 빨리 판다.{AddPowder(48)}{AddFatigue(14)}

@@ -74,13 +74,13 @@
 不是你们的名字。
 + 坐下来吃 -> camp_bowls_eaten
 + 把纸条翻过来 -> camp_bowls_back
-+ if GetAbleAddBattleSlot("swordman") > 1: 等他们回来{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 等他们回来{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_back
 “要是半夜还没回来，就请吃了吧。豆子怪可惜的。”
 已经过了半夜。这年头，多半都过了半夜。
 + 坐下来吃 -> camp_bowls_eaten
-+ if GetAbleAddBattleSlot("swordman") > 1: 等他们回来{NeedFatigue(4)} -> camp_bowls_waited
++ if GetAbleAddBattleSlot("swordman") > 1: 等他们回来{NeedFatigue(14)} -> camp_bowls_waited
 
 == camp_bowls_eaten
 这一晚，你们就用那些名字互相叫。坐在“老安塞姆”位子上的人得了个垫子，还得讲发大水的故事。{AddFatigue(-16)}{HealAllUnit(0.15)}{PlaySound("spoon")}
@@ -184,7 +184,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + if HasTag("$unit_hp0"): 求他叫醒一个人 -> shrine_small_fallen
 
 == shrine_small_feet
-到了晚上，每个人都有一只脚是干的。左脚。{AddFatigue(-10)}{AddTag("shrine", 1)}
+到了晚上，每个人都有一只脚是干的。左脚。{AddFatigue(-28)}{AddTag("shrine", 1)}
 两只，大概就算大事了。
 
 == shrine_small_beacon
@@ -242,7 +242,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 + 看看罐子后面 -> shrine_jars_behind
 
 == shrine_jars_left
-每个人对着罐子说句悄悄话，扎紧盖子。之后你们像小孩一样，边走边唱。{AddFatigue(-20)}{AddTag("shrine", 1)}
+每个人对着罐子说句悄悄话，扎紧盖子。之后你们像小孩一样，边走边唱。{AddFatigue(-34)}{AddTag("shrine", 1)}
 到了第一条沟，才知道那东西本来有什么用。{DamageMulAllUnit(0.08)}
 
 == shrine_jars_geese
@@ -265,7 +265,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == shrine_slots_dark
 过了一阵，递出来一张纸条，墨还没干：“我们也注意到了。”{PlaySound("page")}
-就这一句。比想的管用。{AddFatigue(-12)}{AddTag("shrine", 1)}
+就这一句。比想的管用。{AddFatigue(-28)}{AddTag("shrine", 1)}
 
 == shrine_slots_back
 后面坐着个老太太，墨水一直染到胳膊肘。“我只管回信。”她说。
@@ -308,15 +308,15 @@ if gold < 9:
 
 == trade_mine
 “你们自己的手呢？”矿上的女人问，“按钟点算。”她旁边有一桶火药，一直没人来取。
-+ 下去挖一个钟头{NeedFatigue(8)} -> trade_mine_dug
-+ 买下那桶，火药10{NeedGold(14)} -> trade_mine_keg
++ 下去挖一个钟头{NeedFatigue(15)} -> trade_mine_dug
++ 买下那桶，火药20{NeedGold(18)} -> trade_mine_keg
 + 继续赶路 -> END
 
 == trade_mine_dug
 井下的沙漏，装的是碎石子。总算漏完了，她拿火药付账。{AddPowder(14)}
 
 == trade_mine_keg
-订货的是个叼烟斗的人。{AddPowder(10)}
+订货的是个叼烟斗的人。{AddPowder(20)}
 
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
@@ -332,7 +332,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 == trade_fletcher
 一个老人低头看着地面走过来。他专捡射偏的箭，拿来卖。
 “它们吃过教训了。”老人说。
-+ 买三支{NeedGold(18)} -> trade_fletcher_three
++ 买三支{NeedGold(15)} -> trade_fletcher_three
 + “射中的呢？” -> trade_fletcher_hit
 + “有两支是我们的。” -> trade_fletcher_ours
 
@@ -341,8 +341,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == trade_fletcher_hit
 “那些不卖。它们尝到甜头了。”他腰间的袋子里，有什么在笃笃地敲。
-+ 连袋子一起买{NeedGold(30)} -> trade_fletcher_sack
-+ 买三支射偏的{NeedGold(18)} -> trade_fletcher_three
++ 连袋子一起买{NeedGold(26)} -> trade_fletcher_sack
++ 买三支射偏的{NeedGold(15)} -> trade_fletcher_three
 + 继续赶路 -> END
 
 == trade_fletcher_sack
@@ -351,7 +351,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == trade_fletcher_ours
 老人看了看箭羽。“还真是。”他把箭还给你们，“这支在池塘里，这支在你们身后。”
-弓手们一直到傍晚都没说话。{AddArrow(2)}{AddFatigue(4)}
+作为交换，你们帮他找箭找到天黑。弓手们一句话也没说。{AddArrow(2)}{AddFatigue(14)}
 
 // Whoever buys from the one needn't come to the other.
 == trade_brothers
@@ -370,8 +370,8 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 ~ RequestNextEncounter("store_brother_right")
 
 == trade_brothers_axle
-为了一根车轴。整个下午，你们扛着它在两人中间来来回回，当作证据。很沉。{AddFatigue(10)}
-最后他们站到了路的同一边，冲着你们嚷。两兄弟好几年没挨得这么近了。{AddPotion(1)}{AddBattleSlot("swordman", 1)}{AddTag("kind", 1)}
+为了一根车轴。整个下午，你们扛着它在两人中间来来回回，当作证据。很沉。{AddFatigue(12)}
+最后他们站到了路的同一边，冲着你们嚷。两兄弟好几年没挨得这么近了。{AddPotion(1)}{AddTag("kind", 1)}
 
 // The day shift is late.
 == mine_shift
@@ -382,7 +382,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 
 == mine_shift_day
 他们把还热着的镐塞到你们手里，唱着⁠歌上去了。你们站在那儿，总不能说走就走。
-于是一直挖到直不起腰。{AddPowder(65)}{AddFatigue(12)}{AddTag("kind", 1)}
+于是一直挖到直不起腰。{AddPowder(62)}{AddFatigue(22)}{AddTag("kind", 1)}
 
 == mine_shift_night
 一下子静了。年纪最大的掰着手指算，不够，又掰别人的。
@@ -398,19 +398,19 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 这口井很深。那声回音走了六年。
 + 接着听 -> mine_echo_kegs
 + “有。我们在。” -> mine_echo_answer
-+ 爬下去{NeedFatigue(8)} -> mine_echo_down
++ 爬下去{NeedFatigue(18)} -> mine_echo_down
 
 == mine_echo_kegs
 “桶就留下吧。”那声音在跟谁说，“放在梯子底下。后来的人会高兴的。”
 你们很高兴。{AddPowder(52)}
 
 == mine_echo_answer
-听得见它往下落，还在往下落。{AddFatigue(-18)}{HealAllUnit(0.15)}
+听得见它往下落，还在往下落。{AddFatigue(-30)}{HealAllUnit(0.3)}
 再过六年，会有人站在这儿朝黑处喊一声，觉得不那么孤单。
 
 == mine_echo_down
 底下全是还没找到出口的声音。有人听了笑话在笑。有人数到七。{PlaySound("rope")}
-你们能背多少背多少，谁也不说话。说了，也只会挡它们的路。{AddPowder(75)}
+你们能背多少背多少，谁也不说话。说了，也只会挡它们的路。{AddPowder(66)}
 
 // If it stops, run.
 == mine_canary
@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 自己唱 -> mine_canary_song
 
 == mine_canary_run
-凡是自己不会跑的，全扔下了。到了外面，大家抱成一团，数人头。{AddPowder(36)}
+凡是自己不会跑的，全扔下了。到了外面，大家抱成一团，数人头。{AddPowder(40)}
 金丝雀正吃得满嘴都是。
 
 == mine_canary_dig
@@ -431,4 +431,4 @@ random:
 
 == mine_canary_song
 更深的地方，有个一直在刮的东西停了下来，听着。
-你们会三首歌。你们挖得飞快。{AddPowder(48)}{AddFatigue(5)}
+你们会三首歌。你们挖得飞快。{AddPowder(48)}{AddFatigue(14)}
