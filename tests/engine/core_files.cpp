@@ -128,6 +128,16 @@ TEST_F(FilesTest, ContentIsFoundBesideTheProgramOrInTheSourceTree)
     unsetenv("XDG_DATA_HOME");
 }
 
+TEST_F(FilesTest, AToolWithoutTablesFailsAndSaysSo)
+{
+    const fs::path program = folder / "build/release/bin/players";
+    fs::create_directories(program.parent_path());
+    GTEST_FLAG_SET(death_test_style, "threadsafe"); // else it would tidy up this test's folder
+    EXPECT_EXIT(FindToolFolders(program.c_str()), testing::ExitedWithCode(1), "no tables");
+    fs::create_directories(folder / "content/tables");
+    EXPECT_EQ(FindToolFolders(program.c_str()).content, folder / "content");
+}
+
 TEST_F(FilesTest, SettingsComeBackAsTheyWere)
 {
     const int smallest = std::numeric_limits<int>::min();
