@@ -27,7 +27,7 @@ bool UserDataManager::AddRelic(std::string_view id, bool checkHad, bool initReli
     auto row = GameDataManager::Instance().GetRelic(id, false);
     if (!row)
         return false;
-    const bool comesBack = !checkHad && Contains(hadAndHasRelicList, row->id); // it was counted when it was found
+    const bool comesBack = !checkHad && Contains(hadAndHasRelicList, row->id); // counted and told when it was found
     if (!hasRelic(id) || row->onlyOne)
     {
         if (!AbleGetRelic(id, checkHad))
@@ -37,10 +37,11 @@ bool UserDataManager::AddRelic(std::string_view id, bool checkHad, bool initReli
     }
     else
         ++relicDict[row->id]->count;
-    relicDict[row->id]->newMark = true;
+    relicDict[row->id]->newMark |= !comesBack;
     getRelicCount += initRelic || comesBack ? 0 : 1;
     CheckNewModes();
-    addAppellationNoticeList.push_back({.topAppellation = false, .text = {}, .getRelicID = row->id});
+    if (!comesBack)
+        addAppellationNoticeList.push_back({.topAppellation = false, .text = {}, .getRelicID = row->id});
     return true;
 }
 

@@ -30,9 +30,10 @@ TEST(Relics, AreHeldInStacksOrOnce)
     EXPECT_FALSE(run.AddRelic("crown", false, false));
     run.RemoveRelic("crown");
     EXPECT_EQ(run.GetTagCount("$getablerelic:crown"), 0);
-    EXPECT_EQ(run.getRelicCount, 2);
+    run.addAppellationNoticeList.clear();
     EXPECT_TRUE(run.AddRelic("crown", false, false));
     EXPECT_EQ(run.getRelicCount, 2) << "what is given back was found once";
+    EXPECT_TRUE(run.addAppellationNoticeList.empty()) << "and is no news";
     run.RemoveRelic("crown");
     run.ReserveGetRelicList = {"crown"};
     EXPECT_FALSE(run.AddRelic("crown", false, false));
