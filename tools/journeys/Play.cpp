@@ -85,7 +85,8 @@ bool Play::IsThereAfterKill()
         return false; // its first life
     ending.brokeRules = diary->Read().brokeRules;
     tally.Read(counts);
-    SaveLoadHelper::SettleAtStart(SaveLoadHelper::kSlot); // as each start does
+    diary->Write({tally.Written(), "", ending.brokeRules}); // it may be killed before the first look
+    SaveLoadHelper::SettleAtStart(SaveLoadHelper::kSlot);   // as each start does
     const bool isThere = SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot);
     if (!isThere && tally.IsKept())
         breaches.Tell("Whoever was killed goes on from his last camp", "the journey", "it isn't there any more");

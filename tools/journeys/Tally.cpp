@@ -125,7 +125,7 @@ void Tally::Read(const std::string& written)
     const auto values = nlohmann::json::parse(written);
     const std::filesystem::file_time_type noted{std::filesystem::file_time_type::duration(values["savedAt"])};
     savedAt = LastSave();
-    kept = values[savedAt == noted ? "kept" : "now"];
+    now = kept = values[savedAt == noted ? "kept" : "now"];
     earned = values["earned"];
     deeds = values["deeds"];
     isMealOver = values["isMealOver"];
