@@ -67,12 +67,14 @@ void Enemy::BindRows(std::string_view id)
 void Enemy::Place(float x, float y)
 {
     constexpr float kDeepestStand = 70; // shooters don't line up along the edge
+    constexpr float kSeenBeside = 43;   // so much the picture shows to the left of the ground
     const GameProcess& battle = Battle();
     object->SetLocalPosition({x + battle.currentBattleStagedata->addEnemyPosX, y});
     spawnScreenOut = !IsOnScreen();
     standDepth = RandomFloat(0, kDeepestStand);
     rvoController->layer = kWalkerLayer;
-    rvoController->SetRadius(originalEnemyData->size_collider1 / 2); // others look before it has moved
+    rvoController->SetRadius(originalEnemyData->size_collider1 / 2);    // others look before it has moved
+    rvoController->fromLeft = std::max(size() / 2 - kSeenBeside, 0.0f); // all of it is seen
     Stand();
 }
 

@@ -93,7 +93,7 @@ void Enemy::BePushed(float radius)
 // No push takes it off the field. Who hasn't come in yet isn't pushed any further out.
 void Enemy::MoveWithinField(Vec3 step)
 {
-    const Vec3 before = object->LocalPosition(), inside = StepWithinField(before, step);
+    const Vec3 before = object->LocalPosition(), inside = StepWithinField(step);
     const bool isStopped = GameProcess::playerData().outBattleGroundArea_CancelKockback && !(inside == before + step);
     object->SetLocalPosition(isStopped ? before : inside);
 }

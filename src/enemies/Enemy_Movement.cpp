@@ -45,7 +45,7 @@ void Enemy::WalkTo(Vec3 goal)
 }
 
 // A crowd may press it to the edge of the field, but not over it.
-void Enemy::MoveOn() { object->SetLocalPosition(StepWithinField(object->LocalPosition(), prevDeltaMove)); }
+void Enemy::MoveOn() { object->SetLocalPosition(StepWithinField(prevDeltaMove)); }
 
 // --- From outside of the screen
 
@@ -260,7 +260,7 @@ void Enemy::ShoveOthers(Vec3 step)
     {
         const Vec3 place = unit->object->LocalPosition();
         if (unit->hp >= 1 && GetSqrMagnitude(place) <= reach * reach && GetDistance(place) <= reach)
-            unit->object->SetLocalPosition(StepWithinField(place, step));
+            unit->object->SetLocalPosition(unit->StepWithinField(step));
     }
 }
 

@@ -177,14 +177,15 @@ void FighterBody::StepAside(float speed, const std::optional<Reach>& keeps)
     const Vec3 here = Root()->LocalPosition();
     const bool leadsBack = keeps && step.x * (keeps->foe.x - here.x) < 0; // rather up or down than backwards
     for (const Vec3 way : {leadsBack ? Vec3(0, std::copysign(step.Length(), step.y)) : step, step, Vec3(0, step.y)})
-        if (const Vec3 place = StepWithinField(here, way); !(place == here) && (!keeps || keeps->Holds(place)))
+        if (const Vec3 place = StepWithinField(way); !(place == here) && (!keeps || keeps->Holds(place)))
             return Root()->SetLocalPosition(place);
 }
 
-Vec3 StepWithinField(Vec3 from, Vec3 step)
+Vec3 FighterBody::StepWithinField(Vec3 step) const
 {
-    const Vec3 to = from + step;
-    return {GameProcess::sInstance->BattleGround().For(from.XY()).Nearest(to.XY()), to.z};
+    const Vec3 here = Root()->LocalPosition(), there = here + step;
+    const Ground ground = GameProcess::sInstance->BattleGround().For(here.XY(), rvoController->fromLeft);
+    return {ground.Nearest(there.XY()), there.z};
 }
 
 // --- The health bar

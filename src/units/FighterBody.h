@@ -101,6 +101,9 @@ struct FighterBody
     };
     void StepAside(float speed, const std::optional<Reach>& keeps = {});
 
+    // Where a step leads him. Nobody leaves the field, and who stands outside of it comes in on foot.
+    Vec3 StepWithinField(Vec3 step) const;
+
     // How he falls. A push that he suffered carries the effect along. Null if there is none.
     PooledEffect* ShowDeath(std::string_view effect, std::string_view effectIfPushed, float scale, Vec3 push,
                             int order) const;
@@ -117,9 +120,6 @@ private:
     void FindPlaces(const FigureAsset& figure);
     std::vector<SpriteRange*> debugRanges; // made when they are first wanted
 };
-
-// Where a step leads. Nobody leaves the field, and who stands outside of it comes in on foot.
-Vec3 StepWithinField(Vec3 from, Vec3 step);
 
 // From a place on the field to the edge of whoever stands there and is so wide; 0 for one inside.
 inline float DistanceToEdge(Vec3 from, Vec3 middle, float size)

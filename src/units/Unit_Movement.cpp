@@ -49,13 +49,14 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
                rushes || !noMove);
 }
 
-// Who was called back from his way off comes onto the ground, past the others and also behind his shield.
+// Who was called back from his way off runs onto the ground, past the others and also behind his shield.
 void Unit::ComeIn()
 {
-    constexpr float kSlowest = 60; // for those who never walk in a fight
+    constexpr float kSlowest = 60, kRuns = 2; // for those who never walk in a fight; times his speed, as he ran off
     GiveWay(Priority::walking, 0);
     const Vec3 here = object->LocalPosition(), there(Battle().BattleGround().Nearest(here.XY()), here.z);
-    const float step = std::max(originalUnitData->moveSpeed, kSlowest) * DeltaTime(), way = (there - here).Length();
+    const float step = kRuns * std::max(originalUnitData->moveSpeed, kSlowest) * DeltaTime();
+    const float way = (there - here).Length();
     object->SetLocalPosition(way <= step ? there : Lerp(here, there, step / way));
 }
 
@@ -70,7 +71,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     GiveWay(priority, radius);
     rvoController->SetGoal({goal.x, goal.y}, moveSpeed(), moveSpeed());
     const Vec3 here = object->LocalPosition(), step = rvoController->Delta(DeltaTime());
-    const Vec3 next = backAction ? here + step : StepWithinField(here, step); // foes outside come in by themselves
+    const Vec3 next = backAction ? here + step : StepWithinField(step); // foes outside come in by themselves
     prevDeltaMove = next - here;
     if (moves)
         object->SetLocalPosition(next);
@@ -91,7 +92,7 @@ void Unit::BePushed(bool directionMode)
         EndIfSlow(knockBackPower.Length() * DeltaTime());
     }
     anim2Parent->SetLocalY(height);
-    object->SetLocalPosition(StepWithinField(object->LocalPosition(), step));
+    object->SetLocalPosition(StepWithinField(step));
     if (hp <= 0)
         Die();
     if (isStun() && !directionMode)

@@ -188,7 +188,7 @@ bool Unit::Coast(const Candidate& candidate, const Enemy* before)
     processSkipCount3 = (processSkipCount3 + 1) % kMilitiaActsEvery;
     if (processSkipCount3 == 0)
         return false;
-    object->SetLocalPosition(StepWithinField(object->LocalPosition(), prevDeltaMove));
+    object->SetLocalPosition(StepWithinField(prevDeltaMove));
     return true;
 }
 

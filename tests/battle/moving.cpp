@@ -1,6 +1,8 @@
 #include "enemies/EnemyField.h"
 
 #include "engine/agents/Agent.h"
+#include "engine/draw/Batch.h"
+#include "engine/draw/Camera.h"
 #include "gamedata/GameDataManager.h"
 
 #include <algorithm>
@@ -199,14 +201,30 @@ TEST_F(Moving, NobodyIsPushedOffTheField)
         ASSERT_TRUE(battle->BattleGround().Holds(unit.object->LocalPosition().XY())) << "in step " << step;
 }
 
-TEST_F(Moving, WhoStandsOutsideComesInAlsoBehindHisShield)
+TEST_F(Moving, AllOfAGreatFoeStaysInThePicture)
+{
+    PutRows("StageTable", R"({"id": "wide", "stageTimes": [0], "wave1List": ["far"], "battleGroundMinX": -300})");
+    StartRun({"Unit_Captain"});
+    ASSERT_TRUE(StartFight("wide"));
+    const auto [low, high] = battle->BattleGround();
+    Stand(0, low).Stop(true);
+    const Enemy& giant = Put("Enemy_Giant");
+    giant.object->SetLocalPosition({low.x + 8, high.y});
+    Seconds(8);
+    const Camera& camera = *battle->camera_Unit;
+    const float left = camera.object->Position().x - camera.size * kCanvas.x / kCanvas.y;
+    EXPECT_LT(giant.object->Position().y, high.y) << "he goes to his man";
+    EXPECT_GE(giant.object->Position().x - giant.size() / 2, left);
+}
+
+TEST_F(Moving, WhoStandsOutsideRunsInAlsoBehindHisShield)
 {
     Begin();
     const float side = battle->BattleGround().low.x;
-    Unit& unit = Stand(0, {side - 60, 0});
+    Unit& unit = Stand(0, {side - 200, 0});
     unit.Stop(false);
     unit.SetState(eUnitState_Type::SHIELD, true);
-    Seconds(3);
+    Seconds(2);
     EXPECT_GE(unit.object->LocalPosition().x, side);
 }
 

@@ -226,6 +226,14 @@ bool LooksAtWhomHeStrikes(const Sight& sight)
     return !sight.strikes || std::abs(way) < kBeside || sight.fighter.flipX == (way < 0);
 }
 
+// Who is told to charge whom he has met strikes him with that, from where he stands.
+bool IsToldToCharge(const SoldierSight& sight)
+{
+    return sight.battle.onActionUnitType.values[static_cast<std::size_t>(sight.fighter.type())] ==
+           eUnitState_Type::RUSH;
+}
+bool IsToldToCharge(const FoeSight&) { return false; }
+
 template <class Sight>
 bool StrikesWhomHeHasMet(const Sight& sight)
 {
@@ -233,8 +241,9 @@ bool StrikesWhomHeHasMet(const Sight& sight)
     const auto* target = sight.fighter.target.Get();
     const int hold = Stance(decltype(sight.fighter.state)::DEFAULT);
     const float interval = sight.fighter.attackSpeed();
-    return sight.strikes || !sight.MovesFreely() || sight.now.stance != hold || !sight.fighter.meetTarget || !target ||
-           target->state == decltype(target->state)::RUSH || interval <= 0 || interval > kOften;
+    return sight.strikes || IsToldToCharge(sight) || !sight.MovesFreely() || sight.now.stance != hold ||
+           !sight.fighter.meetTarget || !target || target->state == decltype(target->state)::RUSH || interval <= 0 ||
+           interval > kOften;
 }
 
 template <class Sight>

@@ -23,6 +23,7 @@ public:
     unsigned collidesWith = 1; // whose layers it avoids
     float priority = 0.5f;     // 0 to 1: higher yields less
     int party = 0;             // its members let each other through; 0: none
+    float fromLeft = 0;        // so far it keeps from the ground's left side
 
     void SetRadius(float newRadius);                           // 0: passes through everybody, and is no obstacle
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand

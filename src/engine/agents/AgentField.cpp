@@ -144,18 +144,17 @@ void AgentField::FindNeighbours(Agent& agent, Vec2 ahead)
     agent.lookedFar = isFull() ? std::sqrt(1.2f * beyond()) : farthest;
 }
 
-void AgentField::ListEdges(Walker& walker, Vec2 place, Vec2 ahead) const
+void AgentField::ListEdges(Walker& walker, const Ground& ground, Vec2 place, Vec2 ahead)
 {
     walker.edges.clear();
     auto add = [&](Vec2 outwards, float room) {
         if (room < kLookAhead * walker.speed)
             walker.edges.push_back({Seen(outwards, ahead), room});
     };
-    const auto [low, high] = ground.For(place);
-    add({1, 0}, high.x - place.x);
-    add({-1, 0}, place.x - low.x);
-    add({0, 1}, high.y - place.y);
-    add({0, -1}, place.y - low.y);
+    add({1, 0}, ground.high.x - place.x);
+    add({-1, 0}, place.x - ground.low.x);
+    add({0, 1}, ground.high.y - place.y);
+    add({0, -1}, place.y - ground.low.y);
 }
 
 Other AgentField::See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead, double now) const
@@ -181,7 +180,8 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
 {
     ReadPlaces();
     const Vec2 place = agent.place, wanted = Measured(agent.goal.XY());
-    const Vec2 goal = agent.radius > 0 ? ground.For(place).Nearest(wanted) : wanted;
+    const Ground around = ground.For(place, agent.fromLeft);
+    const Vec2 goal = agent.radius > 0 ? around.Nearest(wanted) : wanted;
     float distance = (goal - place).Length();
     if (distance <= kShortestDirection || agent.speed <= 0 || deltaTime <= 0)
         return {};
@@ -211,7 +211,7 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     walker.maximumSpeed = std::max(agent.maximumSpeed, agent.speed);
     walker.held = agent.held;
     walker.side = agent.side;
-    ListEdges(walker, place, ahead);
+    ListEdges(walker, around, place, ahead);
     Vec2 step = Unseen(ChooseStep(walker, others, deltaTime), ahead);
     const bool hasWaitedLong = agent.held == walker.held;
     agent.held = walker.held;

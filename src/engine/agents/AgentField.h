@@ -58,7 +58,7 @@ private:
     template <class Holds>
     std::span<Neighbour> ListNear(const Agent& agent, float farthest, Holds holds);
     Other See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead, double now) const;
-    void ListEdges(Walker& walker, Vec2 place, Vec2 ahead) const;
+    static void ListEdges(Walker& walker, const Ground& ground, Vec2 place, Vec2 ahead);
 
     static constexpr int kSquares = 8;                              // in a row, a power of two
     std::array<std::vector<Standing>, kSquares * kSquares> squares; // beyond the last comes the first again
