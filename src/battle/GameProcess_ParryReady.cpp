@@ -23,6 +23,7 @@ namespace {
 constexpr float kHand = 0.12f, kSlack = 0.04f;
 constexpr float kSeen = 0.3f;   // before it closes
 constexpr float kMoment = 0.2f; // that it waits: a push holds nobody up for long
+constexpr float kNext = 0.4f;   // the same, while something else is on its way
 
 // While something can be parried: seconds from now, below 0: ago
 struct Chance
@@ -88,10 +89,10 @@ Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
 }
 
 // When the ring closes for it, as near as can be to the moment that is wanted. kFarthest: it is too short.
-float Closes(Chance chance, float wanted, float slack)
+float Closes(Chance chance, float wanted, float shortest)
 {
     constexpr float kPressed = 2 * kFixedStep;
-    if (chance.ends - chance.begins < 2 * kHand + slack || chance.ends <= kPressed)
+    if (chance.ends - chance.begins < shortest || chance.ends <= kPressed)
         return kFarthest;
     return std::max(std::min(wanted, chance.ends - kHand - kSlack), chance.begins + kHand);
 }
@@ -110,10 +111,10 @@ ParryChance GameProcess::NextParryChance() const
     const float wanted = isShown ? ring.seconds - kHurries * DeltaTime() : kSeen;
     const float able = IsAbleParraying() ? kNotSet : parrying.SecondsUntilAble(playerData());
     ParryChance next;
-    float least = !isShown ? kFarthest : ring.seconds > 0 ? kMoment : kHand;
+    float least = !isShown ? kFarthest : ring.seconds > 0 ? kNext : kHand;
     auto note = [&](const Unit* unit, Chance chance) {
         chance.begins = std::max(chance.begins, able);
-        const float seconds = Closes(chance, wanted, isShown ? 0 : kSlack);
+        const float seconds = Closes(chance, wanted, isShown ? kHand : 2 * kHand + kSlack);
         const float waits = isShown ? std::abs(seconds - wanted) : seconds;
         if (waits >= least || (!isShown && seconds < kSeen))
             return;

@@ -244,8 +244,9 @@ GameProcess::RelicState GameProcess::StateOfRelic(const PlayData_Relic& relic) c
         return RelicState::TooLate;
     if (row.addMagicArrow > 0 && useArrow_Fire + useArrowThunder <= 0)
         return RelicState::LacksArrows;
-    if (row.retreat && std::ranges::all_of(battleUnitList, &Unit::backAction))
-        return RelicState::LacksSoldiers; // they run already
+    auto canRun = [](const Unit* unit) { return unit->hp > 0 && !unit->backAction; };
+    if (row.retreat && std::ranges::none_of(battleUnitList, canRun))
+        return RelicState::LacksSoldiers; // they run already, or have fallen
     return row.retreat && !currentBattleStagedata->allowBack ? RelicState::LacksRetreat : ReachOfRelic(row);
 }
 

@@ -255,7 +255,9 @@ TEST_F(Skills, ARelicThatWouldReachNobodyIsKept)
     check("Relic_EmberHorn", Ready);
     man().SetBackAction(true);
     check("Relic_FoxMask", LacksSoldiers); // they run already
+    man().SetBackAction(false);
     man().Kill(false);
+    check("Relic_FoxMask", LacksSoldiers);
     check("Relic_WolfTooth", LacksSoldiers);
     check("Relic_EmberHorn", Ready);
 }

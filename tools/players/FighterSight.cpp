@@ -36,12 +36,14 @@ bool CanStrike(const Enemy& enemy) { return enemy.hp > 0 && !enemy.isStun(); }
 const OriginalGameData_Unit& RowOf(const Unit& unit) { return *unit.originalUnitData; }
 const OriginalGameData_Enemy& RowOf(const Enemy& enemy) { return *enemy.originalEnemyData; }
 
+// Some lift their weapon with the whole body: then the legs' own layer is put away.
 template <class Fighter>
 bool Runs(const Fighter& fighter)
 {
     const std::string& legs = fighter.anim2->Animation();
-    return fighter.anim2->Speed() > 0 &&
-           (legs == RowOf(fighter).anim_Move_LowerBody || legs == RowOf(fighter).anim_Rush);
+    const auto& row = RowOf(fighter);
+    return fighter.anim2->Speed() > 0 && fighter.anim2->object->IsActiveSelf() &&
+           (legs == row.anim_Move_LowerBody || legs == row.anim_Rush || legs == row.anim_AttackReadyToRush);
 }
 
 template <class Fighter>
