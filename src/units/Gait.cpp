@@ -6,19 +6,15 @@
 void Gait::Note(Vec3 place, float speed, bool fights, float seconds)
 {
     // Who has arrived stops at once. Where others let him on step by step he walks on.
-    constexpr float kAtOnce = 0.07f, kSoon = 0.2f, kLate = 0.3f; // seconds
-    constexpr float kLeap = 12;                                  // units: he was put there
-    constexpr float kSetsOff = 0.5f, kStops = 0.2f;              // of his speed
-    constexpr float kShiftsFeet = 5, kRuns = 75;                 // units per second
+    constexpr float kAtOnce = 0.07f, kSoon = 0.2f;  // seconds
+    constexpr float kLeap = 12;                     // units: he was put there
+    constexpr float kSetsOff = 0.5f, kStops = 0.2f; // of his speed
+    constexpr float kShiftsFeet = 5, kRuns = 75;    // units per second
     const Vec2 way = last ? (place - *last).XY() : Vec2();
     last = place;
     time += seconds;
     if (way.Length() <= kLeap)
-    {
-        const Vec2 now = way / seconds;
-        const float takes = fights ? kAtOnce : now.SquaredLength() > pace.SquaredLength() ? kSoon : kLate;
-        pace += (now - pace) * std::min(seconds / takes, 1.0f);
-    }
+        pace += (way / seconds - pace) * std::min(seconds / (fights ? kAtOnce : kSoon), 1.0f);
     speed = Clamp(speed, kShiftsFeet, kRuns);
     if (pace.Length() > speed) // however fast he was
         pace = pace.Normalized() * speed;

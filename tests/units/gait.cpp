@@ -45,7 +45,7 @@ TEST_P(Gaits, ShowWhereHeReallyGoes)
 INSTANTIATE_TEST_SUITE_P(
     , Gaits,
     testing::Values(
-        Course{"HeldUp", [](int step) { return step < 20 ? 1.28f : 0.01f; }, Ahead, Never, false, false, 2},
+        Course{"HeldUp", [](int step) { return step < 20 ? 1.28f : 0.18f; }, Ahead, Never, false, false, 2},
         Course{"ShiftsHisFeet", [](int) { return 0.2f; }, No, Never, false, false, 0},
         Course{"StepByStep", [](int step) { return step % 8 < 4 ? 1.28f : 0; }, Ahead, Never, true, false, 1},
         Course{"AtTheLimitOfHisReach", [](int step) { return step % 10 < 3 ? 1.28f : 0; }, Ahead,
