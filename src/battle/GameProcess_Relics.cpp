@@ -34,6 +34,9 @@ bool IsMeantFor(const OriginalGameData_Relic& relic, const Fighter& fighter)
 bool IsWithinReach(const Unit& unit) { return unit.hp > 0; }
 bool IsWithinReach(const Enemy& enemy) { return enemy.hp > 0 && !enemy.spawnScreenOut; } // nobody sees him before
 
+bool IsInPicture(const Unit&) { return true; }
+bool IsInPicture(const Enemy& enemy) { return enemy.IsInPicture(); }
+
 template <class Fighter>
 bool CanReach(const OriginalGameData_Relic& relic, const Fighter& fighter)
 {
@@ -81,12 +84,14 @@ bool OnlyHeals(const OriginalGameData_Relic& relic)
            });
 }
 
-// Those of the right group, as many as it reaches, each by chance; first those on whom it tells
+// Those of the right group, as many as it reaches, each by chance; first those on whom it tells, and of these the ones
+// in the picture
 template <class Fighter>
 std::vector<Fighter*> Draw(const OriginalGameData_Relic& relic, std::vector<Fighter*> fighters)
 {
     std::erase_if(fighters, [&](const Fighter* fighter) { return !CanReach(relic, *fighter); });
     Common::ShuffleList(fighters);
+    std::ranges::stable_partition(fighters, [](const Fighter* fighter) { return IsInPicture(*fighter); });
     std::ranges::stable_partition(fighters, [&](const Fighter* fighter) { return !WithstandsAll(relic, *fighter); });
     if (relic.skillTargetMaxCount > 0)
         fighters.resize(std::min(fighters.size(), static_cast<std::size_t>(relic.skillTargetMaxCount)));

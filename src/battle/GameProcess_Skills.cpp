@@ -24,6 +24,20 @@ bool CanShoot(const Unit& unit, eUnit_Type type)
            !unit.isStun() && !unit.isKnockBack() && unit.target && !unit.target->spawnScreenOut;
 }
 
+// What was paid for is seen to hit: his own target, or the nearest in the picture, if there is one.
+void AimWherePlayerLooks(Unit& unit, const std::vector<Enemy*>& enemies)
+{
+    if (unit.target->IsInPicture())
+        return;
+    const Vec3 here = unit.object->LocalPosition();
+    auto distance = [here](const Enemy* enemy) {
+        return enemy->hp > 0 && enemy->IsInPicture() ? enemy->GetDistance(here) : kFarthest;
+    };
+    const auto nearest = std::ranges::min_element(enemies, {}, distance);
+    if (nearest != enemies.end() && distance(*nearest) < kFarthest)
+        unit.target = *nearest;
+}
+
 // A potion helps nobody who is whole.
 bool HelpsNobody(const UserData_Skill& skill, const std::vector<Unit*>& soldiers)
 {
@@ -147,6 +161,7 @@ void GameProcess::ShootSkillArrows(const UserData_Skill& skill)
     {
         if (!CanShoot(*unit, skill.casterUnitType()))
             continue;
+        AimWherePlayerLooks(*unit, enemyList);
         Arrow* arrow = unit->ExcuteArrowSkill(skill.projectilePrefab(), skill.guidedProjectile(), values, true);
         if (!arrow)
             continue;

@@ -78,6 +78,7 @@ void Lightning::FillUp(Volley& volley, const std::vector<Enemy*>& enemies)
             if (enemy->hp > 0 && !enemy->spawnScreenOut && !Contains(volley.targets, *enemy))
                 others.push_back(enemy);
         Common::ShuffleList(others);
+        std::ranges::stable_partition(others, [](const Ref<Enemy>& enemy) { return enemy->IsInPicture(); });
         volley.targets.insert(volley.targets.end(), others.begin(), others.end());
     }
     volley.targets.resize(std::min(volley.targets.size(), count));

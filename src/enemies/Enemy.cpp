@@ -67,6 +67,17 @@ float Enemy::SecondsToAttack() const
     return interval > 0 ? interval - mAttackTime : kFarthest;
 }
 
+// A charge strikes as it arrives.
+float Enemy::SecondsToStrike() const
+{
+    if (!target || isStun() || isKnockBack())
+        return kFarthest;
+    if (state != eEnemyState_Type::RUSH)
+        return meetTarget ? SecondsToAttack() : kFarthest;
+    const float way = std::max(target->GetDistance(object->LocalPosition()) - range(), 0.0f), speed = moveSpeed();
+    return speed > 0 ? way / speed + originalEnemyStateData->meetWaitTime : kFarthest;
+}
+
 float Enemy::range() const
 {
     const OriginalGameData_Enemy& row = *originalEnemyData;

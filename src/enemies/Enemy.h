@@ -81,8 +81,10 @@ public:
     float armorDamageMul() const; // 0 to 1
     int minDamage() const;
     int attack() const;
-    float attackSpeed() const;     // seconds between attacks; none at 0 or less
+    float attackSpeed() const; // seconds between attacks; none at 0 or less
+    bool IsInPicture() const;
     float SecondsToAttack() const; // kFarthest: never
+    float SecondsToStrike() const; // as far as one can see; kFarthest: it can't reach anybody
     float range() const;
     float range2() const;
     float moveSpeed() const;
@@ -188,6 +190,7 @@ private:
     void EndStep(const Strike& strike);
     bool ComesDownTo(float timeLeft) const;
     void PlayReadySounds();
+    void AnnounceAttack();
 
     // Enemy_Movement.cpp
     void Stand();
@@ -195,7 +198,7 @@ private:
     void WalkTo(Vec3 goal);
     void MoveOn();
     void LeaveRoom(const Unit* keepInReach = nullptr);
-    bool IsOnScreen() const;
+    bool IsOnScreen() const; // or just beside it
     bool HasComeIn() const;
     bool WalkIn();
     bool RestOrCoast(const Candidate& candidate, const Unit* before);
@@ -266,6 +269,7 @@ private:
     // Enemy_Buffs.cpp
     void TakeBuff(Part callAction, Enemy* caster_enemy, Unit* caster_unit, std::string_view id, float time);
     void CalcBuffValue();
+    void ShowBuffText();
     void FoldBuff(const OriginalGameData_EnemyBuff& row);
     std::string BuffText() const;
     void ProcessBuff();

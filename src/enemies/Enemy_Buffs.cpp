@@ -66,10 +66,12 @@ void Enemy::CalcBuffValue()
         enemyDebuffViewEffect |= buff.originalData->debuffView;
         FoldBuff(*buff.originalData);
     }
-    label_Debug->SetText(BuffText());
+    ShowBuffText();
 }
 
-// Skills that are coming, or else its buffs
+void Enemy::ShowBuffText() { label_Debug->SetText(BuffText()); }
+
+// What is coming, or else its buffs
 std::string Enemy::BuffText() const
 {
     std::string text;
@@ -79,6 +81,8 @@ std::string Enemy::BuffText() const
     };
     for (const auto& [id, announcement] : delaySkillIDAndPrevText)
         add(announcement);
+    if (announcesAttack)
+        add(originalEnemyStateData->attackReadyText);
     if (text.empty())
         for (const PlayData_EnemyBuff& buff : buffList)
             add(buff.originalData->alwaysText);

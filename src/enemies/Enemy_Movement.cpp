@@ -56,6 +56,13 @@ bool Enemy::IsOnScreen() const
     return Battle().minXInCamera * kMargin <= x && x <= Battle().maxXInCamera * kMargin;
 }
 
+// Some haven't come in yet, others were thrown out of it.
+bool Enemy::IsInPicture() const
+{
+    const float x = object->LocalPosition().x;
+    return !spawnScreenOut && Battle().minXInCamera <= x && x <= Battle().maxXInCamera;
+}
+
 // Where the soldiers can see and reach it: it comes there before it fights. Where others hold it up it fights at once,
 // but shoots only from the field.
 bool Enemy::HasComeIn() const

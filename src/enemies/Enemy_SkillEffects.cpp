@@ -47,7 +47,8 @@ void Enemy::GiveBuffs(const Row& row, const Part& caller, float time)
         for (Enemy* enemy : skillTarget_EnemyList)
             enemy->AddBuff(caller, this, row.buffs[i], seconds);
         for (Unit* unit : skillTarget_UnitList)
-            unit->AddBuff(row.buffs[i], seconds, nullptr, this);
+            if (!row.condition_noShield || unit->state != UnitState::SHIELD)
+                unit->AddBuff(row.buffs[i], seconds, nullptr, this);
     }
 }
 

@@ -4,10 +4,12 @@
 #include "framework/SoundManager.h"
 
 #include <algorithm>
+#include <utility>
 
 void Enemy::EndStep(const Strike& strike)
 {
     PlayReadySounds();
+    AnnounceAttack();
     const bool needsAnim = NeedsNewAnim(strike.attacked);
     prevState = state;
     prevIsStun = isStun();
@@ -44,6 +46,15 @@ void Enemy::PlayReadySounds()
         inPrefab_Sound_attackReady.Play(kFuse, SoundManager::instance().soundVolume());
     if (!meetTarget && prevMeetTarget2 != false)
         inPrefab_Sound_attackReady.Stop();
+}
+
+// Who heeds it at once is in time, and hasn't long to wait.
+void Enemy::AnnounceAttack()
+{
+    constexpr float kAhead = 1.5f;
+    const bool isComing = !originalEnemyStateData->attackReadyText.empty() && SecondsToStrike() <= kAhead;
+    if (std::exchange(announcesAttack, isComing) != isComing)
+        ShowBuffText();
 }
 
 // Choosing animations is heavy work: what runs is left alone until something changes that it depends on.

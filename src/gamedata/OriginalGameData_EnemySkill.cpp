@@ -14,7 +14,8 @@ const Columns& OriginalGameData_EnemySkill::columns()
                    casterEffect, projectile_ContinuityCount, projectile_ContinuityTerm, heal, heal2, recovery_shell,
                    recovery_shell2, nextWave, damage, knockBack, knockbackSufferResist, resetRush, resetShield,
                    stunTime, splashDamage, splashRadius, splashKnockback, splashKnockbackSufferResist, splashStunTime,
-                   splashResetRush, splashResetShield, ignoreArmor, bufftimes, sound_projectile_selectShieldSound),
+                   splashResetRush, splashResetShield, ignoreArmor, bufftimes, condition_noShield,
+                   sound_projectile_selectShieldSound),
         MEMBERS(targetType, sound_projectile_attackSoundOption)};
     return all;
 }

@@ -51,9 +51,10 @@ struct OriginalGameData_EnemySkill : iOriginalGameData
     std::string splashColor = "FF00FFBF";
     bool ignoreArmor = false;
 
-    // Buffs and their seconds
+    // Buffs and their seconds; a raised shield may keep them off
     std::vector<std::string> buffs;
     std::vector<float> bufftimes;
+    bool condition_noShield = false;
 
     // Sounds
     std::string sound_start, sound_start2, sound_start_hasTarget;

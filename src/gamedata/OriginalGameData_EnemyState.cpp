@@ -7,9 +7,9 @@ const Columns& OriginalGameData_EnemyState::columns()
 {
     using Row = OriginalGameData_EnemyState;
     static const Columns all = {
-        TRIMMED(enemyID, sprite, animSkeleton, animSkinName, attackRangeColor, successAttackEffect, sound_attackReadys,
-                sound_attacks, sound_shields, sound_shields2, sound_shields3, sound_shields4, kamikazeEffect,
-                kamikazeSound),
+        TRIMMED(enemyID, sprite, animSkeleton, animSkinName, attackRangeColor, attackReadyText, successAttackEffect,
+                sound_attackReadys, sound_attacks, sound_shields, sound_shields2, sound_shields3, sound_shields4,
+                kamikazeEffect, kamikazeSound),
         AS_WRITTEN(condition_noShield, flipX, animsacle, armorAdd, armorDamageMulAdd, armorMul, minDamageAdd,
                    minDamageMul, attackAdd, attackMul, attackSpeedAdd, attackSpeedMul, meetWaitTime, rangeAdd, rangeMul,
                    range2Add, range2Mul, attackAngle, attackAngleRange, moveSpeedAdd, moveSpeedMul,

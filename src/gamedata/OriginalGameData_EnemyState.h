@@ -16,6 +16,7 @@ struct OriginalGameData_EnemyState : iOriginalGameData
     bool flipX = false;
     float animsacle = 1;
     std::string attackRangeColor;
+    std::string attackReadyText;                            // said in time to answer its attack
     std::vector<eUnitState_Type> value_attackDenyStateList; // column attackDenyState: whom it leaves alone
 
     // Changes of the enemy's own stats

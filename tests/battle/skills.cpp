@@ -96,6 +96,17 @@ TEST_F(Skills, NoMagicArrowFliesAtWhomNobodySees)
     EXPECT_EQ(run->arrow_fire(), 5);
 }
 
+TEST_F(Skills, AMagicArrowFliesAtWhomOneSees)
+{
+    BeginWithArcher(false);
+    Seconds(1);
+    Unit& archer = *battle->battleUnitList.back();
+    foe(0).object->SetLocalX(battle->maxXInCamera + 20);
+    archer.target = &foe(0);
+    ASSERT_TRUE(Use("skill03"));
+    EXPECT_EQ(battle->arrowList.back()->target_Enemy, &foe(1));
+}
+
 TEST_F(Skills, APotionHealsThoseOnTheFieldAndThoseWhoFledOnce)
 {
     Begin(R"({"id": "None"})", {{0, 0}, {0, 100}, {0, 200}}, {{300, 0}});

@@ -1,5 +1,7 @@
 #include "enemies/EnemyField.h"
 
+#include "engine/ui/Label.h"
+
 // What a foe does to soldiers, and how it falls.
 
 using Stance = eEnemyState_Type;
@@ -119,6 +121,27 @@ TEST_F(EnemyFights, SkillsHitSoldiersAndThoseAroundOnceForEach)
     EXPECT_FALSE(units[1]->isStun()) << "he stands behind his shield";
 }
 
+TEST_F(EnemyFights, WhatAsksForShieldsIsKeptOffByThem)
+{
+    PutFoe("mist");
+    PutFoe("night");
+    PutRows("EnemyActionPatternTable", R"({"EnemyID": "mist", "executeFirstSkill": ["Foe_Fog", "9", "1"]},
+                                          {"EnemyID": "night", "executeFirstSkill": ["Foe_Hands", "9", "1"]})");
+    Begin({"Unit_Swordsman", "Unit_Swordsman"});
+    Unit &open = *battle->battleUnitList[0], &guarded = *battle->battleUnitList[1];
+    guarded.SetState(UnitStance::SHIELD, false);
+    for (const char* caster : {"mist", "night"})
+    {
+        open.UnitBuffList.clear();
+        open.object->SetLocalPosition({-100, 40});
+        guarded.object->SetLocalPosition({-100, -40});
+        Put(caster);
+        Seconds(3);
+        EXPECT_EQ(open.UnitBuffList.size(), 1u) << caster;
+        EXPECT_EQ(guarded.UnitBuffList.size(), 0u) << caster;
+    }
+}
+
 // Three who burn stand side by side: one falls, and takes the others with it.
 TEST_F(EnemyFights, FireBurstsFromOneToTheNext)
 {
@@ -174,4 +197,37 @@ TEST_F(EnemyFights, WhoBurstsOfItsOwnAttackTakesSoldiersWithItAndCountsForNobody
     ASSERT_TRUE(host->StepUntil([&] { return !keg; }, 3));
     EXPECT_LT(Soldier().hp, before);
     EXPECT_EQ(run->killEnemyTagCountDict_thisBattle.size(), 0u);
+}
+
+TEST_F(EnemyFights, AShieldThatABurstBeatsDownGoesUpAgain)
+{
+    PutFoe("keg", R"("attack": 5, "attackSpeed": 1, "range": 40, "moveSpeed": 100)",
+           {{"DEFAULT", ""}, {"RUSH", R"("kamikaze": true, "stunTime": 0.3)"}});
+    Begin();
+    Soldier().object->SetLocalPosition({-150, 0});
+    battle->GiveOrder(eUnit_Type::MILITIA, UnitStance::SHIELD);
+    ASSERT_EQ(Soldier().state, UnitStance::SHIELD);
+    const Ref<Enemy> keg = &Put("keg", 0, 0, {"RUSH"});
+    ASSERT_TRUE(host->StepUntil([&] { return !keg || keg->hp <= 0; }, 5));
+    EXPECT_EQ(Soldier().state, UnitStance::DEFAULT);
+    Soldier().Stop(false);
+    Seconds(0.5f);
+    EXPECT_EQ(Soldier().state, UnitStance::SHIELD);
+}
+
+// Who raises the shields as he reads it neither comes too late nor has lowered them again.
+TEST_F(EnemyFights, WhoIsAboutToBurstSaysItInTime)
+{
+    Begin({"Unit_Swordsman"});
+    for (const char* id : {"Enemy_ZombieBloated", "Enemy_Bomber"})
+    {
+        Soldier().SetHP(1000);
+        Soldier().object->SetLocalPosition({-250, 0});
+        const Ref<Enemy> foe = &Put(id);
+        EXPECT_EQ(foe->Texts()[0]->Text(), "") << id;
+        ASSERT_TRUE(host->StepUntil([&] { return !foe->Texts()[0]->Text().empty(); }, 10)) << id;
+        const float said = battle->playBatteTime;
+        ASSERT_TRUE(host->StepUntil([&] { return !foe || foe->hp <= 0; }, 10)) << id;
+        EXPECT_NEAR(battle->playBatteTime - said, 1.5f, 0.2f) << id;
+    }
 }
