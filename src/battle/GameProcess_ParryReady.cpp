@@ -24,6 +24,7 @@ constexpr float kHand = 0.12f, kSlack = 0.04f;
 constexpr float kSeen = 0.3f;   // before it closes
 constexpr float kMoment = 0.2f; // that it waits: a push holds nobody up for long
 constexpr float kNext = 0.4f;   // the same, while something else is on its way
+constexpr float kNear = kHand;  // from here on a hand is on its way: the ring closes in time, or goes out
 
 // While something can be parried: seconds from now, below 0: ago
 struct Chance
@@ -111,7 +112,7 @@ ParryChance GameProcess::NextParryChance() const
     const float wanted = isShown ? ring.seconds - kHurries * DeltaTime() : kSeen;
     const float able = IsAbleParraying() ? kNotSet : parrying.SecondsUntilAble(playerData());
     ParryChance next;
-    float least = !isShown ? kFarthest : ring.seconds > 0 ? kNext : kHand;
+    float least = !isShown ? kFarthest : ring.seconds > kNear ? kNext : kHand;
     auto note = [&](const Unit* unit, Chance chance) {
         chance.begins = std::max(chance.begins, able);
         const float seconds = Closes(chance, wanted, isShown ? kHand : 2 * kHand + kSlack);
@@ -142,10 +143,10 @@ ParryChance GameProcess::NextParryChance() const
 void GameProcess::FollowParryChance(ParryChance next)
 {
     constexpr float kHurries = 2;
-    const float step = DeltaTime();
+    const float step = DeltaTime(), waits = ring.seconds > kNear ? kMoment : kSlack;
     if (next.unit && ring.seconds < kFarthest)
         next.seconds = std::max(std::clamp(next.seconds, ring.seconds - kHurries * step, ring.seconds), 0.0f);
-    else if (ring.unit && ring.seconds > 0 && ring.lost < kMoment && IsAbleParraying())
+    else if (ring.unit && ring.seconds > 0 && ring.lost < waits && IsAbleParraying())
         next = {ring.unit, ring.seconds, ring.lost + step};
     ring = next;
 }
