@@ -1,9 +1,9 @@
 #include "explore/JourneySave.h"
-#include "explore/Played.h"
 
 #include "area/PlayData_Area.h"
 #include "engine/core/Engine.h"
 #include "explore/Journey.h"
+#include "explore/Played.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Chapter.h"

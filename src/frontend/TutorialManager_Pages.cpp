@@ -121,7 +121,7 @@ void TutorialManager::ShowPage(std::size_t newPlace)
     waitDelay = isOverdue = false;
     HoldTime(false);
     Tutorial().currentPage = sheet;
-    Tutorial().waitsForLight = sheet.whenLit;
+    Tutorial().waitsForMoment = sheet.whenLit;
     Tutorial().noViewSkipButton = sheet.noViewSkipButton;
     page->Show(sheet);
     const bool isRest = Tutorial().tutorialIdx == kRest;
@@ -174,7 +174,7 @@ bool TutorialManager::HasToWait() const
     const Phase phase = Explore().phase;
     const bool isBeforeCamp = phase == Phase::Site || phase == Phase::Camp;
     const bool isCovered = WindowManager::instance && WindowManager::instance->IsShowChild();
-    return StoryShown().isShown || Tutorial().waitsForLight || (IsOfCamp() && (isBeforeCamp || isCovered));
+    return StoryShown().isShown || Tutorial().waitsForMoment || (IsOfCamp() && (isBeforeCamp || isCovered));
 }
 
 // ---- time --------------------------------------------------------------------------------------------------------
@@ -210,8 +210,8 @@ void TutorialManager::Update()
     if (IsOfCamp() && (Explore().phase == Phase::March || page->IsLightOut())) // the band has left it, or that screen
         return EndList();
     const TutorialSheet& sheet = (*currentToturalList)[place];
-    bool& waitsForFight = Tutorial().waitsForLight;
-    waitsForFight = (sheet.whenLit && !page->IsLit()) || IsFightBusy(sheet.whenLit && waitsForFight);
+    bool& waitsForMoment = Tutorial().waitsForMoment;
+    waitsForMoment = (sheet.whenLit && !page->IsLit()) || IsFightBusy(sheet.whenLit && waitsForMoment);
     const bool waits = HasToWait();
     page->object->SetActive(!waits);
     blackScreen_WaitViewTime->SetActive(!waits && time < waitViewTime && sheet.resume_AnyScreenTouch);

@@ -27,13 +27,13 @@ struct TutorialState
     enum Stage : int { kOff = -1, kBattles, kAfterBattles, kRest };
     int tutorialIdx = kOff; // one of them
     std::optional<TutorialPage> currentPage;
-    bool waitsForLight = false; // what its page is about can't be seen yet, or isn't of use now: the fight must go on
+    bool waitsForMoment = false; // what its page is about can't be seen yet, or isn't of use now: the fight must go on
     bool WaitEndGame = false;
     bool noViewSkipButton = false;
 
     bool isInLessons() const { return tutorialIdx == kBattles || tutorialIdx == kAfterBattles; }
     bool lostFightsComeAgain() const { return isInLessons(); }
-    bool pause() const { return currentPage && currentPage->pausePlaying && !waitsForLight; }
+    bool pause() const { return currentPage && currentPage->pausePlaying && !waitsForMoment; }
     bool viewSkipButton() const { return currentPage && tutorialIdx == kBattles && !noViewSkipButton; }
     bool WaitsFor(eResume_Condition event) const { return currentPage && currentPage->resume_Condition == event; }
     bool NeedCheckParryingAble_Monster() const { return WaitsFor(eResume_Condition::ParryingAble_Monster); }

@@ -21,8 +21,8 @@
 
 void HabitPlayer::Pass(float seconds)
 {
-    if (habit.manner)
-        return simple.Act();
+    if (simple)
+        return simple->Act();
     untilLook -= seconds;
     if (untilLook <= 0)
     {

@@ -27,9 +27,11 @@ struct Habit
 class HabitPlayer
 {
 public:
-    HabitPlayer(GameProcess& battle, const Habit& habit)
-        : battle(battle), habit(habit), simple(battle, habit.manner.value_or(BattlePlayer::Manner::NoOrders))
-    {}
+    HabitPlayer(GameProcess& battle, const Habit& habit) : battle(battle), habit(habit)
+    {
+        if (habit.manner)
+            simple.emplace(battle, *habit.manner);
+    }
 
     void Pass(float seconds); // between his looks he sees no more than the ring round the shields
     bool Hammers() const { return habit.shields >= Habit::Hammered; }
@@ -54,7 +56,7 @@ private:
 
     GameProcess& battle;
     const Habit& habit;
-    BattlePlayer simple; // who follows a manner
+    std::optional<BattlePlayer> simple; // who follows a manner
     float untilLook = 1.5f;
     bool sawRing = false;
 
