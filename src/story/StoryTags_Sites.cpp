@@ -222,7 +222,8 @@ void GoToSite(StoryTagCall& tag)
         RunHostNow().GoToSite(*sites.front(), Given<std::string>(tag, 0), Given<std::string>(tag, 1));
 }
 
-// One side route, at the first site that has room for it: one of those picked, else one further on
+// One side route, at the first site that has room for it: one of those picked, else one further on. If none has, none
+// is picked any more: so the story knows.
 void CreateStaticSite(StoryTagCall& tag, const Sites& sites, bool startStandard)
 {
     const auto leaves = [&](Site* site) {
@@ -235,6 +236,7 @@ void CreateStaticSite(StoryTagCall& tag, const Sites& sites, bool startStandard)
     for (Site* site = sites.empty() ? nullptr : sites.back()->nextSite; site; site = site->nextSite)
         if (leaves(site))
             return Select({site}); // there the story looks at the map
+    Select({});
     LogInfo("No room for a side route in " + StoryShown().trail);
 }
 

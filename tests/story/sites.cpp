@@ -117,12 +117,13 @@ TEST_F(StorySites, BecomeWhatTheStorySays)
 
 TEST_F(StorySites, ARoadThatAStoryFindsLeavesWhereThereIsRoom)
 {
+    const std::string road = Keyed("CreateStaticSite_StartSite", {std::string("hollow"), 0, std::string("found")});
     Site("second")->subRoute_Down = Add("garden", Route::SUBROUTE_GOAL);
     Selected("<SelectSite_Current=\"1\">");
-    EXPECT_EQ(Selected(Keyed("CreateStaticSite_StartSite", {std::string("hollow"), 0, std::string("found")})),
-              Names{"third"});
+    EXPECT_EQ(Selected(road), Names{"third"});
     ASSERT_TRUE(Site("found"));
     EXPECT_EQ(Site("found")->prevSite, Site("third"));
+    EXPECT_EQ(Selected(road), Names{}) << "no room is left, and the story can ask";
 }
 
 TEST_F(StorySites, GetTheirLabelsHereOrInTheNextArea)

@@ -147,12 +147,17 @@ You fall down, one after the other. It is soft there, and nobody is allowed to g
 You explain it, with stones for the soldiers. Halfway through you see where it went wrong. They give you a bottle for it.{AddPotion(1)}
 
 == taken_in_barn
-~ ChangeSiteOne1("wild", "folk_king", "site_camp")
+~ RequestNextEncounter("taken_in_barn_road")
 cycle:
     - Somebody has left a barn open, and the light on. In the straw lie others who have lost. Together you are quite a few.{AddBattleSlot("swordman", 2)}
     - On a gate hangs a board: “For the next who lose.” Behind it there is straw, a full jug, and an old sergeant who can't sleep either.
     - A farmer points to his hayloft before you have asked. In the morning he stands there with his sons and four pitchforks. They have never lost.{AddBattleSlot("people", 2)}
-They know a stretch of road where nobody is waiting for you.{AddFatigue(-12)}{HealAllUnit(0.3)}{ChangeSiteOne2("", "", "")}
+{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king")}{SelectSite_SetCount(1)}
+
+== taken_in_barn_road
+if GetSelectSiteCount() == 0:
+    -> END
+They know a stretch of road where nobody is waiting for you.{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
 
 // The man with the cart comes for what he was promised.
 == cart_bill

@@ -103,7 +103,7 @@ She looks at each of you, and moves one wing a little to the side. It is the war
 In the morning one ember has cracked open. She looks at you as if you had something to do with it.
 
 == camp_goose_lifted
-It takes three tries. Then you sit round the fire, and she stands behind you all night, and counts.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
+It takes three tries. Then you sit round the fire, and she stands behind you all night, and counts.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
 
 == camp_goose_supper
 She is done in no time. She was already sitting on the fire.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -166,7 +166,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == camp_stones_sat
 It is a hard seat. But it is the only one from which you see all the others, and the road behind them.
-After an hour you get up. Standing, you see even more.{AddFatigue(-16)}{HealAllUnit(0.1)}
+After an hour you get up. Standing, you see even more.{AddFatigue(-16)}{HealAllUnit(0.25)}
 
 == camp_stones_rolled
 Underneath, six people have scratched into it, each in his own hand: “Sit down, captain.”

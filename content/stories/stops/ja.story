@@ -103,7 +103,7 @@
 朝、熾火がひとつ割れている。がちょうがこちらを見る。あなたたちにも関わりがある、という目で。
 
 == camp_goose_lifted
-三度目でうまくいく。皆が火を囲む。がちょうはひと⁠晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
+三度目でうまくいく。皆が火を囲む。がちょうはひと⁠晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
 
 == camp_goose_supper
 すぐに焼ける。もう火の上に座っていたのだから。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -166,7 +166,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == camp_stones_sat
 座りにくい石だ。だが、ほかの石がみな見えるのはここだけだ。その向こうの道も見える。
-一時間して立ち上がる。立ったほうが、よく見える。{AddFatigue(-16)}{HealAllUnit(0.1)}
+一時間して立ち上がる。立ったほうが、よく見える。{AddFatigue(-16)}{HealAllUnit(0.25)}
 
 == camp_stones_rolled
 裏に、六人分の字で刻んである。「隊長も座ってください」

@@ -103,7 +103,7 @@
 아침에 보니 불씨 하나가 ⁠갈라져 있다. 거위가 이쪽을 본다. 우리도 책임이 있다는 ⁠듯이.
 
 == camp_goose_lifted
-세 번 만에 된다. 모두 불가에 둘러앉는다. 거위는 밤새 뒤에 서서 센다.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
+세 번 만에 된다. 모두 불가에 둘러앉는다. 거위는 밤새 뒤에 서서 센다.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
 
 == camp_goose_supper
 금방 익는다. 벌써 불 위에 앉아 있었으니까.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -166,7 +166,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == camp_stones_sat
 앉기 나쁜 돌이다. 하지만 나머지 돌이 다 보이는 자리는 여기뿐이다. 그 뒤의 길까지 보인다.
-한 시간 뒤에는 일어선다. 그래야 더 잘 보인다.{AddFatigue(-16)}{HealAllUnit(0.1)}
+한 시간 뒤에는 일어선다. 그래야 더 잘 보인다.{AddFatigue(-16)}{HealAllUnit(0.25)}
 
 == camp_stones_rolled
 밑에 여섯 사람이 저마다 제 글씨로 새겨 놓았다. ‘대장, 좀 앉으세요.’

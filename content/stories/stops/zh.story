@@ -103,7 +103,7 @@
 早上，有一块火炭裂开了。它看着你们，好像这事你们也有份。
 
 == camp_goose_lifted
-试到第三次才成。你们围火坐下，它在你们身后站了一夜，数着。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-20)}
+试到第三次才成。你们围火坐下，它在你们身后站了一夜，数着。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
 
 == camp_goose_supper
 一会儿就熟了。它本来就坐在火上。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -166,7 +166,7 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 == camp_stones_sat
 坐着硌人。可只有从这儿才看得见其余每一块，还有它们后面的路。
-过了一个钟头，你站了起来。站着看得更清楚。{AddFatigue(-16)}{HealAllUnit(0.1)}
+过了一个钟头，你站了起来。站着看得更清楚。{AddFatigue(-16)}{HealAllUnit(0.25)}
 
 == camp_stones_rolled
 底下有六个人刻的字，各是各的笔迹：“队长，坐会儿吧。”
