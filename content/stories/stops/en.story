@@ -421,7 +421,7 @@ You have just filled the first keg when it stops.
 + Sing instead -> mine_canary_song
 
 == mine_canary_run
-You leave everything that can't run by itself. Outside you hold on to each other and count.{AddPowder(40)}
+You leave everything that can't run by itself. The keg can, and rolls out after you. Outside you hold on to each other and count.{AddPowder(40)}
 The canary has its mouth full.
 
 == mine_canary_dig

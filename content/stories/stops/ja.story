@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 自分たちで歌う -> mine_canary_song
 
 == mine_canary_run
-自分で走れないものは、みな置いていく。外で互いにつかまり、頭数を数える。{AddPowder(40)}
+自分で走れないものは、みな置いていく。樽はひとりで転がって、ついてくる。外で互いにつかまり、頭数を数える。{AddPowder(40)}
 カナリアは餌を頬張っている。
 
 == mine_canary_dig

@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 우리가 노래한다 -> mine_canary_song
 
 == mine_canary_run
-제 발로 못 뛰는 것은 다 버리고 나온다. 밖에서 서로 붙들고 머릿수를 센다.{AddPowder(40)}
+제 발로 못 뛰는 것은 다 버리고 나온다. 화약통은 혼자 굴러서 따라 나온다. 밖에서 서로 붙들고 머릿수를 센다.{AddPowder(40)}
 카나리아는 한입 가득 먹고 있다.
 
 == mine_canary_dig

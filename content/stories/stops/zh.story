@@ -421,7 +421,7 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 + 自己唱 -> mine_canary_song
 
 == mine_canary_run
-凡是自己不会跑的，全扔下了。到了外面，大家抱成一团，数人头。{AddPowder(40)}
+凡是自己不会跑的，全扔下了。火药桶自己滚着跟了出来。到了外面，大家抱成一团，数人头。{AddPowder(40)}
 金丝雀正吃得满嘴都是。
 
 == mine_canary_dig
