@@ -79,7 +79,12 @@ void GameProcess::BeginScene()
     ShowHud(false);
 }
 
-void GameProcess::EndScene() { ShowHud(!IsSceneRunning()); }
+void GameProcess::EndScene()
+{
+    ShowHud(!IsSceneRunning());
+    if (!HasFocus())
+        OnFocus(false); // who has left during the scene misses nothing
+}
 
 void GameProcess::StopScenes()
 {

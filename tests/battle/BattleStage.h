@@ -124,6 +124,8 @@ public:
             onEnd();
     }
     std::function<void()> onEnd;
+    void ShowConfig_InBattle() override { ++menus; }
+    int menus = 0;
     bool IsStoryShown() const override { return isStoryShown; }
     bool isStoryShown = false;
 

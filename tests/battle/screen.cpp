@@ -53,6 +53,25 @@ TEST_F(BattleFixture, TheScreenShowsWavesScenesAndTheEmptyField)
     GameDataManager::Instance().selectLanguage = eLanguages::KOREAN;
 }
 
+// A scene plays to its end without him, the fight doesn't.
+TEST_F(BattleFixture, NobodyFightsWhoLooksAtAnotherWindow)
+{
+    PutRows("StageTable", R"({"id": "two", "stageTimes": [2, 0], "wave1List": ["far"], "wave2List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
+    StartRun({"Unit_Captain"});
+    StartBattle("two");
+    for (const int scene : {1, 2})
+    {
+        host->Focus(false);
+        host->Step();
+        EXPECT_EQ(menus, scene - 1);
+        ASSERT_TRUE(host->StepUntil([&] { return menus == scene; }, 10));
+        EXPECT_LT(battle->stageTime, 0.2f);
+        host->Focus(true);
+        ASSERT_TRUE(host->StepUntil([this] { return battle->viewNextWaveDirection; }, 3) || scene == 2);
+    }
+}
+
 TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
 {
     PutRows("StageTable", R"({"id": "toll", "stageTimes": [0], "wave1List": ["toll"]})");
