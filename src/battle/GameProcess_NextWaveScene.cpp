@@ -31,6 +31,10 @@ public:
 
     void StepBack(const std::vector<Unit*>& units)
     {
+        constexpr float kRoom = 50;
+        for (const Unit* unit : units)
+            if (unit->type() != eUnit_Type::MILITIA)
+                archers = std::max(archers, unit->object->LocalPosition().x + kRoom);
         for (Unit* unit : units)
             if (TakesPart(*unit) && BackX(*unit) < unit->object->LocalPosition().x)
             {
@@ -88,15 +92,16 @@ private:
         bool HasArrived() const { return actor->object->LocalPosition().x <= x; }
     };
 
-    // His own place if he stays.
+    // His own place if he stays. Nobody goes behind where he began, and who was called not among the archers.
     float BackX(const Unit& unit) const
     {
         const float x = unit.object->LocalPosition().x;
         if (unit.battleSlotID.empty())
             return std::min(x, std::max(x - stage.nextWave_backMoveX_Hero, unit.lastSetPos.x));
-        if (x >= stage.nextWave_backCheckX_BattleSlot && x > stage.nextWave_backMinX_BattleSlot)
-            return std::max(x - stage.nextWave_backMoveX_BattleSlot, stage.nextWave_backMinX_BattleSlot);
-        return x;
+        if (x < stage.nextWave_backCheckX_BattleSlot)
+            return x;
+        return std::min(x, std::max({x - stage.nextWave_backMoveX_BattleSlot, stage.nextWave_backMinX_BattleSlot,
+                                     unit.lastSetPos.x, archers}));
     }
 
     // True if he moved. Who can't walk is there at once.
@@ -113,6 +118,7 @@ private:
     }
 
     const OriginalGameData_Stage& stage;
+    float archers = kNotSet; // how far they stand forward
     std::vector<Walker<Unit>> soldiers;
     std::vector<Walker<Enemy>> foes;
 };

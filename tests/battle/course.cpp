@@ -176,18 +176,22 @@ TEST_F(BattleCourse, BetweenWavesTheMilitiaStepsBackButNotBehindItsPlace)
                               "wave1List": ["far"], "wave2List": ["far"]})");
     PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
     StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Archer"});
+    run->SetBattleSlotUnitAndCallCount("swordman", 1);
     ASSERT_TRUE(StartFight("waves"));
+    battle->SpawnUnit("swordman");
+    ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 10));
     struct Way
     {
         const char* unit;
         float ahead, left; // of his place: before the scene and after it
     };
-    const Way ways[] = {{"Unit_Captain", 60, 0}, {"Unit_Swordsman", 150, 50}, {"Unit_Archer", 60, 60}};
+    const Way ways[] = {
+        {"Unit_Captain", 60, 0}, {"Unit_Swordsman", 150, 50}, {"Unit_Archer", 100, 100}, {"Unit_Militia", 60, 30}};
     std::vector<float> homes;
     for (const Way& way : ways)
     {
         Unit& unit = **std::ranges::find(battle->battleUnitList, way.unit, &Unit::originalUnitDataID);
-        homes.push_back(unit.object->LocalPosition().x);
+        homes.push_back(unit.lastSetPos.x);
         unit.Stop(true);
         unit.object->SetLocalX(homes.back() + way.ahead);
     }
