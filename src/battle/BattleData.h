@@ -115,7 +115,7 @@ struct BattleData
     // How the battle ends
     bool isWon = false;           // the last foe has fallen: nothing can lose it any more
     bool isRetreating = false;    // everybody was told to leave
-    bool RequestGameOver = false; // given up: nobody else is called
+    bool RequestGameOver = false; // given up
     bool unit0Retreat = false;    // given up with the field empty: the fallen can't be revived
     bool viewUnit0Window = false; // all on the field have fallen, others wait in slots
 

@@ -94,7 +94,8 @@ public:
 
     // Ends of a battle. There is one hand-over, however many are called.
     enum class Defeat { ComesAgain, GoesOn, EndsJourney };
-    Defeat WhatDefeatIs(bool leavesFallen) const; // if the player gave up now
+    Defeat WhatDefeatIs(bool leavesFallen) const;                                // if the player gave up now
+    bool IsDecided() const { return isWon || RequestGameOver || !IsBattleOn(); } // nothing is spent on it any more
     void GameOver();
     void EndBattle_SpeedCheckOnly();
     void ClearAllUnit_Dev();
@@ -260,7 +261,6 @@ private:
 
     // GameProcess_End.cpp
     bool IsBattleOn() const { return currentBattleStagedata && !viewEndDirection; }
-    bool IsDecided() const { return isWon || !IsBattleOn(); }
     void EndBattle(bool win); // the one way into the end scene
     void ProcessClearStageAndNextStage();
     void Move(Unit& unit, eUnitPlace place);

@@ -31,7 +31,8 @@ int GameProcess::spawnMaxUnitCountSlot(std::string_view battleSlotID) const
 
 bool GameProcess::CanCallUnits(const PlayData_BattleSlot& slot) const
 {
-    return slot.waitCoolTime <= 0 && std::ranges::any_of(enemyList, [](const Enemy* enemy) { return enemy->hp > 0; });
+    return !IsDecided() && slot.waitCoolTime <= 0 &&
+           std::ranges::any_of(enemyList, [](const Enemy* enemy) { return enemy->hp > 0; });
 }
 
 int GameProcess::liveCountSpawnedUnit(std::string_view battleSlotID) const
@@ -43,7 +44,7 @@ int GameProcess::liveCountSpawnedUnit(std::string_view battleSlotID) const
 
 void GameProcess::SpawnUnit(std::string_view battleSlotID)
 {
-    if (!IsBattleOn() || IsSceneRunning())
+    if (IsDecided() || IsSceneRunning())
         return;
     spawnBattleSlotIDList.emplace_back(battleSlotID);
     if (const auto* slot = Run().battleSlotDict.Get(battleSlotID))

@@ -97,10 +97,10 @@ void GameProcess::OnDeadUnit(Unit& unit, bool skipGameoverCheck)
 // The battle is lost, unless others wait in slots: then the player calls them, or retreats.
 void GameProcess::NobodyIsLeft(bool offersRetreat)
 {
-    if (IsDecided())
-        return;
     if (waitBattleUnitList.empty() || RequestGameOver)
         return EndBattle(false);
+    if (IsDecided())
+        return;
     bool isRetreatOpen = currentBattleStagedata->allowBack && playBatteTime >= playerData().backWaitTime;
     ShowUnit0Window(true, offersRetreat && !isRetreatOpen);
 }

@@ -222,7 +222,8 @@ void GameProcess::Refuse(std::string_view reason, float seconds) const
     PlayDeniedSound();
     if (!label_Refusal)
         return;
-    const std::string text = GameDataManager::Instance().GetLanguageText(reason, true, false);
+    const std::string text =
+        GameDataManager::Instance().GetLanguageText(IsDecided() ? "text_refusal_too_late" : reason, true, false);
     Write(label_Refusal, Format(text, static_cast<int>(std::ceil(seconds))));
     label_Refusal->SetAlpha(1);
     TweenAlpha::Begin(*label_Refusal->object, kFades, 0, kStays);

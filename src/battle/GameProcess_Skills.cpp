@@ -82,7 +82,7 @@ bool GameProcess::UseSkill(Vec2 targetPos)
 {
     const std::shared_ptr<UserData_Skill> skill = std::exchange(readySkillData, nullptr);
     ShowSkillReady();
-    if (!skill)
+    if (!skill || IsDecided())
         return false;
     const eUnit_Type shooters = skill->casterUnitType();
     if (shooters != eUnit_Type::ALL &&

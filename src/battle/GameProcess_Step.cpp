@@ -36,7 +36,7 @@ void GameProcess::FixedUpdate()
 
     playBatteTime += DeltaTime();
     stageTime += DeltaTime();
-    if (!isWon && currentWaveMaxStageTime > 0 && stageTime >= currentWaveMaxStageTime)
+    if (!IsDecided() && currentWaveMaxStageTime > 0 && stageTime >= currentWaveMaxStageTime)
         return ChangeWave(); // nothing else moves in this step
 
     parrying.Advance(playerData(), DeltaTime());

@@ -2,6 +2,7 @@
 
 #include "area/PlayData_Area.h"
 #include "enemies/Enemy.h"
+#include "runstate/PlayData_Relic.h"
 
 #include <algorithm>
 
@@ -138,6 +139,32 @@ TEST_F(BattleEnds, WhatIsWonCantBeLostAnyMore)
         EXPECT_EQ(outcomes.back().fallen.size(), it.fallen);
         host->Step(5);
     }
+}
+
+// The band falls a moment after he has agreed. Nothing that he presses meanwhile is spent, or calls the fight back.
+TEST_F(BattleEnds, WhatIsGivenUpIsLost)
+{
+    PutRows("StageTable", R"({"id": "calm", "stageTimes": [0], "wave1List": ["far"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 200})");
+    StartRun({"Unit_Captain", "Unit_Archer"});
+    run->SetBattleSlotUnitAndCallCount("swordman", 3);
+    run->AddRelic("Relic_EmberHorn", false, true);
+    ASSERT_TRUE(StartFight("calm"));
+    Unit& gone = *battle->battleUnitList[0];
+    gone.SetHP(10);
+    battle->OnRunawayUnit(gone);
+    run->battleSlotDict["swordman"]->waitCoolTime = 0;
+    const int potions = run->potion();
+
+    battle->GameOver();
+    battle->SpawnUnit("swordman");
+    EXPECT_FALSE(battle->UseRelic("Relic_EmberHorn"));
+    EXPECT_FALSE(battle->ReadyUseSkill(run->GetSkillData("skill02", true)));
+    ASSERT_TRUE(StepToEnd(1));
+    EXPECT_FALSE(outcomes[0].win);
+    EXPECT_EQ(run->battleSlotDict["swordman"]->mUnitCount, 3);
+    EXPECT_FALSE(run->relicDict["Relic_EmberHorn"]->useInBattle);
+    EXPECT_EQ(run->potion(), potions);
 }
 
 TEST_F(BattleEnds, ABattleThatIsLeftInTheMiddleLeavesNothingBehind)

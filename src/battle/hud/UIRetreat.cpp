@@ -19,6 +19,8 @@ void UIRetreat::Update()
 void UIRetreat::OnClick()
 {
     GameProcess& battle = *GameProcess::sInstance;
+    if (battle.IsDecided())
+        return battle.Refuse("text_refusal_too_late");
     if (battle.playBatteTime >= GameProcess::playerData().backWaitTime)
     {
         battle.PlaySound("retreat");
