@@ -144,6 +144,27 @@ TEST_F(Touches, OfTwoFingersAreToldApart)
     EXPECT_EQ(clicked, "right ");
 }
 
+TEST_F(Touches, OfASecondFingerWaitForWhatTheFirstHasOpened)
+{
+    Object* question = nullptr;
+    Add("ask", {-200, 0}).OnClick([&] { question->SetActive(true); });
+    Add("act", {200, 0});
+    question = Add("question", {}, {720, 1280}).object;
+    for (const bool inOneFrame : {true, false})
+    {
+        question->SetActive(false);
+        clicked.clear();
+        host.Press({-200, 0}, 0);
+        host.Press({200, 0}, 1);
+        host.Step();
+        host.Release({-200, 0}, 0);
+        host.Step(inOneFrame ? 0 : 5);
+        host.Release({200, 0}, 1);
+        host.Step();
+        EXPECT_EQ(clicked, "ask ");
+    }
+}
+
 TEST_F(Touches, DraggedButtonsMoveTheirListAndArentClicked)
 {
     RegisterTemplate("row", [](Object& row) { row.Add<Sprite>().SetSize({300, 100}); });

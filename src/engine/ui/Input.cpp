@@ -95,6 +95,14 @@ HitArea* Choose(Vec2 point, bool isTouch, const HitArea* cover = nullptr)
     return chosen;
 }
 
+// What has come over an area since it was pressed, a question for instance, comes before it.
+bool IsCovered(const HitArea& area, Vec2 point)
+{
+    const std::vector<WidgetTree::Hit> hits = WidgetTree::HitsAt(point, kThumbReach);
+    const auto own = std::ranges::find(hits, &area, &WidgetTree::Hit::area);
+    return std::any_of(own, hits.end(), [&](const auto& hit) { return hit.area != &area && hit.distance <= 0; });
+}
+
 void Router::Step()
 {
     pointers.clear();
@@ -222,7 +230,7 @@ void Router::Release(const InputEvent& event)
     finger.area->Press(false, pointer);
     bool wandered = finger.drags && finger.area && finger.area->TakesDrags();
     if (!finger.area || wandered || !finger.area->IsRunning() || TotalAlpha(*finger.area->object) <= 0 ||
-        finger.area->DistanceTo(event.at) > kReleaseReach)
+        finger.area->DistanceTo(event.at) > kReleaseReach || IsCovered(*finger.area, finger.start))
         return;
     if (finger.area->TakesClicks())
         lastClick = {finger.area, finger.area->Showings(), finger.start, RealTime()};
