@@ -27,6 +27,13 @@ struct BuffChange
             whole.value = static_cast<float>(static_cast<int>(*value));
         return whole;
     }
+    BuffChange Of(float own) const // what it adds is a share of that
+    {
+        BuffChange share = *this;
+        if (value && overlap == eUnitBuff_changeValueOverlap::ADD)
+            share.value = *value * own;
+        return share;
+    }
 
     void Fold(float& stat) const
     {

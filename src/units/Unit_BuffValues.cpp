@@ -27,6 +27,8 @@ void Unit::FoldBuff(const OriginalGameData_UnitBuff& row, bool& passesThroughOth
         if (name == eUnitBuff_changeValueName::addEffect_knockbackDistance ||
             name == eUnitBuff_changeValueName::addEffect_stunTime)
             change = change.Whole();
+        if (name == eUnitBuff_changeValueName::attackMul) // a charge is light: who strikes harder doesn't double it
+            change = change.Of(originalUnitStateData->attackMul);
         switch (name)
         {
 #define STANCE_STAT(stat)                                                                                              \

@@ -312,6 +312,23 @@ TEST_F(Soldiers, NoBuffUndoesWhatAStanceHasSettled)
     }
 }
 
+TEST_F(Soldiers, WhoStrikesHarderChargesHarderByTheSameShare)
+{
+    PutRows("UnitBuffTable", R"({"id": "rage", "changeValueNames": ["attackMul"], "changeValueOverlaps": ["ADD"],
+                                 "changeValue": [0.5]})");
+    PutRows("UnitTable", R"({"id": "guard", "hp": 100, "attack": 100})");
+    PutRows("UnitStateTable", R"({"unitID": "guard", "enum_state": "DEFAULT"},
+        {"unitID": "guard", "enum_state": "RUSH", "attackMul": 0.25})");
+    Unit& unit = Begin();
+    for (const auto& [stance, attack] : {std::pair(State::DEFAULT, 150), std::pair(State::RUSH, 37)})
+    {
+        unit.Init("guard", stance, 0, false, "");
+        unit.AddBuff("rage", 0);
+        host->Step();
+        EXPECT_EQ(unit.attack(), attack);
+    }
+}
+
 TEST_F(Soldiers, BuffsCanCommandAndKill)
 {
     PutRows("UnitBuffTable", R"({"id": "deaf", "ignoreUserOrder": true}, {"id": "aim", "targetChange": true},
