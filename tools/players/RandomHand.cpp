@@ -8,10 +8,10 @@
 
 bool RandomHand::Lift(Host& host)
 {
-    const auto pressed = std::exchange(down, {});
-    if (pressed)
-        host.Release(*pressed);
-    return pressed.has_value();
+    const std::vector<Vec2> pressed = std::exchange(down, {});
+    for (std::size_t finger = 0; finger < pressed.size(); ++finger)
+        host.Release(pressed[finger], static_cast<int>(finger));
+    return !pressed.empty();
 }
 
 void RandomHand::Pass(Host& host, float seconds)
@@ -23,8 +23,10 @@ void RandomHand::Pass(Host& host, float seconds)
     if (untilPress > 0)
         return;
     untilPress = random.Float(kShortest, kLongest);
-    if (const HitArea* area = Choose())
-        Press(host, *area);
+    constexpr float kWithTwo = 0.2f;
+    for (int fingers = random.Float(0, 1) < kWithTwo ? 2 : 1; fingers > 0; --fingers)
+        if (const HitArea* area = Choose())
+            Press(host, *area);
 }
 
 void RandomHand::Press(Host& host, std::string_view word)
@@ -37,8 +39,8 @@ void RandomHand::Press(Host& host, std::string_view word)
 void RandomHand::Press(Host& host, const HitArea& area)
 {
     last = area.object->Name();
-    down = area.object->ToWorld(area.TouchBox().middle).XY();
-    host.Press(*down);
+    down.push_back(area.object->ToWorld(area.TouchBox().middle).XY());
+    host.Press(down.back(), static_cast<int>(down.size()) - 1);
 }
 
 bool RandomHand::Leaves(const HitArea& area) const

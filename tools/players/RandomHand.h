@@ -3,7 +3,6 @@
 #include "engine/core/Random.h"
 #include "engine/core/Vector.h"
 
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -11,7 +10,7 @@
 class HitArea;
 class Host;
 
-// Presses whatever can be pressed, as a player who tries everything.
+// Presses whatever can be pressed, as a player who tries everything, now and then with two fingers.
 class RandomHand
 {
 public:
@@ -31,6 +30,6 @@ private:
     Random random;
     std::vector<std::string> leaves;
     float untilPress = 1;
-    std::optional<Vec2> down; // where it presses now
+    std::vector<Vec2> down; // where its fingers press now
     std::string last;
 };
