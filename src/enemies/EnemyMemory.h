@@ -71,7 +71,7 @@ struct EnemyMemory
     OrderedMap<std::string, std::vector<int>> skillTargetList;    // skill → whom it has reached
 
     // What it shows
-    bool announcesAttack = false;
+    float announcesAttackFor = 0;                                // seconds, unless it strikes before
     std::string animString, animString_Upper, animString_Shield; // what the layers were told to play
     bool attackReady = false;                                    // holds its weapon ready
     bool enemyDebuffViewEffect = false;

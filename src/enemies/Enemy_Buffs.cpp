@@ -81,7 +81,7 @@ std::string Enemy::BuffText() const
     };
     for (const auto& [id, announcement] : delaySkillIDAndPrevText)
         add(announcement);
-    if (announcesAttack)
+    if (text.empty() && announcesAttackFor > 0)
         add(originalEnemyStateData->attackReadyText);
     if (text.empty())
         for (const PlayData_EnemyBuff& buff : buffList)

@@ -1,5 +1,6 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
+#include "engine/core/Clock.h"
 #include "engine/draw/Figure.h"
 #include "framework/SoundManager.h"
 
@@ -48,12 +49,18 @@ void Enemy::PlayReadySounds()
         inPrefab_Sound_attackReady.Stop();
 }
 
-// Who heeds it at once is in time, and hasn't long to wait.
+// Who heeds it at once is in time, and hasn't long to wait. Whoever is out of its reach for a moment isn't safe yet.
 void Enemy::AnnounceAttack()
 {
-    constexpr float kAhead = 1.5f;
-    const bool isComing = !originalEnemyStateData->attackReadyText.empty() && SecondsToStrike() <= kAhead;
-    if (std::exchange(announcesAttack, isComing) != isComing)
+    constexpr float kAhead = 1.5f, kStays = 0.8f;
+    const bool hasWords = !originalEnemyStateData->attackReadyText.empty(), wasComing = announcesAttackFor > 0;
+    if (hasWords && SecondsToStrike() <= kAhead)
+        announcesAttackFor = kStays;
+    else if (!hasWords || SecondsToAttack() > kAhead) // it has struck
+        announcesAttackFor = 0;
+    else
+        announcesAttackFor -= DeltaTime();
+    if (wasComing != (announcesAttackFor > 0))
         ShowBuffText();
 }
 

@@ -231,3 +231,21 @@ TEST_F(EnemyFights, WhoIsAboutToBurstSaysItInTime)
         EXPECT_NEAR(battle->playBatteTime - said, 1.5f, 0.2f) << id;
     }
 }
+
+TEST_F(EnemyFights, AHeavyBlowIsAnnouncedUntilItFalls)
+{
+    Begin({"Unit_Swordsman"});
+    Soldier().SetHP(1000);
+    Soldier().object->SetLocalPosition({-90, 0});
+    const Enemy& foe = Put("Enemy_Slabbearer");
+    const auto says = [&] { return !foe.Texts()[0]->Text().empty(); };
+    ASSERT_TRUE(host->StepUntil(says, 10));
+    Soldier().object->SetLocalPosition({-250, 0});
+    Seconds(0.3f);
+    EXPECT_TRUE(says()) << "he is out of its reach for a moment only";
+    Soldier().object->SetLocalPosition({-90, 0});
+    const int before = Soldier().hp;
+    ASSERT_TRUE(host->StepUntil([&] { return Soldier().hp < before; }, 5));
+    host->Step();
+    EXPECT_FALSE(says());
+}
