@@ -157,6 +157,9 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
          {"skill33", "skill03", "skill03"},
          "column stat_targets: there is no row in SkillTable \"skill33\""},
         {"StageSpawnInfoTable", "moor_d", "startState", {"SHIELD", "BACK"}, "Enemy_Skeleton has no stance BACK"},
+        {"EnemySkillTable", "Foe_Dread", "prevViewText", "",
+         "column prevViewText: it reaches soldiers without a warning"},
+        {"EnemyStateTable", "Enemy_Axeman", "attackReadyText", "", "attackReadyText: it strikes without a warning"},
         {"ProjectileTable", "FoeArrow", "prefab", "Arow", "column prefab: there is no template \"Arow\""},
         {"RelicTable", "Relic_SaintFinger", "sound", "revife", "column sound: there is no sound \"revife\""},
         {"StageTable", "moor_01", "battleBG", {"moon"}, "column battleBG: there is no place \"moon\""},
@@ -199,8 +202,9 @@ TEST_F(PlantedFault, IsNamedWithTableRowAndColumn)
     {
         std::string file = std::string(test.table) + ".json";
         auto rows = nlohmann::json::parse(*ReadFile(own / "tables" / file));
-        auto row = std::find_if(rows.begin(), rows.end(),
-                                [&](const auto& r) { return r.value("id", r.value("upgradeName", "")) == test.id; });
+        auto row = std::find_if(rows.begin(), rows.end(), [&](const auto& r) {
+            return r.value("id", r.value("upgradeName", r.value("enemyID", ""))) == test.id;
+        });
         ASSERT_NE(row, rows.end()) << test.id;
         (*row)[test.column] = test.value;
         WriteFileAtomically(folder / "tables" / file, rows.dump());

@@ -31,6 +31,7 @@ std::vector<std::string> ContentCheck::Run()
     CheckActors();
     CheckParty();
     CheckSpawns();
+    CheckWarnings();
     CheckStores();
     CheckUpgrades();
     if (found.empty())

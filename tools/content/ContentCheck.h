@@ -60,6 +60,7 @@ private:
     void CheckAnimations(const GameTable& table);
     void CheckParty();
     void CheckSpawns();
+    void CheckWarnings();
     void CheckStores();
     void CheckUpgrades();
     void LoadAsTheGameDoes();

@@ -1,6 +1,7 @@
 #include "ContentCheck.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/OriginalGameData_EnemySkill.h"
 #include "gamedata/OriginalGameData_EnemyState.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Reward.h"
@@ -93,6 +94,18 @@ void ContentCheck::CheckSpawns()
             if (!stance || !IsRowOf("EnemyStateTable", OriginalGameData_EnemyState::GetKey(spawn->enemyID, *stance)))
                 Report("StageSpawnInfoTable", *spawn, "startState", spawn->enemyID + " has no stance " + state);
         }
+}
+
+// What soldiers can be spared by their shields is said in time. A charge is seen, and has its ring.
+void ContentCheck::CheckWarnings()
+{
+    for (const auto& stance : Rows<OriginalGameData_EnemyState>("EnemyStateTable"))
+        if (stance->condition_noShield && stance->state != eEnemyState_Type::RUSH && stance->attackReadyText.empty())
+            Report("EnemyStateTable", *stance, "attackReadyText", "it strikes without a warning");
+    for (const auto& skill : Rows<OriginalGameData_EnemySkill>("EnemySkillTable"))
+        if (skill->targetType >= eEnemySkill_TargetType::UNIT_ALL &&
+            (skill->prevViewText.empty() || skill->delayExecuteSkill <= 0))
+            Report("EnemySkillTable", *skill, "prevViewText", "it reaches soldiers without a warning");
 }
 
 // Nothing is paid for what stores don't trade in, nor by soldiers who have no price in it.

@@ -63,6 +63,7 @@ const std::vector<Reference>& References()
         {"EnemyStateTable", "animSkeleton", Names::Figure},
         {"EnemyStateTable", "animSkinName", Names::Skin},
         {"EnemyStateTable", "attackRangeColor", Names::Colour},
+        {"EnemyStateTable", "attackReadyText", Names::Text},
         {"EnemyStateTable", "successAttackEffect kamikazeEffect", Names::Template},
         {"EnemyStateTable", "sound_attackReadys sound_attacks sound_shields sound_shields2 sound_shields3",
          Names::Sound},
