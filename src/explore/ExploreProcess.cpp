@@ -272,9 +272,10 @@ void ExploreProcess::OnClick_Heal()
 void ExploreProcess::Describe(TypeBuilder<ExploreProcess>& type)
 {
     FIELDS(type, UI, UI2, defaultScreen1, defaultScreen2, defaultScreen3, defaultNoPlaceMenu, onlyMovingBG,
-           defaultScreen_Button_Parent, mainMapview, marchRenderTexture, NeedRevival, label_PlayInfoList,
-           healButtonHighlight1, label_Gold, label_Powder, label_Potion, label_TotalArrow, sprite_GaugeFatigue,
-           label_RelicWeather, sprite_RelicWeather, blackScreen_SafeMode_InGame1, blackScreen_SafeMode_InGame2);
+           defaultScreen_Button_Parent, mainMapview, marchRenderTexture, NeedRevival, campAllStand, campSomebodyLies,
+           label_PlayInfoList, healButtonHighlight1, label_Gold, label_Powder, label_Potion, label_TotalArrow,
+           sprite_GaugeFatigue, label_RelicWeather, sprite_RelicWeather, blackScreen_SafeMode_InGame1,
+           blackScreen_SafeMode_InGame2);
     HANDLERS(type, OnClickMove, OnclickMenu_Default, OnclickMenu_Map, OnClickMenu_Upgrade, OnClickMenu_UnitList,
              OnClickMenu_Config, OnClick_ShowRepair, OnClick_Heal, GameClearAndGotoMainMenu, Test_SafeMode_InGame);
 }

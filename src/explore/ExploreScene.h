@@ -19,6 +19,7 @@ struct ExploreScene
     Object *defaultScreen_Button_Parent = nullptr, *marchRenderTexture = nullptr;
     MapView* mainMapview = nullptr;
     Object* NeedRevival = nullptr;
+    Object *campAllStand = nullptr, *campSomebodyLies = nullptr; // what the camp has to say
     std::vector<Label*> label_PlayInfoList;
     Widget* healButtonHighlight1 = nullptr;
     Label *label_Gold = nullptr, *label_Powder = nullptr, *label_Potion = nullptr, *label_TotalArrow = nullptr;

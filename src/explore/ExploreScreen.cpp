@@ -237,8 +237,12 @@ void ExploreScreen::Refresh()
 
 void ExploreScreen::RefreshNeedAndCanAlert()
 {
-    if (scene->NeedRevival)
-        scene->NeedRevival->SetActive(ReadRun()->IsNeedRevivalHeal());
+    const bool somebodyLies = ReadRun()->IsNeedRevivalHeal();
+    for (const auto& [sign, isShown] : {std::pair(scene->NeedRevival, somebodyLies),
+                                        {scene->campSomebodyLies, somebodyLies},
+                                        {scene->campAllStand, !somebodyLies}})
+        if (sign)
+            sign->SetActive(isShown);
 }
 
 // A story may hide the resources, each with the chip that it lies on.

@@ -165,7 +165,6 @@ void SiteMove::MoveSite(Site& site, MarchOrder order)
     LetStoriesTakeSite(site);
     RunHostNow().SendLog("이동버튼누름", "", true);
     SetOut(site, order);
-    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, true);
     if (order.tween)
         journey.Lead(coMarch(&site, order));
     else
@@ -185,6 +184,7 @@ eWeather SiteMove::BeginDay(Site& site, bool noChangeWeather)
     StandAt(site);
     CountVisit(site);
     Explore().currentArea->SkipSitesBefore(site);
+    Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, true);
     SiteQueue::ReserveBattleRewards(site);
     ++Run().day;
     const eWeather weather = WeatherDeck::Pick(site, noChangeWeather);

@@ -65,6 +65,8 @@ void TutorialManager::OnDestroy()
 }
 
 bool TutorialManager::CheckViewTutorial() { return IsSeen(kSeenB) || IsDue(kSeenB); }
+bool TutorialManager::HasLeftLessons() { return !CheckViewTutorial() && !IsSeen(kSeenA); }
+void TutorialManager::LeaveOutLessons() { NoteSeen(kSeenA); }
 
 void TutorialManager::SetTutorialMode(bool on)
 {

@@ -25,7 +25,9 @@ class TutorialManager : public Component
 public:
     static inline TutorialManager* Instance = nullptr; // null while its scene isn't loaded
 
-    static bool CheckViewTutorial();    // the player knows the way: he may choose his journey
+    static bool CheckViewTutorial(); // the player knows the way: he may choose his journey
+    static bool HasLeftLessons();    // the battles that teach were never ended nor skipped
+    static void LeaveOutLessons();
     void SetTutorialMode(bool on);      // begins anew, or ends at once whatever is shown
     void Heed(eTutorialEvent event);    // of the journey
     void Heed(eResume_Condition event); // turns the page that waits for it

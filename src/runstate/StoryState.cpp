@@ -32,7 +32,7 @@ std::string BattleNotes::Told() const
     for (const std::string& id : killedUnits)
         AddName(names, data.CheckAndSetLanguageStr(OrEmptyRow(data.GetUnitData(id, true))->name));
     if (all.wounded > 0)
-        told = all.Told() + "[-]";
+        told = Format(data.GetText("text_battleslot_all"), all.Told() + "[-]");
     if (!names.empty())
         told += (told.empty() ? "" : "\n") +
                 FixKoreanParticles(Format(data.GetLanguageText("text_dead_hero", false, true), names));

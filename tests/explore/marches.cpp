@@ -5,6 +5,7 @@
 #include "runstate/PlayData_Place.h"
 #include "runstate/StoryState.h"
 #include "screens/MapViews.h"
+#include "screens/map/MapLooks.h"
 
 #include <gtest/gtest.h>
 
@@ -195,6 +196,35 @@ TEST(March, TakesADayAndWhatTheRoadTakes)
     journey.Enter(Phase::Orders);
     journey.MoveSite(road.At(3), {});
     EXPECT_EQ(run.visitSite, 2) << "he knows the place";
+}
+
+// A drawn map looks at the sites when it is told to, and keeps what it saw.
+class DrawnMap : public MapWatcher
+{
+public:
+    void RefreshSiteIconAndLineAndMyPos(bool) override
+    {
+        for (const auto& site : Explore().currentArea->allSiteInAreaList)
+            if (std::string_view(LookOf(*site).disc) == "site-here")
+                here = site.get();
+    }
+    const PlayData_SiteInArea* here = nullptr;
+};
+
+TEST(March, LightsThePlaceThatTheBandHasJustLeft)
+{
+    Road road;
+    DrawnMap map;
+    Journey& journey = road.SetOut();
+    for (int i = 1; i < 4; ++i)
+    {
+        journey.Enter(Phase::Orders);
+        journey.MoveSite(road.At(i), {.tween = true});
+        road.Wait(1);
+        ASSERT_EQ(Explore().phase, Phase::March);
+        EXPECT_EQ(map.here, &road.At(i - 1));
+        ASSERT_TRUE(road.host.StepUntil([] { return Explore().phase == Phase::Orders; }));
+    }
 }
 
 TEST(March, EndsTheRunWhenNobodyIsLeft)

@@ -120,13 +120,15 @@ TEST(BattleReturn, AccountsForEverybody)
 TEST(BattleReturn, TellsWhatEachBattleHasCost)
 {
     BattleBack game;
-    game.tables.BuiltIn("LanguageTable", R"([{"id": "text_battleslot_wounded", "Korean": "{0} wounded, {1} died"},
+    game.tables.BuiltIn("LanguageTable", R"([{"id": "text_battleslot_all", "Korean": "Followers: {0}"},
+        {"id": "text_battleslot_wounded", "Korean": "{0} wounded, {1} died"},
         {"id": "text_battleslot_alive", "Korean": "{0} wounded"}, {"id": "text_dead_hero", "Korean": "{0} is gone"}])");
     game.tables.BuiltIn("UnitTable", R"([{"id": "sword", "hp": 100, "name": "Noel"}, {"id": "Bow", "hp": 37}])");
     game.Fight();
     game.run->SetBattleSlotUnitAndCallCount("monks", 0);
     const auto survivor = game.run->unitList[1];
-    const std::pair<int, std::string> battles[] = {{2, "Coins.\n2 wounded, 1 died[-]"}, {4, "Coins.\n4 wounded[-]"}};
+    const std::pair<int, std::string> battles[] = {{2, "Coins.\nFollowers: 2 wounded, 1 died[-]"},
+                                                   {4, "Coins.\nFollowers: 4 wounded[-]"}};
     for (const auto& [wounded, told] : battles)
     {
         for (int untold = 0; untold < 2; ++untold) // the first time nobody speaks of it
@@ -143,7 +145,7 @@ TEST(BattleReturn, TellsWhatEachBattleHasCost)
     game.killed = {game.Fighter(game.run->unitList[0]->uniqueID, 0), game.Fighter(-1, 0, "monks")};
     game.standing = {game.Fighter(survivor->uniqueID, 9)};
     game.EndBeforeStory(false);
-    EXPECT_EQ(TellOfBattle(""), "1 wounded, 1 died[-]\nNoel is gone") << "who is left behind dies";
+    EXPECT_EQ(TellOfBattle(""), "Followers: 1 wounded, 1 died[-]\nNoel is gone") << "who is left behind dies";
 }
 
 // A camp that follows at once counts who is left in the march.

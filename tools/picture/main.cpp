@@ -95,6 +95,7 @@ Host::Options OptionsFor(const Arguments& arguments)
 {
     Host::Options options;
     options.drawing = !arguments.looks;
+    options.settingsInMemory = !arguments.scene || arguments.known; // else it is played on, as a player does
     options.width = arguments.width;
     options.height = arguments.height;
     return options;

@@ -91,8 +91,9 @@ static std::string WarnOfFullRow(const OriginalGameData_Unit& soldier)
 void StoreMenu_Unit::ShowSelection()
 {
     const float alpha = AbleBuyCheck() ? 1 : kDimmed;
-    button_UnitInfo->SetAlpha(alpha);
+    button_UnitInfo->SetAlpha(selectedUnit ? 1 : kDimmed); // one may read about whom one can't pay yet
     button_BuyUnitSprite->SetAlpha(alpha);
+    button_BuyUnit2->SetAlpha(alpha);
     label_unitDesc->SetText(selectedUnit ? WarnOfFullRow(*selectedUnit->originalUnitData) : "");
     selected->SetActive(selectedUnit);
     label_unitCost->object->Parent()->SetActive(selectedUnit); // with its coin
@@ -216,7 +217,7 @@ void StoreMenu_Unit::Describe(TypeBuilder<StoreMenu_Unit>& type)
 {
     type.Inherit<StoreMenu>();
     FIELDS(type, unitDetailInfo, unitList, selected, label_unitDesc, label_NoBuy, button_UnitInfo, button_BuyUnitSprite,
-           label_unitCost, label_unitCost2, currencyBuyUnit, currencyBuyUnit2, button_Rest, labelCost_RestValue,
-           needRest, restButtonHighlight);
+           button_BuyUnit2, label_unitCost, label_unitCost2, currencyBuyUnit, currencyBuyUnit2, button_Rest,
+           labelCost_RestValue, needRest, restButtonHighlight);
     HANDLERS(type, OnClickUnit, OnClickShowUnitDetail, OnClickCloseUnitDetail, OnClickBuyUnit, OnClickRest);
 }

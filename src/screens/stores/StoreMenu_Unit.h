@@ -35,8 +35,8 @@ public:
     std::vector<UnitInfo_UnitList*> unitList;
     Object* selected = nullptr;
     Label *label_unitDesc = nullptr, *label_NoBuy = nullptr;
-    Sprite *button_UnitInfo = nullptr,
-           *button_BuyUnitSprite = nullptr; // the second is the face of the button that buys
+    Sprite *button_UnitInfo = nullptr, *button_BuyUnitSprite = nullptr; // the second is the face of the one that buys
+    Sprite* button_BuyUnit2 = nullptr;                                  // buys, too, beside what one reads about him
     LabelCost *label_unitCost = nullptr, *label_unitCost2 = nullptr;
     Sprite *currencyBuyUnit = nullptr, *currencyBuyUnit2 = nullptr, *button_Rest = nullptr;
     LabelCost* labelCost_RestValue = nullptr;
