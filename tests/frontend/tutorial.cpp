@@ -658,7 +658,7 @@ TEST_F(Lessons, AreNotForcedOnWhoHasLeftThem)
     ASSERT_TRUE(ComesToTheLobby());
     host.Step(60);
     for (const char* button : {"panel_Top/buttonStart", "labelText_Button_No", "button_Start_Normal", "buttonBack",
-                               "panel_Top/buttonStart", "button_Start_Normal", "buttonStart", "buttonStart"})
+                               "button_Start_Normal", "buttonStart", "buttonStart"})
     {
         ASSERT_TRUE(host.Click(button)) << button;
         host.Step(2);
