@@ -40,6 +40,7 @@ static void BuildSkyText(Object& root)
     Label& label = *root.Get<TextInfo>()->label;
     label.SetBold(false);
     label.SetLineSpacing(3);
+    label.SetHeight(0); // the sky has room
 }
 
 void RegisterEffectTemplates()

@@ -215,6 +215,7 @@ void WindowScore::FollowTexts()
     const float moreLines = std::max(0.f, label_text0->PrintedHeight() - 2 * kHalfHeader);
     const float header = label_text0->object->LocalPosition().y - moreLines / 2;
     label_text0->object->SetLocalY(header);
+    label_text0->SetHeight(2 * kHalfHeader + moreLines);
     float y = header - moreLines / 2 - kHalfHeader - kGap;
     const auto placeRow = [&](Label& left, Label& right) {
         left.object->SetLocalY(y);

@@ -70,12 +70,15 @@ void RoadSight::ReadLabels()
     labels.clear();
     unsound.clear();
     foreign.clear();
+    cramped.clear();
     const eLanguages language = GameDataManager::Instance().selectLanguage;
     for (const Label* label : FindComponents<Label>())
     {
         if (label->Text().empty() || TotalAlpha(*label->object) < kReadable)
             continue;
         labels.push_back(label);
+        if (label->IsOverfull())
+            cramped = label->object->Path() + ": " + label->Text();
         const auto [known, isNew] = read.try_emplace(ToText(static_cast<int>(language)) + label->Text(), true);
         if (!isNew && known->second)
             continue;
@@ -152,8 +155,9 @@ static std::string InWords(const RoadSight::Purse& purse)
 std::string RoadSight::How() const
 {
     const ExploreState& state = Explore();
-    return Format("chapter {0}, day {1}, {2}; gold, powder, potions, fatigue told {3}, given {4} {5}{6}", Run().chapter,
-                  Run().day, NameOf(state.phase), InWords(told), InWords(given), unsound, foreign);
+    return Format("chapter {0}, day {1}, {2}; gold, powder, potions, fatigue told {3}, given {4} {5}{6}{7}",
+                  Run().chapter, Run().day, NameOf(state.phase), InWords(told), InWords(given), unsound, foreign,
+                  cramped);
 }
 
 namespace {
@@ -222,6 +226,7 @@ constexpr Question<RoadSight> kQuestions[] = {
      [](const RoadSight& sight) { return sight.keepsPaidSky; }},
     {"At the title time runs, and its own music plays", IsQuietAtTheTitle, 3},
     {"Texts are written out", [](const RoadSight& sight) { return sight.unsound.empty(); }, 1},
+    {"Texts have room", [](const RoadSight& sight) { return sight.cramped.empty(); }, 1},
     {"Texts are in the player's language", [](const RoadSight& sight) { return sight.foreign.empty(); }, 1},
 };
 

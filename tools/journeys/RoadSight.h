@@ -21,7 +21,8 @@ public:
     using Purse = std::array<int, 4>; // gold, powder, potions, fatigue
     std::vector<const Label*> labels; // that can be read
     std::string unsound;              // a text among them in which something was left out,
-    std::string foreign;              // and one in another language
+    std::string foreign;              // one in another language,
+    std::string cramped;              // and one that is longer than its place
     Purse told = {}, given = {};      // since the last look,
     Purse toldAnew = {};              // and if the summaries have begun anew
     std::vector<int> prices = {0};    // one of them was paid besides

@@ -249,8 +249,8 @@ void Tally::NoteRelics()
     for (const auto& [id, count] : relics)
     {
         const std::string& own = GameDataManager::Instance().GetRelic(id, true)->callEncounter;
-        if (!own.empty() && own == Explore().encounter)
-            continue; // its story gives it back
+        if (!own.empty() && (own == Explore().encounter || own == story))
+            continue; // its story gives it back, and may be over already
         const auto had = before.find(id);
         now.relics += std::max(count - (had == before.end() ? 0 : had->second), 0);
     }
