@@ -106,6 +106,7 @@ public:
 
     // Parrying. Those who ask in a step parry together when all soldiers have acted.
     bool IsAbleParraying() const { return parrying.IsAble(playerData()); }
+    void NoteAnnounced(Arrow& arrow); // as it is thrown: whoever has heard of it is ready
     void RequestEnemyParrying(Unit& unit) { parrying.AskAgainstEnemies(unit); }
     void RequestProjectileParrying(Unit& unit) { parrying.AskAgainstProjectiles(unit); }
 
@@ -312,6 +313,7 @@ private:
     std::string WarnOfMissingUnit() const;
 
     // GameProcess_ParryReady.cpp
+    bool IsThrowAnnounced() const;
     ParryChance NextParryChance() const; // the first charge or shot that can be parried
     void FollowParryChance(ParryChance next);
     void ShowParryReady();

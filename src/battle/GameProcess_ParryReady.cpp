@@ -74,6 +74,16 @@ Chance ChanceOfNextShot(const Enemy& enemy, const Enemy::NextShot& next, const O
                                     : Chance();
 }
 
+// kFarthest: it flies nowhere
+float SecondsSinceThrown(const Arrow& arrow)
+{
+    const bool flies = arrow.waitDamageTime || arrow.SecondsToHit() >= kFarthest;
+    if (!flies || arrow.speed <= 0)
+        return kFarthest;
+    const float hangs = arrow.waitDamageTime ? arrow.originalData->parrying_AddCheckTime - arrow.damageWaitTime : 0;
+    return (arrow.object->LocalPosition() - arrow.startPos).XY().Length() / arrow.speed + hangs;
+}
+
 Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
 {
     const float reach = arrow.target_Unit ? unit.ParryingReach(*arrow.originalData, eUnitState_Type::SHIELD) : kNotSet;
@@ -86,7 +96,22 @@ Chance ChanceOfShot(const Arrow& arrow, const Unit& unit)
     const Chance chance = Passes(from.XY(), arrow.target_Unit->object->LocalPosition().XY(), way,
                                  hits < kFarthest ? 0 : arrow.speed, arrow.originalData->parrying_AddCheckTime,
                                  unit.object->LocalPosition().XY(), reach + static_cast<float>(arrow.parryingRange));
-    return {std::max(chance.begins + rests, arrow.SecondsToParrying()), std::min(chance.ends + rests, hits)};
+    return {std::max({chance.begins + rests, arrow.SecondsToParrying(), -SecondsSinceThrown(arrow)}),
+            std::min(chance.ends + rests, hits)};
+}
+
+// What flies past one shield comes to the next: that is one chance.
+void Join(std::vector<std::pair<const Unit*, Chance>>& chances)
+{
+    std::ranges::sort(chances, {}, [](const auto& chance) { return chance.second.begins; });
+    std::size_t last = 0;
+    for (std::size_t i = 1; i < chances.size(); ++i)
+        if (Chance& all = chances[last].second; chances[i].second.begins <= all.ends)
+            all.ends = std::max(all.ends, chances[i].second.ends);
+        else
+            chances[++last] = chances[i];
+    if (!chances.empty())
+        chances.resize(last + 1);
 }
 
 // When the ring closes for it, as near as can be to the moment that is wanted. kFarthest: it is too short.
@@ -95,46 +120,69 @@ float Closes(Chance chance, float wanted, float shortest)
     constexpr float kPressed = 2 * kFixedStep;
     if (chance.ends - chance.begins < shortest || chance.ends <= kPressed)
         return kFarthest;
-    return std::max(std::min(wanted, chance.ends - kHand - kSlack), chance.begins + kHand);
+    const float earliest = chance.begins + kHand, latest = chance.ends - kHand - kSlack;
+    return earliest < latest ? std::clamp(wanted, earliest, latest) : (chance.begins + chance.ends) / 2;
 }
 
 } // namespace
 
+// What a great foe has announced is what everybody waits for.
+bool GameProcess::IsThrowAnnounced() const
+{
+    return std::ranges::any_of(enemyList, &Enemy::AnnouncesThrow) ||
+           std::ranges::any_of(arrowList,
+                               [](const Arrow* arrow) { return arrow->isAnnounced && arrow->IsAbleParrying(); });
+}
+
 // Where a ring is shown it goes on, whatever it closes for. Else the first begins that one sees coming.
 ParryChance GameProcess::NextParryChance() const
 {
-    static std::vector<const Unit*> shields; // only for the call, like the shots
+    static std::vector<std::pair<const Unit*, float>> shields; // from when on; only for the call, like all these
+    static std::vector<std::pair<const Unit*, Chance>> chances;
     static std::vector<Enemy::NextShot> shots;
     shields.clear();
-    std::ranges::copy_if(battleUnitList, std::back_inserter(shields), &Unit::CanRaiseShield);
+    for (const Unit* unit : battleUnitList)
+        if (const float seconds = unit->SecondsToRaiseShield(); seconds < kFarthest)
+            shields.emplace_back(unit, unit->CanRaiseShield() ? kNotSet : seconds);
     const bool isShown = ring.seconds < kFarthest;
     constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
-    const float wanted = isShown ? ring.seconds - kHurries * DeltaTime() : kSeen;
+    const float wanted = isShown ? ring.seconds - (ring.seconds > kNear ? kHurries : 1) * DeltaTime() : kSeen;
     const float able = IsAbleParraying() ? kNotSet : parrying.SecondsUntilAble(playerData());
+    bool onlyAnnounced = !isShown && IsThrowAnnounced();
     ParryChance next;
-    float least = !isShown ? kFarthest : ring.seconds > kNear ? kNext : kHand;
-    auto note = [&](const Unit* unit, Chance chance) {
-        chance.begins = std::max(chance.begins, able);
-        const float seconds = Closes(chance, wanted, isShown ? kHand : 2 * kHand + kSlack);
+    const float most = !isShown ? kFarthest : ring.seconds > kNear ? kNext : kHand;
+    float least = most;
+    auto note = [&](const Unit* unit, Chance chance, bool isAnnounced) {
+        const float seconds = Closes(chance, wanted, isShown ? kHand : 2 * kHand);
         const float waits = isShown ? std::abs(seconds - wanted) : seconds;
-        if (waits >= least || (!isShown && seconds < kSeen))
+        if (waits >= (onlyAnnounced == isAnnounced ? least : most) || (!isShown && seconds < kSeen))
             return;
+        onlyAnnounced = isAnnounced;
         least = waits;
         next = {unit, seconds};
     };
+    auto noteThing = [&](auto chanceOf, bool isAnnounced, float from) {
+        if (onlyAnnounced && !isAnnounced)
+            return;
+        chances.clear();
+        for (const auto& [unit, ready] : shields)
+            if (const Chance chance = chanceOf(*unit); std::max({chance.begins, ready, from}) < chance.ends)
+                chances.push_back({unit, {std::max({chance.begins, ready, from}), chance.ends}});
+        Join(chances);
+        for (const auto& [unit, chance] : chances)
+            note(unit, chance, isAnnounced);
+    };
     for (const Enemy* enemy : enemyList)
     {
-        for (const Unit* unit : shields)
-            note(unit, ChanceOfCharge(*enemy, *unit));
+        noteThing([&](const Unit& unit) { return ChanceOfCharge(*enemy, unit); }, false, able);
         enemy->ListNextShots(shots);
         for (const Enemy::NextShot& shot : shots)
             if (const auto row = GameDataManager::Instance().GetProjectileData(shot.projectile, false))
-                for (const Unit* unit : shields)
-                    note(unit, ChanceOfNextShot(*enemy, shot, *row, *unit));
+                noteThing([&](const Unit& unit) { return ChanceOfNextShot(*enemy, shot, *row, unit); },
+                          shot.isAnnounced, shot.isAnnounced ? kNotSet : able);
     }
     for (const Arrow* arrow : arrowList)
-        for (const Unit* unit : shields)
-            note(unit, ChanceOfShot(*arrow, *unit));
+        noteThing([&](const Unit& unit) { return ChanceOfShot(*arrow, unit); }, arrow->isAnnounced, able);
     return next;
 }
 

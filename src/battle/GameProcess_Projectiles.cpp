@@ -42,12 +42,18 @@ Arrow* GameProcess::CreateProjectile(Enemy& caster, Unit& target, std::string_vi
     if (!arrow)
         return nullptr;
     arrow->Init(caster, target, *data);
-    if (data->moveTypeAfterParrying() != eMoveTypeAfterParrying::none)
+    if (data->originalData->CanBeParried())
     {
         Explore().tipcheck_meet_ableparyying_projectile |= hasSwordHero;
         parryingProjectile_MaxCount_1wave += currentWave <= 1;
     }
     return arrow;
+}
+
+void GameProcess::NoteAnnounced(Arrow& arrow)
+{
+    arrow.isAnnounced = true;
+    parrying.GetReady();
 }
 
 Arrow* GameProcess::CreateProjectile(std::string_view prefab, bool guideProjectile, Unit& caster, Enemy& target,

@@ -36,6 +36,12 @@ void Parrying::Advance(const OriginalGameData_PlayerData& rules, float seconds)
     }
 }
 
+void Parrying::GetReady()
+{
+    parryingWaitTime = std::min(parryingWaitTime, 0.0f);
+    parryingAbleCount = std::max(parryingAbleCount, 1);
+}
+
 static bool HasCharge(const OriginalGameData_PlayerData& rules, int left)
 {
     return rules.parryingMaxCount <= 0 || left > 0;

@@ -27,6 +27,7 @@ public:
 
     bool IsAble(const OriginalGameData_PlayerData& rules) const;
     float SecondsUntilAble(const OriginalGameData_PlayerData& rules) const;
+    void GetReady(); // for one more, whatever was parried before
     // Shields that were raised for nothing, or after the battle stood still, throw nothing back for a moment.
     void LoseMoment(const OriginalGameData_PlayerData& rules);
     // While somebody lets time pass slowly they throw nothing back at all. That costs one moment, too, as it ends.

@@ -101,9 +101,11 @@ public:
     {
         const Unit* at = nullptr;
         std::string_view projectile;
-        float seconds = 0; // until it flies
+        float seconds = 0;        // until it flies
+        bool isAnnounced = false; // by words
     };
     void ListNextShots(std::vector<NextShot>& shots) const;
+    bool AnnouncesThrow() const; // of something that can be parried
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
     float size() const { return originalEnemyData->size; }
     float projectileHitSize() const { return originalEnemyData->projectileHitSize; }

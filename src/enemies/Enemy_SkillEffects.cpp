@@ -81,6 +81,8 @@ void Enemy::ShootWithSkill(const Row& row, Unit& unit)
 {
     Arrow* arrow = Battle().CreateProjectile(*this, unit, row.projectileID);
     lastShotArrow = arrow;
+    if (arrow && row.delayExecuteSkill > 0 && arrow->originalData->CanBeParried())
+        Battle().NoteAnnounced(*arrow);
     if (arrow && !row.sound_projectile_hits.empty())
     {
         arrow->sound_hits = row.sound_projectile_hits;

@@ -5,6 +5,7 @@
 #include "framework/Common.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_EnemySkill.h"
+#include "gamedata/OriginalGameData_Projectile.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -69,8 +70,18 @@ void Enemy::ListNextShots(std::vector<NextShot>& shots) const
         std::vector<Unit*> units;
         ChooseSkillTargets(*row, Battle().battleUnitList, units);
         for (const Unit* unit : units)
-            shots.push_back({unit, row->projectileID, seconds});
+            shots.push_back({unit, row->projectileID, seconds, true});
     }
+}
+
+bool Enemy::AnnouncesThrow() const
+{
+    const GameDataManager& tables = GameDataManager::Instance();
+    return hp > 0 && std::ranges::any_of(delaySkillSeconds, [&](const auto& skill) {
+               const TableRow<Row> row = tables.GetEnemySkill(skill.first, true);
+               const auto thrown = row ? tables.GetProjectileData(row->projectileID, false) : nullptr;
+               return thrown && thrown->CanBeParried();
+           });
 }
 
 void Enemy::ProcessExecuteSkill(const TableRow<Row>& row, const Part& caller, float time)

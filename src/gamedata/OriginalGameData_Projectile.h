@@ -47,6 +47,7 @@ struct OriginalGameData_Projectile : iOriginalGameData
 
     // After a parry
     eMoveTypeAfterParrying moveTypeAfterParrying = eMoveTypeAfterParrying::none;
+    bool CanBeParried() const { return moveTypeAfterParrying != eMoveTypeAfterParrying::none; }
     bool parrying_OnlyLandHit = false;
     float parryingMoveSpeed = 0, parryingMaxDistance = 0, parryingCasterAttackMul = 0;
     int parryingDamageAdd = 0;

@@ -60,6 +60,7 @@ struct ArrowData
     bool processViewOnlyOneParrying = false; // written by the first soldier who parries it
 
     // Written by whoever shoots it
+    bool isAnnounced = false;                                                     // shields are ready for it
     bool skillArrow = false, skillArrow_Fire = false, skillArrow_Thunder = false; // of the player's skills
     int callLightingCount = 0;                                                    // bolts that it calls down
     bool callLightingCount_OnlyRange = false;                                     // on nobody but those whom it reached

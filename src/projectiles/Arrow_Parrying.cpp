@@ -31,10 +31,7 @@ bool TouchesOne(const std::vector<Target*>& all, Vec3 from)
 
 } // namespace
 
-bool Arrow::IsAbleParrying() const
-{
-    return originalData->moveTypeAfterParrying != eMoveTypeAfterParrying::none && !parrying && !isDone;
-}
+bool Arrow::IsAbleParrying() const { return originalData->CanBeParried() && !parrying && !isDone; }
 
 float Arrow::SecondsToParrying() const { return IsAbleParrying() ? kNotSet : kFarthest; }
 

@@ -85,7 +85,9 @@ public:
     // Few can turn shots as they take another stance.
     float ParryingReach(const Enemy& enemy) const;
     float ParryingReach(const OriginalGameData_Projectile& shot, eUnitState_Type stance) const;
-    bool CanRaiseShield() const;                                 // if he were told to now
+    // If he were told to now. kFarthest: never, or nobody knows. Who is pushed for a blink does it as he lands.
+    float SecondsToRaiseShield() const;
+    bool CanRaiseShield() const { return SecondsToRaiseShield() <= 0.13f; }
     float GetParryingAbleAndDis(bool monster, bool arrow) const; // then, to what he could parry; kNotSet: nothing
 
     // Distances to a place on the field: from his edge, and squared from his middle

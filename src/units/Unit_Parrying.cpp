@@ -1,5 +1,6 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
+#include "engine/core/Clock.h"
 #include "projectiles/Arrow.h"
 #include "units/Unit.h"
 
@@ -11,11 +12,26 @@
 
 using enum eUnitState_Type;
 
-// The player's order goes to the militia; some don't take it, others not now.
-bool Unit::CanRaiseShield() const
+static float SecondsToLand(Knockback push)
 {
-    return hp >= 1 && type() == eUnit_Type::MILITIA && originalUnitData->ableActionControl && HasState(SHIELD) &&
-           !backAction && !IgnoresOrders() && !HasToWait(SHIELD);
+    constexpr int kMost = 100;
+    int steps = 0;
+    for (; push.isKnockBack() && steps < kMost; ++steps)
+    {
+        push.FlyOn();
+        push.EndIfSlow(push.knockBackPower.Length() * kFixedStep);
+    }
+    return static_cast<float>(steps) * kFixedStep;
+}
+
+// The player's order goes to the militia; some don't take it, others not now.
+float Unit::SecondsToRaiseShield() const
+{
+    const bool takesIt = hp >= 1 && type() == eUnit_Type::MILITIA && originalUnitData->ableActionControl &&
+                         HasState(SHIELD) && !backAction && !IgnoresOrders();
+    if (!takesIt || isHook() || isOnlyRush_IgnoreUserInputState)
+        return kFarthest;
+    return HasToWait(SHIELD) ? std::max({currentStunTime, SecondsToLand(*this), kFixedStep}) : 0;
 }
 
 float Unit::ParryingReach(const Enemy& enemy) const
@@ -31,8 +47,7 @@ float Unit::ParryingReach(const Enemy& enemy) const
 float Unit::ParryingReach(const OriginalGameData_Projectile& shot, eUnitState_Type stance) const
 {
     const auto& row = originalUnitData->stateDataDict.Get(stance);
-    const bool canBeTurned = shot.moveTypeAfterParrying != eMoveTypeAfterParrying::none;
-    return canBeTurned && row && row->projectileParryingRange > 0 ? row->projectileParryingCheckRange : kNotSet;
+    return shot.CanBeParried() && row && row->projectileParryingRange > 0 ? row->projectileParryingCheckRange : kNotSet;
 }
 
 bool Unit::CanParry(const Enemy& enemy) const

@@ -260,13 +260,81 @@ TEST_F(Rings, CloseOnlyAboutWhoCanRaiseHisShield)
     Unit& captain = *battle->battleUnitList[0];
     LetCharge();
     ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
-    captain.KnockBackAndStun({}, 0.4f, 0);
-    host->Step(15);
-    EXPECT_FALSE(IsRingShown());
+    captain.KnockBackAndStun({}, 0.6f, 0);
     ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+    EXPECT_FALSE(captain.isStun());
     RaiseShields();
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 1);
+}
+
+TEST_F(Rings, CountForWhoIsPushedForABlink)
+{
+    Begin();
+    LetCharge();
+    ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+    battle->battleUnitList[0]->KnockBackAndStun({0, 40}, 0, 1);
+    ASSERT_TRUE(battle->battleUnitList[0]->isKnockBack());
+    RaiseShields();
+    Seconds(0.16f);
+    EXPECT_EQ(battle->parrying.LogCount(), 1);
+}
+
+// Shields are free for what a great foe announces: nothing else gets a ring until then, and whatever was parried before
+// doesn't count.
+TEST_F(Rings, BelongToWhatIsAnnounced)
+{
+    PutRows("StageTable", R"({"id": "knives", "stageTimes": [0], "wave1List": ["knives"]})");
+    PutRows("StageSpawnInfoTable", R"({"id": "knives", "enemyID": "Enemy_KnifeDancer", "x": 200})");
+    withScreen = true;
+    StartRun({"Unit_Captain"});
+    for (const bool isSpent : {false, true})
+    {
+        SCOPED_TRACE(isSpent);
+        ASSERT_TRUE(StartFight("knives"));
+        Unit& captain = *battle->battleUnitList[0];
+        Enemy& dancer = *battle->enemyList[0];
+        auto steps = [&](auto until) {
+            return [&, until] {
+                captain.hp = captain.maxHP();
+                return until();
+            };
+        };
+        ASSERT_TRUE(host->StepUntil(steps([&] { return dancer.AnnouncesThrow() && !IsRingShown(); }), 20));
+        while (isSpent && battle->parrying.AbleCount() > 0)
+        {
+            battle->RequestProjectileParrying(captain);
+            battle->parrying.Process(*battle);
+        }
+        const int before = battle->parrying.LogCount();
+        const Arrow* arrow = battle->CreateProjectile(dancer, captain, "FoeArrow");
+        while (std::ranges::count(battle->arrowList, arrow) > 0)
+        {
+            EXPECT_FALSE(IsRingShown());
+            host->Step();
+        }
+        ASSERT_TRUE(host->StepUntil(steps([&] { return HasRingClosed(); }), 5));
+        RaiseShields();
+        host->Step(2);
+        EXPECT_EQ(battle->parrying.LogCount(), before + 1);
+    }
+}
+
+// Each alone reaches it for a blink only.
+TEST_F(Rings, CloseForWhatFliesPastOneShieldAfterTheOther)
+{
+    Begin({"Unit_Captain", "Unit_Archer", "Unit_Hanne"});
+    std::vector<Unit*>& units = battle->battleUnitList;
+    std::ranges::stable_partition(units, [](const Unit* unit) { return unit->type() == eUnit_Type::ARCHER; });
+    for (const bool isAlone : {true, false})
+    {
+        LetShootAtArcher(60);
+        units[2]->object->SetLocalPosition({-150, isAlone ? 100.0f : -160.0f});
+        bool isShown = false;
+        for (int i = 0; i < 60; ++i, host->Step())
+            isShown |= IsRingShown();
+        EXPECT_NE(isShown, isAlone);
+    }
 }
 
 // An arrow at the archer behind the shield. Far from it, or past its edge for a blink, it promises nothing.
