@@ -190,6 +190,7 @@ private:
     Candidate SearchTarget() const;
     Unit* FindStandIn(const Candidate& wanted) const;
     void EndStep(const Strike& strike);
+    void ShowGait();
     bool ComesDownTo(float timeLeft) const;
     void PlayReadySounds();
     void AnnounceAttack();

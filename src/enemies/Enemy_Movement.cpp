@@ -113,6 +113,7 @@ bool Enemy::RestOrCoast(const Candidate& candidate, const Unit* before)
     if (isPaused || !MayCoast(candidate, before) || !SkipStep())
         return false;
     MoveOn();
+    ShowGait();
     return true;
 }
 
@@ -136,10 +137,9 @@ bool Enemy::MayCoast(const Candidate& candidate, const Unit* before) const
         return state == DEFAULT && !candidate.unit;
     const OriginalGameData_Enemy& row = *originalEnemyData;
     const float reach = lastCheckAttackRange == 0 ? range() : lastCheckAttackRange;
-    if (prevWalks != gait.Walks() || meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 ||
-        (state != DEFAULT && state != RUSH) || prevState != state || lastCheckAttackRange < 0 ||
-        candidate.distance <= kFar * reach || IsHeldInAnim() || IsInPushedAnim() || !candidate.unit ||
-        !IsFullStep(prevDeltaMove.Length(), moveSpeed(), DeltaTime()))
+    if (meetTarget || prevMeetTarget2 != false || row.attackPeriod > 0 || (state != DEFAULT && state != RUSH) ||
+        prevState != state || lastCheckAttackRange < 0 || candidate.distance <= kFar * reach || IsHeldInAnim() ||
+        IsInPushedAnim() || !candidate.unit || !IsFullStep(prevDeltaMove.Length(), moveSpeed(), DeltaTime()))
         return false;
     if (candidate.searched)
         return candidate.unit == before;

@@ -30,6 +30,13 @@ void Enemy::EndStep(const Strike& strike)
         SetAnim2(strike.attacked);
 }
 
+// Its legs set off and stop also in steps without much thought.
+void Enemy::ShowGait()
+{
+    if (std::exchange(prevWalks, gait.Walks()) != gait.Walks() && !originalEnemyStateData->animSkinName.empty())
+        SetAnim2(false);
+}
+
 // Whether the time left before its attack has come down to this since its last step
 bool Enemy::ComesDownTo(float timeLeft) const
 {

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <map>
+#include <random>
 
 // How fighters get to each other, with the game's own soldiers and foes. Each of these was lost once, and won again.
 class Moving : public EnemyField
@@ -38,41 +39,56 @@ protected:
     }
 };
 
+// Where each of them ends up changes with every step: many starts count, not one.
 TEST_F(Moving, AsManyStrikeHimAsFindAPlace)
 {
+    constexpr int kStarts = 16;
+    constexpr float kFar = 30'000;
     Begin();
     const auto [low, high] = battle->BattleGround();
-    const auto eightFrom = [](float x) {
-        std::vector<Vec2> places;
-        for (int i = 0; i < 8; ++i)
-            places.emplace_back(x + 60 * static_cast<float>(i / 3), 80 * static_cast<float>(i % 3 - 1));
-        return places;
-    };
     struct Case
     {
         const char* where;
         Vec2 soldier;
         const char* foe;
-        std::vector<Vec2> foes;
-        int strike;
+        int foes;
+        float side;    // of him, from which they come
+        double strike; // on average
     };
-    for (const Case& it : {Case{"in the middle", {}, "Enemy_Raider", eightFrom(150), 8},
-                           Case{"at the left side", {low.x, 0}, "Enemy_Raider", eightFrom(low.x + 150), 8},
-                           Case{"at the lower side", {0, low.y}, "Enemy_Raider", eightFrom(150), 6},
-                           Case{"in a corner", low, "Enemy_Raider", eightFrom(low.x + 150), 3},
-                           Case{"from behind",
-                                {low.x + 60, 0},
-                                "Enemy_Ambusher",
-                                {{low.x - 80, -60}, {low.x - 80, 0}, {low.x - 80, 60}},
-                                3}})
+    std::mt19937 random;
+    const auto between = [&](float least, float most) {
+        return least + static_cast<float>(random() % 1000) / 1000 * (most - least);
+    };
+    double all = 0;
+    for (const Case& it : {Case{"in the middle", {}, "Enemy_Raider", 8, 1, 7},
+                           Case{"at the left side", {low.x, 0}, "Enemy_Raider", 8, 1, 6.25},
+                           Case{"at the right side", {high.x, 0}, "Enemy_Raider", 8, -1, 6.25},
+                           Case{"at the lower side", {0, low.y}, "Enemy_Raider", 8, 1, 5.25},
+                           Case{"at the upper side", {0, high.y}, "Enemy_Raider", 8, 1, 5},
+                           Case{"in the lower corner", low, "Enemy_Raider", 8, 1, 3.5},
+                           Case{"in the upper corner", {low.x, high.y}, "Enemy_Raider", 8, 1, 3.5},
+                           Case{"from behind", {low.x + 60, 0}, "Enemy_Ambusher", 3, -1, 2.75}})
     {
-        Stand(0, it.soldier);
-        Send(it.foe, it.foes);
-        Seconds(10);
-        EXPECT_GE(CountStrikers(4), it.strike) << it.where;
-        while (battle->enemyList.size() > 1) // one is far away
-            battle->enemyList.back()->Kill(true, true, false);
+        int strikers = 0;
+        for (int start = 0; start < kStarts; ++start)
+        {
+            Stand(0, it.soldier);
+            for (int i = 0; i < it.foes; ++i)
+            {
+                const float away = between(140, 340);
+                Send(it.foe, {{it.soldier.x + it.side * away, between(low.y, high.y)}});
+            }
+            Seconds(10);
+            strikers += CountStrikers(4);
+            while (battle->enemyList.size() > 1)
+                battle->enemyList.back()->Kill(true, true, false);
+            battle->enemyList.front()->object->SetLocalPosition({kFar, 0});
+        }
+        const double average = static_cast<double>(strikers) / kStarts;
+        EXPECT_GE(average, it.strike) << it.where;
+        all += average;
     }
+    EXPECT_GE(all, 41) << "at all places together";
 }
 
 // Who is led outside round others treads on the spot there.
