@@ -21,6 +21,6 @@ public:
 private:
     std::optional<Vec3> last;
     Vec2 pace; // units per second
-    float time = 0, isRightSince = -1;
+    float time = 0, changed = -1, isRightSince = -1;
     bool walks = false;
 };

@@ -228,6 +228,7 @@ private:
     // Unit_Movement.cpp
     void Move(float radius, float targetDistance, bool directionMode, bool noMove);
     void ComeIn();
+    Vec3 PlaceToMeet(const Enemy& enemy) const;
     void GiveWay(float priority, float radius);
     void WalkTo(Vec3 goal, float priority, float radius, bool moves);
     void NoteGait();

@@ -45,8 +45,16 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
         StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), lastCheckAttackRange});
     }
     else
-        WalkTo(target->object->LocalPosition(), rushes ? Priority::charging : Priority::walking, radius,
-               rushes || !noMove);
+        WalkTo(PlaceToMeet(*target), rushes ? Priority::charging : Priority::walking, radius, rushes || !noMove);
+}
+
+// Whom nobody can reach yet from the field they await side by side, instead of crowding before him.
+Vec3 Unit::PlaceToMeet(const Enemy& enemy) const
+{
+    const Vec3 there = enemy.object->LocalPosition();
+    const Vec2 nearest = Battle().BattleGround().Nearest(there.XY());
+    const bool isInReach = enemy.GetDistance({nearest.x, nearest.y}) <= lastCheckAttackRange;
+    return isInReach ? there : Vec3(there.x, object->LocalPosition().y);
 }
 
 // Who was called back from his way off runs onto the ground, past the others and also behind his shield.

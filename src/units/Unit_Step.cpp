@@ -225,7 +225,7 @@ float Unit::RoomOnTheWayTo(const Candidate& candidate) const
         const bool waitsAtTheEdge = candidate.enemy && candidate.enemy->spawnScreenOut;
         return penetrationRush && !waitsAtTheEdge ? 0 : close;
     }
-    return candidate.distance > range() && !MakesDo() ? size_collider1() / 2 : close;
+    return candidate.distance > lastCheckAttackRange ? size_collider1() / 2 : close;
 }
 
 // --- The end of a step

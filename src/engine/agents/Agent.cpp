@@ -4,17 +4,18 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Type.h"
 
+#include <cmath>
+
 static AgentField field;
 
 void Agent::Turns::Note(Vec2 step, float deltaTime)
 {
-    constexpr float kForgets = 2, kOften = 0.9f, kWaits = 0.12f; // seconds, times, seconds for each of them
+    constexpr float kForgets = 2, kWaits = 0.3f; // seconds, seconds for each of them
     lately -= lately * std::min(deltaTime / kForgets, 1.0f);
-    if (step == Vec2())
+    if (step == Vec2() || std::abs(step.y) < step.x)
         return;
-    if (step.x * last.x + step.y * last.y < 0 && ++lately > kOften)
-        waits = kWaits * lately;
-    last = step;
+    if (step.y * std::exchange(last, step.y) < 0)
+        waits = kWaits * ++lately;
 }
 
 bool Agent::Turns::Wait(float deltaTime)
@@ -38,7 +39,7 @@ void Agent::SetGoal(Vec3 point, float newSpeed, float newMaximumSpeed)
     if (newSpeed != speed || (point - goal).XY().SquaredLength() > radius * radius)
     {
         restOnWay = {}; // it is sent elsewhere, or faster
-        turns.last = {};
+        turns.last = 0;
         turns.waits = 0;
     }
     goal = point;

@@ -48,10 +48,10 @@ private:
     // stands and waits.
     struct Turns
     {
-        void Note(Vec2 step, float deltaTime);
+        void Note(Vec2 step, float deltaTime); // x leads to its goal
         bool Wait(float deltaTime);
 
-        Vec2 last;
+        float last = 0;              // sideways step
         float lately = 0, waits = 0; // waits: seconds
     };
 

@@ -171,8 +171,7 @@ Other AgentField::See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead
         const float mine = 1 - agent.priority, its = 1 - known.priority;
         other.notice = mine + its > 0 ? 2 * mine / (mine + its) : 1;
     }
-    else
-        other.makesWay = agent.party != 0 && known.party == agent.party;
+    other.makesWay = agent.party != 0 && known.party == agent.party;
     return other;
 }
 
@@ -212,14 +211,14 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     walker.held = agent.held;
     walker.side = agent.side;
     ListEdges(walker, around, place, ahead);
-    Vec2 step = Unseen(ChooseStep(walker, others, deltaTime), ahead);
+    const Vec2 step = ChooseStep(walker, others, deltaTime);
     const bool hasWaitedLong = agent.held == walker.held;
     agent.held = walker.held;
     agent.side = walker.side;
     if (hasWaitedLong && step == Vec2())
         agent.restOnWay.Begin();
     agent.turns.Note(step, deltaTime);
-    return step;
+    return Unseen(step, ahead);
 }
 
 // 0 where it has room, 1 long where others hide it.

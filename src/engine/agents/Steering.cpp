@@ -5,18 +5,19 @@
 
 namespace {
 
-constexpr float kBraking = 0.2f;             // seconds in which it slows down before somebody, and leaves an overlap
-constexpr float kShortestStep = 0.1f;        // of the wanted step: below it, it stands still
-constexpr float kLongestSidestep = 4.5f;     // radii
-constexpr float kPatience = 0.3f;            // seconds of being held up before two who want past each other squeeze
-constexpr float kSqueezing = 1.5f;           // seconds until they let each other through
-constexpr float kNarrowest = 0.35f;          // of the reach of those who stand and make way
-constexpr float kShoulderToShoulder = 0.75f; // the same, in the row that the walker joins
-constexpr float kElsewhere = 2.2f;           // reaches from the goal: nearer ones stand in that row
-constexpr float kOpposed = 0.3f; // below this, another's heading leads past the walker and not along with it
-constexpr float kInertia = 0.3f; // of the last step, in the next one
+constexpr float kBraking = 0.2f;            // seconds in which it slows down before somebody, and leaves an overlap
+constexpr float kShortestStep = 0.1f;       // of the wanted step: below it, it stands still
+constexpr float kLongestSidestep = 4.5f;    // radii
+constexpr float kPatience = 0.3f;           // seconds of being held up before two who want past each other squeeze
+constexpr float kSqueezing = 1.5f;          // seconds until they let each other through
+constexpr float kNarrowest = 0.35f;         // of the reach of those who stand and make way
+constexpr float kShoulderToShoulder = 0.6f; // the same, in the row that the walker joins, and of those who walk
+constexpr float kShuffling = 0.35f;         // how fast its own people make it leave an overlap
+constexpr float kElsewhere = 2.2f;          // reaches from the goal: nearer ones stand in that row
+constexpr float kOpposed = 0.3f;            // below this, another's heading leads past the walker and not along with it
+constexpr float kInertia = 0.3f;            // of the last step, in the next one
 constexpr float kNever = 1e9f;
-constexpr float kTurnCost = 0.6f, kKeepBonus = 0.05f, kLeftCost = 0.05f;
+constexpr float kTurnCost = 0.6f, kKeepBonus = 0.2f, kLeftCost = 0.05f;
 
 // The ways a walker weighs, side by side so that the compiler takes several at once.
 constexpr std::size_t kWays = 16;
@@ -110,14 +111,17 @@ Choice BestWay(const Walker& walker, const std::vector<Other>& others, bool asTh
 }
 
 // How much closer than usual the two may come. Those who want past each other and hold each other up stand closer and
-// closer, until they are through. Of those who stand, some make way for who wants on to somewhere else.
+// closer, until they are through. Its own people let it pass beside them, and those who stand make way if it wants on
+// to somewhere else.
 float Closeness(const Walker& walker, const Other& other)
 {
-    float patience = Clamp01((std::max(other.held, walker.held) - kPatience) / kSqueezing);
-    if (other.heading.SquaredLength() > 0)
-        return patience * Clamp01((kOpposed - other.heading.x) * 2);
-    bool isElsewhere = (other.place - Vec2{walker.goalDistance, 0}).Length() > kElsewhere * other.reach;
-    return other.makesWay ? patience * (1 - (isElsewhere ? kNarrowest : kShoulderToShoulder)) : 0;
+    const float patience = Clamp01((std::max(other.held, walker.held) - kPatience) / kSqueezing);
+    const bool stands = other.heading.SquaredLength() == 0;
+    const float opposed = stands ? 0 : Clamp01((kOpposed - other.heading.x) * 2);
+    if (!other.makesWay)
+        return patience * opposed;
+    const bool isElsewhere = stands && (other.place - Vec2{walker.goalDistance, 0}).Length() > kElsewhere * other.reach;
+    return patience * std::max(opposed, 1 - (isElsewhere ? kNarrowest : kShoulderToShoulder));
 }
 
 bool Squeeze(const Walker& walker, std::vector<Other>& others)
@@ -202,7 +206,7 @@ Vec2 Separation(const std::vector<Other>& others)
             continue;
         bool moves = other.heading.SquaredLength() > 0;
         Vec2 apart = distance > 0.01f ? other.place * (-1 / distance) : Vec2{-1, 0};
-        push += apart * (depth * (moves ? 0.5f : 1.0f) / kBraking);
+        push += apart * (depth * (moves ? 0.5f : 1.0f) * (other.makesWay ? kShuffling : 1) / kBraking);
     }
     return push;
 }

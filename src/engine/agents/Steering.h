@@ -17,7 +17,7 @@ struct Other
     float reach = 0;       // both radii: how near the centres may come
     float notice = 1;      // how early the walker gives way: 1 among equals, 0 to 2
     float held = 0;        // how long it has been held up
-    bool makesWay = false; // stands, but lets the walker squeeze past
+    bool makesWay = false; // one of its own people: lets it squeeze past
 };
 
 // A side of the field: outwards is the way to it.
