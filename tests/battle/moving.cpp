@@ -207,6 +207,21 @@ TEST_F(Moving, AFoeComesOntoTheFieldBeforeItFights)
     }
 }
 
+// After a charge, say: they would all go to the one place that is nearest to him.
+TEST_F(Moving, WhomNobodyCanReachYetTheyAwaitSideBySide)
+{
+    PutFoe("waits", R"("moveSpeed": 0)");
+    Begin(std::vector<std::string>(5, "Unit_Swordsman"));
+    const float side = battle->battleGround_maxX;
+    for (std::size_t i = 0; i < 5; ++i)
+        Stand(i, {side - static_cast<float>(i), 0}).Stop(false);
+    Put("waits", side + 200);
+    Seconds(12);
+    const Vec3 first = battle->battleUnitList[0]->object->LocalPosition();
+    for (std::size_t i = 1; i < 5; ++i)
+        EXPECT_GT((battle->battleUnitList[i]->object->LocalPosition() - first).Length(), 30);
+}
+
 TEST_F(Moving, NobodyIsPushedOffTheField)
 {
     Begin();

@@ -1,4 +1,5 @@
 #include "engine/agents/Agent.h"
+#include "engine/agents/Steering.h"
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
 
@@ -307,6 +308,24 @@ TEST_F(Crowd, ALineLetsItsOwnPartyThrough)
     Run(12);
     for (std::size_t k = 17; k < fighters.size(); ++k)
         EXPECT_EQ(fighters[k].At().x > 200, fighters[k].agent->party == 1) << k;
+}
+
+// At the field's side there is no other way round him.
+TEST_F(Crowd, WhoWaitsLetsHisOwnPastBesideHim)
+{
+    const auto stepPast = [](bool isOfHisOwn) {
+        constexpr float kLong = 2;
+        Walker walker;
+        walker.goalDistance = 160;
+        walker.radius = 29;
+        walker.speed = walker.maximumSpeed = 64;
+        walker.held = kLong;
+        walker.edges = {{{0, 1}, 0}};
+        std::vector<Other> others{{{9, -45}, {}, {1, 0}, 2 * walker.radius, 1, kLong, isOfHisOwn}};
+        return ChooseStep(walker, others, kFixedStep).x;
+    };
+    EXPECT_GT(stepPast(true), 0.5f);
+    EXPECT_LT(stepPast(false), 0.1f);
 }
 
 TEST_F(Crowd, SurroundsATargetAndStands)

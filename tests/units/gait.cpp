@@ -50,6 +50,8 @@ INSTANTIATE_TEST_SUITE_P(
         Course{"StepByStep", [](int step) { return step % 8 < 4 ? 1.28f : 0; }, Ahead, Never, true, false, 1},
         Course{"AtTheLimitOfHisReach", [](int step) { return step % 10 < 3 ? 1.28f : 0; }, Ahead,
                [](int step) { return step % 10 >= 3; }, false, false, 0},
+        Course{"AfterAFoeWhoGivesWay", [](int step) { return step % 12 < 7 ? 1.28f : 0; }, Ahead,
+               [](int step) { return step % 12 >= 7; }, true, false, 4},
         Course{"RoundOthers", [](int) { return -1.28f; }, Ahead, Never, true, true, 2},
         Course{"ShovedAsHeFights", [](int) { return -1.28f; }, Ahead, Always, true, false, 1},
         Course{"BetweenTwoFoes", No, [](int step) { return step % 6 < 3 ? 60.0f : -60.0f; }, Always, false, false, 0},

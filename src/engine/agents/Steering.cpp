@@ -17,7 +17,7 @@ constexpr float kElsewhere = 2.2f;          // reaches from the goal: nearer one
 constexpr float kOpposed = 0.3f;            // below this, another's heading leads past the walker and not along with it
 constexpr float kInertia = 0.3f;            // of the last step, in the next one
 constexpr float kNever = 1e9f;
-constexpr float kTurnCost = 0.6f, kKeepBonus = 0.2f, kLeftCost = 0.05f;
+constexpr float kTurnCost = 0.6f, kKeepBonus = 0.1f, kLeftCost = 0.05f;
 
 // The ways a walker weighs, side by side so that the compiler takes several at once.
 constexpr std::size_t kWays = 16;
