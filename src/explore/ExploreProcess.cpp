@@ -72,15 +72,17 @@ void ExploreProcess::OnStart()
 
 // What waits for the disk is written before anything can happen to the process.
 void ExploreProcess::OnFocus(bool) { SaveLoadHelper::ProcessSave(); }
-void ExploreProcess::OnPause(bool)
+void ExploreProcess::OnPause(bool) { Keep(); }
+void ExploreProcess::OnQuit() { Keep(); }
+
+// Whoever closes the game at a camp has what he did there.
+void ExploreProcess::Keep()
 {
     PlayTime::UpdateTotalPlayTime();
-    SaveLoadHelper::ProcessSave();
-}
-void ExploreProcess::OnQuit()
-{
-    PlayTime::UpdateTotalPlayTime();
-    SaveLoadHelper::ProcessSave();
+    if (Explore().phase == Phase::Orders || Explore().phase == Phase::Visit)
+        SaveLoadHelper::Save(true, SaveLoadHelper::kSlot);
+    else
+        SaveLoadHelper::ProcessSave();
 }
 
 void ExploreProcess::OnDestroy()

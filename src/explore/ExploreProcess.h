@@ -49,6 +49,7 @@ public:
     static void Describe(TypeBuilder<ExploreProcess>& type);
 
 private:
+    void Keep(); // before anything can happen to the process
     void LeaveRun();
     void Reset(); // as before the first run
     void StartAgain(std::vector<std::string> modeList);

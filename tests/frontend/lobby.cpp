@@ -264,6 +264,25 @@ TEST_F(InLobby, WhatCanBePressedDoesWhatItSays)
     }
 }
 
+TEST_F(InLobby, WhatWasDoneAtACampIsThereAfterTheGameWasClosed)
+{
+    SaveJourney();
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(SetsOut());
+    ASSERT_TRUE(Wait(IsAtCamp));
+    const int gold = ::Run().gold() + 7;
+    ::Run().SetGold(gold);
+    host.Pause(true);
+    host.Step();
+    Explore().phase = Phase::Over; // nothing more is saved
+    RunHostNow().GotoMainMenu();
+    ASSERT_TRUE(ComesToTheLobby());
+    host.Step(60);
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(SetsOut());
+    EXPECT_EQ(::Run().gold(), gold);
+}
+
 TEST_F(InLobby, ADamagedSaveLeadsBackToTheTitleAndIsKept)
 {
     SaveJourney();
