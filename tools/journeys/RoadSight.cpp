@@ -77,7 +77,7 @@ void RoadSight::ReadLabels()
         if (label->Text().empty() || TotalAlpha(*label->object) < kReadable)
             continue;
         labels.push_back(label);
-        if (label->IsOverfull())
+        if (label->IsOverfull() && !label->object->Path().starts_with("Battle/")) // over the field there is no place
             cramped = label->object->Path() + ": " + label->Text();
         const auto [known, isNew] = read.try_emplace(ToText(static_cast<int>(language)) + label->Text(), true);
         if (!isNew && known->second)
