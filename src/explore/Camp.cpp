@@ -47,14 +47,18 @@ void Camp::CampingSite()
     RunHostNow().SendLog("정비상태", "", true);
 }
 
-void Camp::Rest()
+std::string Camp::Rest()
 {
     const CampRest rest = CampRest::TakeOwed();
     for (const auto& unit : rest.tiring)
         Tell(&MarchWatcher::ShowAbilityIcon, *unit, ToText(unit->nextStage_addFatigue()) + "%");
     if (rest.healthChanged)
         Tell(&MarchWatcher::Request_HPEffectView);
-    const std::string message = TellOfBattle(rest.message); // one without a reward
+    return TellOfBattle(rest.message); // one without a reward
+}
+
+void Camp::TellOfRest(const std::string& message)
+{
     if (message.empty())
         return;
     journey.Screen().ShowCampText(message);
@@ -108,7 +112,7 @@ Routine Camp::coCampingSite()
     co_await While([] { return IsPartyWalking(); });
 
     journey.Screen().FadeInCamp();
-    Rest();
+    const std::string message = Rest();
     if (!IsAtRunsFirstSite() && journey.RequestCheckGameOver_NoUnit())
     {
         if (isAutoSave)
@@ -123,6 +127,7 @@ Routine Camp::coCampingSite()
     SaveLoadHelper::Save(false, SaveLoadHelper::kSlot);
     Notices::ShowAppellation();
     co_await While([] { return Notices::IsShown(); });
+    TellOfRest(message); // they would lie over it
     if (Explore().currentSite->nextSite)
         AchievementManager::Instance().CheckAndProcessInCamping();
     if (ReadRun()->playerData->GCCollectAllMoveAfter)

@@ -12,8 +12,9 @@ public:
     explicit Camp(Journey& journey) : journey(journey) {}
 
     void CampingSite(); // everything at the site has been played
-    void Rest();        // what the last march still owes: the first camp after it heals or harms
-    void TeachAgain();  // who comes back hears what he has left in the middle
+    std::string Rest(); // what the last march still owes: the first camp after it heals or harms, and says so
+    void TellOfRest(const std::string& message);
+    void TeachAgain(); // who comes back hears what he has left in the middle
 
 private:
     Routine coCampingSite();
