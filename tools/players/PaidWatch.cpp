@@ -34,6 +34,8 @@ std::vector<int> StateOfAll(const GameProcess& battle)
     for (const Enemy* enemy : battle.enemyList)
         Note(*enemy, enemy->stunTime, battle.playBatteTime,
              enemy->buffList.size() + enemy->isStatusEffect(eStatusEffect::FIRE), state);
+    for (const BattleLog::Attacks& attacks : battle.log.AllAttacks()) // who is healed and hit at once looks as before
+        state.push_back(attacks.count);
     return state;
 }
 
