@@ -191,11 +191,15 @@ void TargetDispersal::SendToTheNearest(const BattleData& battle)
     for (Enemy* enemy : choosing)
         ways.push_back({enemy, nullptr, 0});
     auto findNearest = [this](Way& way) {
+        constexpr float kOnItsWay = 0.8f; // so much nearer seems whom it goes to, or it would turn back again and again
         way.to = nullptr;
         for (Unit* unit : free)
-            if (float distance = (PlaceOf(*unit) - PlaceOf(*way.enemy)).SquaredLength();
-                !way.to || distance < way.distance)
+        {
+            const float distance =
+                (PlaceOf(*unit) - PlaceOf(*way.enemy)).SquaredLength() * (way.enemy->target == unit ? kOnItsWay : 1);
+            if (!way.to || distance < way.distance)
                 way.to = unit, way.distance = distance;
+        }
     };
     std::ranges::for_each(ways, findNearest);
     while (!ways.empty())

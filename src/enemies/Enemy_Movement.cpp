@@ -275,10 +275,10 @@ void Enemy::ShoveOthers(Vec3 step)
 
 void Enemy::NoteGait()
 {
-    if (isStun() || isKnockBack() || (!target && !spawnScreenOut))
+    if (isStun() || isKnockBack())
         return gait.Stand();
     const Vec3 here = object->LocalPosition();
-    const bool fights = meetTarget || attackNoMeetTarget;
+    const bool fights = meetTarget || attackNoMeetTarget || (!target && !spawnScreenOut);
     gait.Note(here, std::min(moveSpeed(), originalEnemyData->moveSpeed), fights, DeltaTime());
     Face(gait.Turn(flipX, target ? target->object->LocalPosition().x - here.x : 0, fights));
 }

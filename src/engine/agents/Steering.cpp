@@ -130,7 +130,7 @@ bool Squeeze(const Walker& walker, std::vector<Other>& others)
     for (Other& other : others)
         if (float closeness = Closeness(walker, other); closeness > 0)
         {
-            other.reach = std::min(other.reach * (1 - closeness), other.place.Length());
+            other.reach *= 1 - closeness;
             closer = true;
         }
     return closer;
