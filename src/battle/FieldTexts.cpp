@@ -92,7 +92,7 @@ void GatherBars(const std::vector<Actor*>& actors, std::vector<Box>& boxes)
 void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies,
                       const std::vector<Ref<TextInfo>>& fallen)
 {
-    constexpr float kStep = 6, kHighest = 120, kSpeed = 240; // units a second
+    constexpr float kStep = 6, kHighest = 180, kSpeed = 240; // units a second
     static std::vector<Text> texts;                          // both only for the call
     static std::vector<Box> taken;
     texts.clear();

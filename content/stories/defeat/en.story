@@ -157,7 +157,7 @@ cycle:
 == taken_in_barn_road
 if GetSelectSiteCount() == 0:
     -> END
-They know a stretch of road where nobody is waiting for you.{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
+Somebody there knows a stretch of road where nobody is waiting for you.{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
 
 // The man with the cart comes for what he was promised.
 == cart_bill

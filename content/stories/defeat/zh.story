@@ -157,7 +157,7 @@ cycle:
 == taken_in_barn_road
 if GetSelectSiteCount() == 0:
     -> END
-他们还知道一段路，没有人埋伏。{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
+那儿有人知道一段路，没有人埋伏。{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
 
 // The man with the cart comes for what he was promised.
 == cart_bill
