@@ -172,10 +172,9 @@ void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
         if (setState == eUnitState_Type::DEFAULT && before != eUnitState_Type::DEFAULT)
             unit->CheckUserOrderAttack = true;
     }
-    const bool somebodyLands = std::ranges::any_of( // and parries then
-        battleUnitList, [](const Unit* unit) { return unit->CanRaiseShield() && unit->SecondsToRaiseShield() > 0; });
-    if (setState == eUnitState_Type::SHIELD && !parrying.IsAsked() && !somebodyLands)
-        parrying.LoseMoment(playerData());
+    auto lands = [](const Unit* unit) { return unit->CanRaiseShield() && unit->SecondsToRaiseShield() > 0; };
+    if (setState == eUnitState_Type::SHIELD && !parrying.IsAsked() && std::ranges::none_of(battleUnitList, lands))
+        parrying.LoseMoment(playerData()); // who lands parries then
 }
 
 void GameProcess::ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck)

@@ -18,8 +18,8 @@
 namespace {
 
 // Something can be parried for so long before and after the ring closes: a hand may be a tenth of a second off, and
-// shields are up with the next step. A ring begins only with a little more, for nobody runs or flies quite as he
-// should.
+// shields are up with the next step. Where there is room it closes a little sooner, for nobody runs or flies quite as
+// he should.
 constexpr float kHand = 0.12f, kSlack = 0.04f;
 constexpr float kSeen = 0.3f;   // before it closes
 constexpr float kMoment = 0.2f; // that it waits: a push holds nobody up for long
@@ -143,7 +143,7 @@ ParryChance GameProcess::NextParryChance() const
     shields.clear();
     for (const Unit* unit : battleUnitList)
         if (const float seconds = unit->SecondsToRaiseShield(); seconds < kFarthest)
-            shields.emplace_back(unit, unit->CanRaiseShield() ? kNotSet : seconds);
+            shields.emplace_back(unit, seconds <= Unit::kBlink ? kNotSet : seconds);
     const bool isShown = ring.seconds < kFarthest;
     constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
     const float wanted = isShown ? ring.seconds - (ring.seconds > kNear ? kHurries : 1) * DeltaTime() : kSeen;
@@ -166,8 +166,12 @@ ParryChance GameProcess::NextParryChance() const
             return;
         chances.clear();
         for (const auto& [unit, ready] : shields)
-            if (const Chance chance = chanceOf(*unit); std::max({chance.begins, ready, from}) < chance.ends)
-                chances.push_back({unit, {std::max({chance.begins, ready, from}), chance.ends}});
+        {
+            Chance chance = chanceOf(*unit);
+            chance.begins = std::max({chance.begins, ready, from});
+            if (chance.begins < chance.ends)
+                chances.emplace_back(unit, chance);
+        }
         Join(chances);
         for (const auto& [unit, chance] : chances)
             note(unit, chance, isAnnounced);

@@ -85,9 +85,9 @@ public:
     // Few can turn shots as they take another stance.
     float ParryingReach(const Enemy& enemy) const;
     float ParryingReach(const OriginalGameData_Projectile& shot, eUnitState_Type stance) const;
-    // If he were told to now. kFarthest: never, or nobody knows. Who is pushed for a blink does it as he lands.
-    float SecondsToRaiseShield() const;
-    bool CanRaiseShield() const { return SecondsToRaiseShield() <= 0.13f; }
+    float SecondsToRaiseShield() const; // if he were told to now. kFarthest: never, or nobody knows
+    static constexpr float kBlink = 0.13f;
+    bool CanRaiseShield() const { return SecondsToRaiseShield() <= kBlink; } // who is pushed for a blink: as he lands
     float GetParryingAbleAndDis(bool monster, bool arrow) const; // then, to what he could parry; kNotSet: nothing
 
     // Distances to a place on the field: from his edge, and squared from his middle
@@ -220,7 +220,6 @@ private:
     Candidate SearchTarget() const;
     bool Coast(const Candidate& candidate, const Enemy* before);
     void ChooseRange(const Candidate& candidate, const Enemy* before);
-    bool MakesDo() const;
     float RoomOnTheWayTo(const Candidate& candidate) const;
     void AgeLife();
     void EndStep(Deeds deeds);

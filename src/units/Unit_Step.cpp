@@ -212,10 +212,9 @@ void Unit::ChooseRange(const Candidate& candidate, const Enemy* before)
     if (state == RUSH || candidate.distance > range())
         range2Time -= step;
     penetrationRush |= state == RUSH && (range2Time <= 0 || isOnlyRush_IgnoreUserInputState);
-    lastCheckAttackRange = MakesDo() ? range2() : range();
+    const bool makesDo = state != RUSH && range2Time <= 0 && range2() != 0;
+    lastCheckAttackRange = makesDo ? range2() : range();
 }
-
-bool Unit::MakesDo() const { return state != RUSH && range2Time <= 0 && range2() != 0; }
 
 float Unit::RoomOnTheWayTo(const Candidate& candidate) const
 {
