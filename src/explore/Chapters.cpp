@@ -166,7 +166,7 @@ void Chapters::MakeFirstMove()
         return;
     if (!IsRunStart())
     {
-        journey.Rest();
+        journey.Rest();                                     // its words would lie under the first story
         SaveLoadHelper::Save(false, SaveLoadHelper::kSlot); // nobody plays the end of the last chapter twice
     }
     journey.MoveSite(*state.currentArea->mainRouteSiteList.front(),
