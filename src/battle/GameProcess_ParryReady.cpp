@@ -137,13 +137,13 @@ bool GameProcess::IsThrowAnnounced() const
 // Where a ring is shown it goes on, whatever it closes for. Else the first begins that one sees coming.
 ParryChance GameProcess::NextParryChance() const
 {
-    static std::vector<std::pair<const Unit*, float>> shields; // from when on; only for the call, like all these
+    static std::vector<std::pair<const Unit*, float>> shields; // seconds until up; only for the call, like all these
     static std::vector<std::pair<const Unit*, Chance>> chances;
     static std::vector<Enemy::NextShot> shots;
     shields.clear();
     for (const Unit* unit : battleUnitList)
         if (const float seconds = unit->SecondsToRaiseShield(); seconds < kFarthest)
-            shields.emplace_back(unit, seconds <= Unit::kBlink ? kNotSet : seconds);
+            shields.emplace_back(unit, seconds);
     const bool isShown = ring.seconds < kFarthest;
     constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
     const float wanted = isShown ? ring.seconds - (ring.seconds > kNear ? kHurries : 1) * DeltaTime() : kSeen;
@@ -168,8 +168,9 @@ ParryChance GameProcess::NextParryChance() const
         for (const auto& [unit, ready] : shields)
         {
             Chance chance = chanceOf(*unit);
-            chance.begins = std::max({chance.begins, ready, from});
-            if (chance.begins < chance.ends)
+            const bool landsInTime = ready + kFixedStep < chance.ends;
+            chance.begins = std::max({chance.begins, from, ready > Unit::kBlink ? ready : kNotSet});
+            if (landsInTime && chance.begins < chance.ends)
                 chances.emplace_back(unit, chance);
         }
         Join(chances);
