@@ -124,6 +124,61 @@ float Closes(Chance chance, float wanted, float shortest)
     return earliest < latest ? std::clamp(wanted, earliest, latest) : (chance.begins + chance.ends) / 2;
 }
 
+using Shields = std::vector<std::pair<const Unit*, float>>; // and the seconds until they are up
+
+// Those who can parry a thing, from some moment on. The list holds until the next is asked for.
+template <class ChanceOf>
+const std::vector<std::pair<const Unit*, Chance>>& ListChances(const Shields& shields, float from, ChanceOf chanceOf)
+{
+    static std::vector<std::pair<const Unit*, Chance>> chances;
+    chances.clear();
+    for (const auto& [unit, ready] : shields)
+    {
+        Chance chance = chanceOf(*unit);
+        const bool landsInTime = ready + kFixedStep < chance.ends;
+        chance.begins = std::max({chance.begins, from, ready > Unit::kBlink ? ready : kNotSet});
+        if (landsInTime && chance.begins < chance.ends)
+            chances.emplace_back(unit, chance);
+    }
+    Join(chances);
+    return chances;
+}
+
+// Where a ring is shown it goes on, whatever it closes for. Else the first begins that one sees coming.
+class RingChoice
+{
+public:
+    RingChoice(float ring, bool isThrowAnnounced) : isShown(ring < kFarthest), onlyAnnounced(isThrowAnnounced)
+    {
+        if (!isShown)
+            return;
+        wanted = ring - (ring > kNear ? kHurries : 1) * DeltaTime();
+        most = least = ring > kNear ? kNext : kHand;
+    }
+
+    // What a great foe has announced comes before everything else.
+    bool Takes(bool isAnnounced) const { return isAnnounced || !onlyAnnounced; }
+    void Weigh(const Unit* unit, Chance chance, bool isAnnounced)
+    {
+        const float seconds = Closes(chance, wanted, isShown ? kHand : 2 * kHand);
+        const float waits = isShown ? std::abs(seconds - wanted) : seconds;
+        if (waits >= (onlyAnnounced == isAnnounced ? least : most) || (!isShown && seconds < kSeen))
+            return;
+        onlyAnnounced = isAnnounced;
+        least = waits;
+        best = {unit, seconds};
+    }
+    const ParryChance& Best() const { return best; }
+
+private:
+    static constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
+    const bool isShown;
+    bool onlyAnnounced;
+    float wanted = kSeen;                      // seconds until it closes
+    float most = kFarthest, least = kFarthest; // how far it may close from then, and the nearest so far
+    ParryChance best;
+};
+
 } // namespace
 
 // What a great foe has announced is what everybody waits for.
@@ -134,61 +189,33 @@ bool GameProcess::IsThrowAnnounced() const
                                [](const Arrow* arrow) { return arrow->isAnnounced && arrow->IsAbleParrying(); });
 }
 
-// Where a ring is shown it goes on, whatever it closes for. Else the first begins that one sees coming.
 ParryChance GameProcess::NextParryChance() const
 {
-    static std::vector<std::pair<const Unit*, float>> shields; // seconds until up; only for the call, like all these
-    static std::vector<std::pair<const Unit*, Chance>> chances;
+    static Shields shields; // only for the call, as these are
     static std::vector<Enemy::NextShot> shots;
     shields.clear();
     for (const Unit* unit : battleUnitList)
         if (const float seconds = unit->SecondsToRaiseShield(); seconds < kFarthest)
             shields.emplace_back(unit, seconds);
-    const bool isShown = ring.seconds < kFarthest;
-    constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
-    const float wanted = isShown ? ring.seconds - (ring.seconds > kNear ? kHurries : 1) * DeltaTime() : kSeen;
     const float able = IsAbleParraying() ? kNotSet : parrying.SecondsUntilAble(playerData());
-    bool onlyAnnounced = !isShown && IsThrowAnnounced();
-    ParryChance next;
-    const float most = !isShown ? kFarthest : ring.seconds > kNear ? kNext : kHand;
-    float least = most;
-    auto note = [&](const Unit* unit, Chance chance, bool isAnnounced) {
-        const float seconds = Closes(chance, wanted, isShown ? kHand : 2 * kHand);
-        const float waits = isShown ? std::abs(seconds - wanted) : seconds;
-        if (waits >= (onlyAnnounced == isAnnounced ? least : most) || (!isShown && seconds < kSeen))
-            return;
-        onlyAnnounced = isAnnounced;
-        least = waits;
-        next = {unit, seconds};
-    };
-    auto noteThing = [&](auto chanceOf, bool isAnnounced, float from) {
-        if (onlyAnnounced && !isAnnounced)
-            return;
-        chances.clear();
-        for (const auto& [unit, ready] : shields)
-        {
-            Chance chance = chanceOf(*unit);
-            const bool landsInTime = ready + kFixedStep < chance.ends;
-            chance.begins = std::max({chance.begins, from, ready > Unit::kBlink ? ready : kNotSet});
-            if (landsInTime && chance.begins < chance.ends)
-                chances.emplace_back(unit, chance);
-        }
-        Join(chances);
-        for (const auto& [unit, chance] : chances)
-            note(unit, chance, isAnnounced);
+    RingChoice choice(ring.seconds, ring.seconds >= kFarthest && IsThrowAnnounced());
+    auto weigh = [&](auto chanceOf, bool isAnnounced, float from) {
+        if (choice.Takes(isAnnounced))
+            for (const auto& [unit, chance] : ListChances(shields, from, chanceOf))
+                choice.Weigh(unit, chance, isAnnounced);
     };
     for (const Enemy* enemy : enemyList)
     {
-        noteThing([&](const Unit& unit) { return ChanceOfCharge(*enemy, unit); }, false, able);
+        weigh([&](const Unit& unit) { return ChanceOfCharge(*enemy, unit); }, false, able);
         enemy->ListNextShots(shots);
         for (const Enemy::NextShot& shot : shots)
             if (const auto row = GameDataManager::Instance().GetProjectileData(shot.projectile, false))
-                noteThing([&](const Unit& unit) { return ChanceOfNextShot(*enemy, shot, *row, unit); },
-                          shot.isAnnounced, shot.isAnnounced ? kNotSet : able);
+                weigh([&](const Unit& unit) { return ChanceOfNextShot(*enemy, shot, *row, unit); }, shot.isAnnounced,
+                      shot.isAnnounced ? kNotSet : able);
     }
     for (const Arrow* arrow : arrowList)
-        noteThing([&](const Unit& unit) { return ChanceOfShot(*arrow, unit); }, arrow->isAnnounced, able);
-    return next;
+        weigh([&](const Unit& unit) { return ChanceOfShot(*arrow, unit); }, arrow->isAnnounced, able);
+    return choice.Best();
 }
 
 // It closes evenly, and never opens again. It stands still while nobody knows what comes: who is pushed as he aims
