@@ -172,9 +172,8 @@ void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
         if (setState == eUnitState_Type::DEFAULT && before != eUnitState_Type::DEFAULT)
             unit->CheckUserOrderAttack = true;
     }
-    auto lands = [](const Unit* unit) { return unit->CanRaiseShield() && unit->SecondsToRaiseShield() > 0; };
-    if (setState == eUnitState_Type::SHIELD && !parrying.IsAsked() && std::ranges::none_of(battleUnitList, lands))
-        parrying.LoseMoment(playerData()); // who lands parries then
+    if (setState == eUnitState_Type::SHIELD && !parrying.IsAsked())
+        parrying.LoseMoment(playerData());
 }
 
 void GameProcess::ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck)

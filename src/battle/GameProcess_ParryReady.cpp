@@ -135,9 +135,8 @@ const std::vector<std::pair<const Unit*, Chance>>& ListChances(const Shields& sh
     for (const auto& [unit, ready] : shields)
     {
         Chance chance = chanceOf(*unit);
-        const bool landsInTime = ready + kFixedStep < chance.ends;
-        chance.begins = std::max({chance.begins, from, ready > Unit::kBlink ? ready : kNotSet});
-        if (landsInTime && chance.begins < chance.ends)
+        chance.begins = std::max({chance.begins, from, ready > 0 ? ready : kNotSet});
+        if (chance.begins < chance.ends)
             chances.emplace_back(unit, chance);
     }
     Join(chances);

@@ -86,8 +86,7 @@ public:
     float ParryingReach(const Enemy& enemy) const;
     float ParryingReach(const OriginalGameData_Projectile& shot, eUnitState_Type stance) const;
     float SecondsToRaiseShield() const; // if he were told to now. kFarthest: never, or nobody knows
-    static constexpr float kBlink = 0.13f;
-    bool CanRaiseShield() const { return SecondsToRaiseShield() <= kBlink; } // who is pushed for a blink: as he lands
+    bool CanRaiseShield() const { return SecondsToRaiseShield() <= 0; }
     float GetParryingAbleAndDis(bool monster, bool arrow) const; // then, to what he could parry; kNotSet: nothing
 
     // Distances to a place on the field: from his edge, and squared from his middle
@@ -241,6 +240,7 @@ private:
     eUnitState_Type Accepted(eUnitState_Type wanted) const;
     bool IgnoresOrders() const;
     bool HasToWait(eUnitState_Type order) const;
+    bool IsPushedForABlink() const; // that holds no shield up
     bool WouldChargeTooSoon(eUnitState_Type order) const;
     void ObeyStandingOrder();
     void ObeyWaitingOrder();

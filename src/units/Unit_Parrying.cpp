@@ -24,6 +24,12 @@ static float SecondsToLand(Knockback push)
     return static_cast<float>(steps) * kFixedStep;
 }
 
+bool Unit::IsPushedForABlink() const
+{
+    constexpr float kBlink = 0.13f;
+    return SecondsToLand(*this) <= kBlink;
+}
+
 // The player's order goes to the militia; some don't take it, others not now.
 float Unit::SecondsToRaiseShield() const
 {

@@ -78,7 +78,7 @@ bool Unit::IgnoresOrders() const
 bool Unit::HasToWait(eUnitState_Type order) const
 {
     return isStun() || isHook() || isOnlyRush_IgnoreUserInputState ||
-           (isKnockBack() && !(order == SHIELD && state == SHIELD));
+           (isKnockBack() && !(order == SHIELD && (state == SHIELD || IsPushedForABlink())));
 }
 
 // His blow wouldn't be due yet when he arrives.

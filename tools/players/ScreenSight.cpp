@@ -135,7 +135,7 @@ constexpr Question<ScreenSight> kQuestions[] = {
     // Now and then a foe falls or is pushed before.
     {"A ring that is shown closes", [](const ScreenSight& sight) { return sight.ringsInVain < 5; }},
     {"Shields that go up as the ring closes throw something back",
-     [](const ScreenSight& sight) { return sight.owesParry < 0.2f; }}, // who is pushed for a blink lands first
+     [](const ScreenSight& sight) { return sight.owesParry < 0.1f; }},
     {"Time goes at its own pace unless somebody chooses", HasItsOwnPace, 1},
     {"A fight doesn't stand still", [](const ScreenSight& sight) { return sight.stoodStill < 30; }},
     {"In a fight somebody is hurt", [](const ScreenSight& sight) { return sight.unhurt < 30; }},
