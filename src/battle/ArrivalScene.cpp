@@ -176,19 +176,21 @@ Vec2 ArrivalScene::FreePlace(Vec2 wanted, const std::vector<Vec2>& taken) const
     constexpr Vec2 kRoom{58, 78}, kStep{20, 13};
     constexpr float kAlongIsFarther = 3;   // he shall reach the foes as soon as the others do
     constexpr float kHidingIsWorse = 1000; // than any way
-    const Vec2 low{battle.battleGround_minX, battle.battleGround_minY};
-    const Vec2 high{battle.battleGround_maxX, battle.battleGround_maxY};
-    wanted = {Clamp(wanted.x, low.x, high.x), Clamp(wanted.y, low.y, high.y)};
+    const Ground ground = battle.BattleGround();
+    const Vec2 low = ground.low, high = ground.high;
+    wanted = ground.Nearest(wanted);
     Vec2 best = wanted;
     float least = kFarthest;
     for (float x = low.x + std::fmod(wanted.x - low.x, kStep.x); x <= high.x; x += kStep.x)
         for (float y = low.y + std::fmod(wanted.y - low.y, kStep.y); y <= high.y; y += kStep.y)
         {
             const Vec2 place{x, y};
+            if (!ground.Holds(place))
+                continue;
             float cost = Vec2(kAlongIsFarther * (x - wanted.x), y - wanted.y).Length();
             for (const Vec2 other : taken)
             {
-                const Vec2 way = place - other;
+                const Vec3 way = battle.BattleGroundParent->Slanted(place - other);
                 cost += kHidingIsWorse * std::max(1 - Vec2(way.x / kRoom.x, way.y / kRoom.y).Length(), 0.0f);
             }
             if (cost < least)

@@ -17,7 +17,8 @@
 #include <string>
 #include <vector>
 
-inline constexpr float kRoomInDepth = 1.35f; // between fighters: each shows his head over the one before him
+inline constexpr float kRoomInDepth = 1.35f;  // between fighters: each shows his head over the one before him
+inline constexpr float kSlantOfGround = 0.6f; // who fight along one line are seen beside each other, not in a column
 
 class Arrow;
 class Enemy;
@@ -106,7 +107,7 @@ struct BattleData
     float battleGround_minX = -360, battleGround_minY = -360, battleGround_maxX = 360, battleGround_maxY = 360;
     Ground BattleGround() const
     {
-        return {{battleGround_minX, battleGround_minY}, {battleGround_maxX, battleGround_maxY}};
+        return {{battleGround_minX, battleGround_minY}, {battleGround_maxX, battleGround_maxY}, kSlantOfGround};
     }
     float minXInCamera = -360, maxXInCamera = 360;
     Colour battleBG_UnitShadowColor = Colour::black;

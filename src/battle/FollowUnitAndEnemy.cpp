@@ -24,8 +24,8 @@ void FollowUnitAndEnemy::Init(Object& follow)
 
 void FollowUnitAndEnemy::Follow()
 {
-    const Vec3 place = followTransform->LocalPosition();
-    object->SetLocalPosition({place.x + addPos.x, place.y + addPos.y, addPos.z});
+    const Vec3 place = followTransform->Position();
+    object->SetPosition({place.x + addPos.x, place.y + addPos.y, addPos.z});
     if (spriteRenderer && IsLight())
         ShineOnGround();
 }
@@ -35,12 +35,12 @@ void FollowUnitAndEnemy::ShineOnGround()
 {
     constexpr float kSeen = 0.7f, kBehindField = 45; // of its half height: the rest is too faint
     const GameProcess* battle = GameProcess::sInstance;
-    const float scale = object->LocalScale().y, half = kSize.y / 2 * scale, y = object->LocalPosition().y;
+    const float scale = object->LocalScale().y, half = kSize.y / 2 * scale, y = object->Position().y;
     if (!battle || scale <= 0)
         return;
     const float far = std::min(y + kSeen * half, battle->battleGround_maxY + kBehindField), near = y - kSeen * half;
     const float fits = std::max(far - near, 0.0f) / 2 / kSeen;
-    object->SetLocalY(far - kSeen * fits);
+    object->SetPosition({object->Position().x, far - kSeen * fits, addPos.z});
     spriteRenderer->SetSize({kSize.x, 2 * fits / scale});
 }
 
@@ -48,12 +48,12 @@ void FollowUnitAndEnemy::ShineOnGround()
 float FollowUnitAndEnemy::ShareOfLight() const
 {
     float others = 0;
-    const Vec3 here = object->LocalPosition();
+    const Vec3 here = object->Position();
     for (const Ref<FollowUnitAndEnemy>& other : allFollowUnitAndEnemyDict)
         if (other && other != this && other->IsLight() && other->object->IsActive())
         {
             const float reach = kSize.x / 2 * std::max(object->LocalScale().x, other->object->LocalScale().x);
-            const Vec3 way = other->object->LocalPosition() - here;
+            const Vec3 way = other->object->Position() - here;
             others += other->strength * Clamp01(1 - Vec2(way.x, 2 * way.y).Length() / reach);
         }
     return 1 / (1 + others);

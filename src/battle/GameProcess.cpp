@@ -120,7 +120,7 @@ void GameProcess::Update()
     CalculationCameraPosAndSize();
     FollowFighters();
     ShakeView();
-    SpreadHealthBars(battleUnitList, enemyList);
+    SpreadHealthBars(battleUnitList, enemyList, *camera_Unit);
 }
 
 // Slow play eases in; it ends at once.

@@ -293,6 +293,7 @@ private:
     void LeaveView();
     void CalculationCameraPosAndSize();
     void MakeRoomForFighters();
+    void SeeFrom(Vec3 place, float size);
     void FollowFighters();
     void ShakeView();
     void RaiseView(float share); // of the canvas' height

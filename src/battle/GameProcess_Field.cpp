@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Batch.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Scenery.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -26,9 +27,9 @@ namespace {
 enum Layer { kFighters, kGround }; // what cameras see
 
 constexpr int kBehindAll = -32000, kOverFighters = 21000, kBeforeAll = 32000; // sorting orders
-// Below the middle of the screen, where the ground is, and farther right than the middle between the sides: soldiers go
-// to meet their foes, who stand a weapon's length beyond.
-constexpr Vec3 kMiddleOfField{32, 70};
+constexpr float kBehindArchers = -308;           // the left side of what one sees, from however near
+constexpr Vec3 kCountry{0, -36};                 // what the screen's middle shows of it
+constexpr float kHorizon = 118;                  // above the screen's middle: there the field ends
 constexpr float kFullSize = 640;                 // of a camera that shows the canvas as it is
 constexpr float kShowsAllFrom = 360;             // half the width that it shows
 constexpr float kLandFrom = -340, kLandTo = 570; // of the canvas' height; the rest lies under the bars of the screen
@@ -61,9 +62,8 @@ Scenery* PutScenery(Object* parent, const char* name, int layer, int order, std:
 // The same place isn't laid out the same way each time.
 void Scatter(const Scenery& ground, const Scenery& foreground)
 {
-    constexpr float kSeenBeside = 20; // the camera shows a little more than the canvas
     AutoMove& lot = *ground.object->Get<AutoMove>();
-    lot.Range_Xmax = std::max(ground.Room() - kSeenBeside, 0.0f);
+    lot.Range_Xmax = ground.Room();
     lot.Range_Xmin = -lot.Range_Xmax;
     lot.allowFlipX = lot.Range_Xmax > 0;
     lot.RefreshAutoMove();
@@ -98,6 +98,7 @@ void GameProcess::BuildField()
     field = Object::Create("Battle");
     field->SetActive(false);
     BattleGroundParent = Object::Create("BattleGround", field);
+    BattleGroundParent->SetSlant(kSlantOfGround);
     auto& words = Put<WidgetRoot>(field, "words", kFighters);
     words.inWorld = true;
     words.SetSortingOrder(kOverFighters);
@@ -106,14 +107,11 @@ void GameProcess::BuildField()
     camera_BG = PutCamera(field, "camera_BG", 0, kGround);
     camera_BG->background = *Colour::Parse("0a0f19"); // below the land, as its foreground
     camera_Unit = PutCamera(field, "camera_Unit", 1, kFighters);
-    camera_Unit->object->SetLocalPosition(kMiddleOfField);
-    cameraPos = cameraStartPos = kMiddleOfField;
+    camera_BG->object->SetLocalPosition(kCountry);
 
     ground =
         PutScenery(field, "ground", kGround, kBehindAll, {"sky", "moon", "clouds", "far", "middle", "near", "ground"});
-    Object* front = Object::Create("front", field);
-    front->SetLocalPosition(kMiddleOfField);
-    foreground = PutScenery(front, "foreground", kFighters, kBeforeAll, {"foreground"});
+    foreground = PutScenery(Object::Create("front", field), "foreground", kFighters, kBeforeAll, {"foreground"});
     bgUpperLayer_Top = PutFog(field, "fogBehind", "scenery/weather/fog-2");
     bgUpperLayer_Bottom = PutFog(field, "fogBefore", "scenery/weather/fog-3");
     bgUpperLayer_Bottom->SetSortingOrder(kBeforeAll);
@@ -131,7 +129,9 @@ void GameProcess::ShowStage()
     RaiseView(0);
     cameraOrthographicSize = static_cast<float>(stage.cameraOrthographicSize > 0 ? stage.cameraOrthographicSize
                                                                                  : playerData().cameraOrthographicSize);
-    camera_Unit->size = camera_BG->size = cameraOrthographicSize;
+    cameraPos = cameraStartPos = {kBehindArchers + cameraOrthographicSize * kCanvas.x / kCanvas.y,
+                                  battleGround_maxY - kHorizon * cameraOrthographicSize / kFullSize};
+    SeeFrom(cameraPos, cameraOrthographicSize);
     bloomEffect = Explore().bloomEffect;
     ShowLooks();
     HideForbiddenWeather();
@@ -281,15 +281,25 @@ void GameProcess::MakeRoomForFighters()
                 Vec3{middle(battleGround_minX, battleGround_maxX), middle(battleGround_minY, battleGround_maxY)};
 }
 
+// The country is as large as it was drawn, however near one sees the fight.
+void GameProcess::SeeFrom(Vec3 place, float size)
+{
+    const float share = size / kFullSize;
+    Object* front = foreground->object->Parent();
+    front->SetLocalPosition(place);
+    front->SetLocalScale({share, share, 1});
+    camera_Unit->object->SetLocalPosition(place);
+    camera_Unit->size = size;
+}
+
 void GameProcess::FollowFighters()
 {
     if (cameraLock)
         return;
     const float zoom = orthographicSizeSpeed * DeltaTime(), step = cameraMoveSpeed * DeltaTime();
     const Vec3 place = camera_Unit->object->LocalPosition(), way = cameraPos - place;
-    camera_Unit->size += Clamp(cameraOrthographicSize - camera_Unit->size, -zoom, zoom);
-    camera_BG->size = camera_Unit->size;
-    camera_Unit->object->SetLocalPosition(way.XY().Length() <= step ? cameraPos : place + way.Normalized() * step);
+    SeeFrom(way.XY().Length() <= step ? cameraPos : place + way.Normalized() * step,
+            camera_Unit->size + Clamp(cameraOrthographicSize - camera_Unit->size, -zoom, zoom));
 }
 
 static constexpr float kShakes = 0.4f; // seconds

@@ -1,7 +1,6 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
-#include "engine/draw/Batch.h"
 #include "engine/draw/Camera.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Enemy.h"
@@ -56,7 +55,7 @@ public:
                 enemy->ResetFlipX();
                 const float x = enemy->object->LocalPosition().x;
                 foes.push_back({enemy, x, enemy->originalEnemyData->moveSpeed * stage.nextWave_EnemyMoveSpeedScale});
-                first = std::min(first, x);
+                first = std::min(first, enemy->object->Position().x);
                 widest = std::max(widest, enemy->size());
             }
         for (const Walker<Enemy>& foe : foes)
@@ -146,8 +145,7 @@ Routine GameProcess::coNextWaveDirection(std::vector<Ref<Enemy>> spawnEnemyList,
 
     WaveWalk walk(*stage);
     walk.StepBack(battleUnitList);
-    const float edgeOfPicture = camera_Unit->ToWorld(Vec3(kCanvas.x / 2, 0)).x + kSticksOut;
-    walk.ComeIn(spawnEnemyList, std::max(battleGround_maxX, edgeOfPicture));
+    walk.ComeIn(spawnEnemyList, camera_Unit->Right() + kSticksOut);
     float time = 0;
     while (walk.GoOn(time > kLongestWalk))
     {

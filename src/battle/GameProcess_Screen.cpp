@@ -6,6 +6,7 @@
 #include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/WidgetTweens.h"
@@ -195,7 +196,7 @@ std::string GameProcess::WarningOfRetreat() const
 // Who falls is named, however fast it went.
 void GameProcess::NameFallen(const Unit& unit)
 {
-    constexpr int kSize = 20;
+    constexpr int kSize = 17;
     constexpr float kMargin = 6, kComes = 0.1f, kStays = 2.2f, kGoes = 0.6f;
     constexpr Colour kInk{1, 0.55f, 0.45f};
     TextInfo* name = RequestGameOver ? nullptr : TextInfo::PutBelow(fieldWords, {});
@@ -208,7 +209,7 @@ void GameProcess::NameFallen(const Unit& unit)
                    kInk, kComes, kStays, kGoes, 0, kComes, kComes);
     const float half = name->label->PrintedWidth() / 2 + kMargin;
     const Vec3 place = unit.Sprite_GaugeHPBG->object->Position();
-    name->object->SetLocalPosition({Clamp(place.x, minXInCamera + half, maxXInCamera - half), place.y});
+    name->object->SetLocalPosition({Clamp(place.x, camera_Unit->Left() + half, camera_Unit->Right() - half), place.y});
     name->label->SetOffset({});
     std::erase_if(fallenNames, std::logical_not<>{});
     fallenNames.emplace_back(name);

@@ -2,6 +2,7 @@
 
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Sprite.h"
 #include "units/Unit.h"
 
@@ -13,22 +14,28 @@ namespace {
 
 struct Bar
 {
-    Object* shown; // moved up and down from where it belongs; null for one who shows none
+    Object* shown; // moved from where it belongs; null for one who shows none
     float x, ground, y, width;
 };
 
 constexpr float kThick = 7, kHeadWidth = 22, kHeadHeight = 26, kHeadBelowBar = 20;
 
 template <class Actor>
-void Gather(const std::vector<Actor*>& actors, std::vector<Bar>& bars)
+void Gather(const std::vector<Actor*>& actors, const Camera& view, std::vector<Bar>& bars)
 {
+    constexpr float kMargin = 6;
+    const float left = view.Left() + kMargin, right = view.Right() - kMargin;
     for (const Actor* actor : actors)
         if (actor->hp > 0)
         {
-            const Vec3 at = actor->object->LocalPosition();
+            const Vec3 at = actor->object->Position();
             Object* bar = actor->Sprite_GaugeHPBG->object;
-            bars.push_back({bar->IsActiveSelf() ? bar : nullptr, at.x, at.y,
-                            at.y + actor->gauges->object->LocalPosition().y, actor->Sprite_GaugeHPBG->Size().x});
+            const float width = actor->Sprite_GaugeHPBG->Size().x;
+            const bool isSeen = left < at.x && at.x < right;
+            const float x = isSeen ? Clamp(at.x, left + width / 2, right - width / 2) : at.x;
+            bar->SetLocalX(x - at.x);
+            bars.push_back(
+                {bar->IsActiveSelf() ? bar : nullptr, x, at.y, at.y + actor->gauges->object->LocalPosition().y, width});
         }
 }
 
@@ -54,15 +61,15 @@ float Trouble(const Bar& bar, float y, const std::vector<Bar>& all)
 
 } // namespace
 
-void SpreadHealthBars(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies)
+void SpreadHealthBars(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies, const Camera& view)
 {
     constexpr std::array<float, 5> kPlaces{0, 8, -6, 16, 24};
     constexpr float kPerUnitAway = 0.15f, kToMove = 2; // trouble
     constexpr float kSpeed = 60;                       // units a second
     static std::vector<Bar> bars;                      // only for the call
     bars.clear();
-    Gather(units, bars);
-    Gather(enemies, bars);
+    Gather(units, view, bars);
+    Gather(enemies, view, bars);
     for (const Bar& bar : bars)
     {
         if (!bar.shown)

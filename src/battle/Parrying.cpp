@@ -84,8 +84,7 @@ void Parrying::Hold(const OriginalGameData_PlayerData& rules, bool on)
 static void ShowThrownBack(GameProcess& battle, Unit& unit)
 {
     constexpr int kOverOthers = 600; // who stand up to 200 units nearer
-    SpawnFieldEffect(unit.object->Parent(), "parry_burst",
-                     unit.object->LocalPosition() + unit.transform_Shield->LocalPosition(),
+    SpawnFieldEffect(unit.object->Parent(), "parry_burst", unit.PlaceOf(*unit.transform_Shield),
                      Common::GetSortingOrder(*unit.object, kOverOthers));
     battle.ShakeGround();
 }

@@ -274,6 +274,7 @@ private:
     void CalcBuffValue();
     void ShowBuffText();
     void FoldBuff(const OriginalGameData_EnemyBuff& row);
+    std::string ComingText() const;
     std::string BuffText() const;
     void ProcessBuff();
     void AnswerAbsorbed(int& count, std::string& projectileID, std::optional<float>& time);
@@ -358,7 +359,6 @@ private:
     void ShowAttachments(const std::vector<std::string>& groups, bool on);
     void SpawnLightMasks();
     int SortingOrder(int before = 0) const;
-    Vec3 PlaceOf(const Object* part) const;
     PooledEffect* SpawnEffect(std::string_view name, Vec3 place, int order) const;
     void ShowCircle(Colour colour, float radius) const;
     void Pose(float speed);

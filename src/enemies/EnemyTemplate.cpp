@@ -56,8 +56,8 @@ void Enemy::BuildGauges()
     Sprite_GaugeShell = PutGauge("shellFill", Sprite_GaugeShellBG->object, kShellSize, kShell);
     Sprite_GaugeAutoDefence = PutGauge("guard", parent, kGuardSize, kGuard);
     Sprite_GaugeAutoDefence->object->SetLocalY(kAboveHealth);
-    label_ShellOrAutoDefenceCount = PutText("defenceCount", parent, {0, 2.5f * kAboveHealth}, 15, kGuard);
-    label_Debug = PutText("coming", parent, {0, 4 * kAboveHealth}, 22, kWarning);
+    label_ShellOrAutoDefenceCount = PutText("defenceCount", parent, {0, 2.5f * kAboveHealth}, 13, kGuard);
+    label_Debug = PutText("coming", parent, {0, 4 * kAboveHealth}, 18, kWarning);
 }
 
 void RegisterEnemies()

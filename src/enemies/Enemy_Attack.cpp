@@ -115,7 +115,10 @@ void Enemy::Shoot()
 
 // --- Blows
 
-Vec3 Enemy::Away(const Object& from, const Object& whom) { return (whom.Position() - from.Position()).Normalized(); }
+Vec3 Enemy::Away(const Object& from, const Object& whom)
+{
+    return (whom.LocalPosition() - from.LocalPosition()).Normalized();
+}
 
 void Enemy::StrikeByHand()
 {
@@ -197,8 +200,8 @@ void Enemy::ShowHit(const Unit& unit)
     const Vec3 side = there + (here - there).Normalized() * (size() / 4);
     const PooledEffect* effect =
         unit.state == UnitState::SHIELD
-            ? SpawnEffect("hitAndShieldUnit", there + unit.transform_Shield->LocalPosition(), order)
-            : SpawnEffect("hitunit", {side.x, side.y + transform_Weapon->LocalPosition().y}, order);
+            ? SpawnEffect("hitAndShieldUnit", unit.PlaceOf(*unit.transform_Shield), order)
+            : SpawnEffect("hitunit", {side.x, side.y, transform_Weapon->LocalPosition().y}, order);
     if (effect && unit.flipX)
         effect->object->SetLocalScale({-1, 1, 1});
 }
@@ -245,7 +248,7 @@ void Enemy::Burst(const Stance& stance)
     hp = 0;
     checkEnemyTagKill = true;
     Kill(false, false, false);
-    SpawnEffect(stance.kamikazeEffect, PlaceOf(transform_Dead), SortingOrder());
+    SpawnEffect(stance.kamikazeEffect, PlaceOf(*transform_Dead), SortingOrder());
     Battle().PlaySound(stance.kamikazeSound);
     if (!stance.attackRangeColor.empty())
         ShowCircle(stance.value_attackRangeColor, stance.attackAngleRange);

@@ -69,23 +69,36 @@ void Enemy::CalcBuffValue()
     ShowBuffText();
 }
 
-void Enemy::ShowBuffText() { label_Debug->SetText(BuffText()); }
+// What is coming stands out; what is always so would cover those behind.
+void Enemy::ShowBuffText()
+{
+    constexpr float kComing = 18, kAlways = 14;
+    const std::string coming = ComingText();
+    label_Debug->SetFontSize(coming.empty() ? kAlways : kComing);
+    label_Debug->SetText(coming.empty() ? BuffText() : coming);
+}
 
-// What is coming, or else its buffs
+static void AddText(std::string& text, const std::string& more)
+{
+    if (!more.empty())
+        AddName(text, GameDataManager::Instance().CheckAndSetLanguageStr(more));
+}
+
+std::string Enemy::ComingText() const
+{
+    std::string text;
+    for (const auto& [id, announcement] : delaySkillIDAndPrevText)
+        AddText(text, announcement);
+    if (text.empty() && announcesAttackFor > 0)
+        AddText(text, originalEnemyStateData->attackReadyText);
+    return text;
+}
+
 std::string Enemy::BuffText() const
 {
     std::string text;
-    auto add = [&text](const std::string& more) {
-        if (!more.empty())
-            AddName(text, GameDataManager::Instance().CheckAndSetLanguageStr(more));
-    };
-    for (const auto& [id, announcement] : delaySkillIDAndPrevText)
-        add(announcement);
-    if (text.empty() && announcesAttackFor > 0)
-        add(originalEnemyStateData->attackReadyText);
-    if (text.empty())
-        for (const PlayData_EnemyBuff& buff : buffList)
-            add(buff.originalData->alwaysText);
+    for (const PlayData_EnemyBuff& buff : buffList)
+        AddText(text, buff.originalData->alwaysText);
     return text;
 }
 

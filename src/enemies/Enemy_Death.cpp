@@ -77,14 +77,14 @@ void Enemy::BurstInFire()
     const UserDataManager& run = Run();
     const float range = run.statusEffect_Fire_Explosion_Range(), push = run.statusEffect_Fire_Explosion_Knockback();
     const Vec3 here = object->LocalPosition();
-    SpawnEffect(run.statusEffect_Fire_Explosion_Effect(), PlaceOf(transform_Dead), SortingOrder());
+    SpawnEffect(run.statusEffect_Fire_Explosion_Effect(), PlaceOf(*transform_Dead), SortingOrder());
     LeaveBody({}, SortingOrder());
     for (Enemy* enemy : Battle().enemyList)
     {
         if (enemy == this || enemy->GetDistance(here) > range)
             continue;
         enemy->SetDamage(run.statusEffect_Fire_Explosion_Damage(), eStatusEffect::NONE, false);
-        enemy->KnockBackAndStun((enemy->object->Position() - object->Position()).Normalized() * push,
+        enemy->KnockBackAndStun((enemy->object->LocalPosition() - here).Normalized() * push,
                                 run.statusEffect_Fire_Explosion_StunTime(),
                                 run.statusEffect_Fire_Explosion_KnockbackSufferResist());
     }
@@ -111,7 +111,7 @@ void Enemy::ShowBurningHit(int before)
     if (!Explore().LowSpecMode_ChangeSpineColor_other)
         return;
     const bool isInTheAir = height > 0 || (isKnockBack() && knockBackHeightPerFrame > 0);
-    const Vec3 place = PlaceOf(transform_fire) + Vec3(0, isInTheAir ? kInTheAir : 0);
+    const Vec3 place = PlaceOf(*transform_fire) + Vec3(0, 0, isInTheAir ? kInTheAir : 0);
     if (PooledEffect* effect =
             SpawnEffect(GameProcess::playerData().viewEffectName_NormalAttack, place, SortingOrder(before)))
         effect->SetAutoSortingOrder(object, true, before);

@@ -74,7 +74,7 @@ void Enemy::ShowBrokenShell()
 {
     constexpr int kBefore = 5;
     if (PooledEffect* effect =
-            SpawnEffect(originalEnemyData->shell_brokenEffect, PlaceOf(transform_Dead), SortingOrder(kBefore)))
+            SpawnEffect(originalEnemyData->shell_brokenEffect, PlaceOf(*transform_Dead), SortingOrder(kBefore)))
         effect->SetAutoSortingOrder(object, true, kBefore);
 }
 

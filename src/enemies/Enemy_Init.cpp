@@ -67,7 +67,7 @@ void Enemy::BindRows(std::string_view id)
 void Enemy::Place(float x, float y)
 {
     constexpr float kDeepestStand = 70; // shooters don't line up along the edge
-    constexpr float kSeenBeside = 43;   // so much the picture shows to the left of the ground
+    constexpr float kSeenBeside = 24;   // so much the picture shows to the left of the ground
     const GameProcess& battle = Battle();
     object->SetLocalPosition({x + battle.currentBattleStagedata->addEnemyPosX, y});
     spawnScreenOut = !IsOnScreen();

@@ -2,6 +2,7 @@
 #include "enemies/Enemy.h"
 #include "engine/agents/Agent.h"
 #include "engine/core/Clock.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Figure.h"
 #include "runstate/TutorialState.h"
 #include "units/Unit.h"
@@ -25,7 +26,7 @@ void Enemy::SetAddPos(float x, float y)
     object->SetLocalPosition({here.x + x, here.y + y});
 }
 
-void Enemy::Stand() { rvoController->SetGoal(object->Position(), 0, 0); }
+void Enemy::Stand() { rvoController->SetGoal(object->LocalPosition(), 0, 0); }
 
 void Enemy::GiveWay(float priority, float radius)
 {
@@ -51,23 +52,27 @@ void Enemy::MoveOn() { object->SetLocalPosition(StepWithinField(prevDeltaMove));
 
 bool Enemy::IsOnScreen() const
 {
-    constexpr float kMargin = 1.3f; // times the half width
-    const float x = object->LocalPosition().x;
-    return Battle().minXInCamera * kMargin <= x && x <= Battle().maxXInCamera * kMargin;
+    constexpr float kMargin = 0.3f; // of the half width
+    const Vec3 here = object->LocalPosition();
+    const Ground ground = Battle().BattleGround();
+    return here.x >= ground.Left(here.y) + kMargin * Battle().minXInCamera &&
+           here.x <= ground.Right(here.y) + kMargin * Battle().maxXInCamera;
 }
 
 // Some haven't come in yet, others were thrown out of it.
 bool Enemy::IsInPicture() const
 {
-    const float x = object->LocalPosition().x;
-    return !spawnScreenOut && Battle().minXInCamera <= x && x <= Battle().maxXInCamera;
+    const float x = object->Position().x;
+    return !spawnScreenOut && Battle().camera_Unit->Left() <= x && x <= Battle().camera_Unit->Right();
 }
 
 // Where the soldiers can see and reach it: it comes there before it fights. Where others hold it up it fights at once,
 // but shoots only from the field.
 bool Enemy::HasComeIn() const
 {
-    const float x = object->LocalPosition().x, left = Battle().battleGround_minX, right = Battle().battleGround_maxX;
+    const Vec3 here = object->LocalPosition();
+    const Ground ground = Battle().BattleGround();
+    const float x = here.x, left = ground.Left(here.y), right = ground.Right(here.y);
     const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack, isOnField = left <= x && x <= right;
     return headway.IsHeldUp() ? isOnField || !shoots : isOnField && (!shoots || x <= right - standDepth);
 }
@@ -90,8 +95,9 @@ bool Enemy::WalkIn()
     if (prevDeltaMove.x == 0 && prevDeltaMove.y == 0)
     {
         GiveWay(Priority::entering, 0);
-        const bool isRight = object->LocalPosition().x >= Battle().maxXInCamera;
-        WalkTo(object->Position() + Vec3(isRight ? -kFarInside : kFarInside, 0));
+        const Vec3 here = object->LocalPosition();
+        const bool isRight = here.x >= Battle().BattleGround().Right(here.y);
+        WalkTo(here + Vec3(isRight ? -kFarInside : kFarInside, 0));
         SetAnim_BeforeBattle_Move(1);
         GiveWay(Priority::entering, originalEnemyData->size_collider1 / 2);
     }
@@ -144,7 +150,7 @@ bool Enemy::MayCoast(const Candidate& candidate, const Unit* before) const
     if (candidate.searched)
         return candidate.unit == before;
 
-    const Vec3 way = candidate.unit->object->Position() - object->Position();
+    const Vec3 way = candidate.unit->object->LocalPosition() - object->LocalPosition();
     auto leadsThere = [](float step, float rest) {
         return (step >= 0 && rest > 0) || (step <= 0 && rest < 0) || (step == 0 && rest == 0);
     };
@@ -240,6 +246,8 @@ void Enemy::LeaveRoom(const Unit* keepInReach)
     StepAside(speed, Reach{keepInReach->object->LocalPosition(), keepInReach->size(), lastCheckAttackRange});
     if (!HasComeIn())
         object->SetLocalX(here.x);
+    if (!HasComeIn())
+        object->SetLocalPosition(here); // farther back the field's side leans inwards
 }
 
 void Enemy::Approach(float radius)
@@ -249,7 +257,7 @@ void Enemy::Approach(float radius)
     const bool rushes = state == RUSH;
     GiveWay(rushes ? Priority::charging : Priority::walking, radius);
     const Vec3 before = object->LocalPosition();
-    WalkTo(target->object->Position());
+    WalkTo(target->object->LocalPosition());
     MoveOn();
     const Vec3 step = object->LocalPosition() - before;
     if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)

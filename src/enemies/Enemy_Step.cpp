@@ -95,7 +95,7 @@ void Enemy::NoteApproach()
 {
     const bool hasWaited = originalEnemyStateData->meetWaitTime != meetWaitTime;
     if (!hasWaited && !Tutorial().pause())
-        prevMovePos_NoMeetWaitTime = object->Position();
+        prevMovePos_NoMeetWaitTime = object->LocalPosition();
 }
 
 // For developers, to see what a failure looks like

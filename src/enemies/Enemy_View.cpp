@@ -221,8 +221,6 @@ void Enemy::RefreshLowSpec()
 
 // --- Effects
 
-Vec3 Enemy::PlaceOf(const Object* part) const { return object->LocalPosition() + part->LocalPosition(); }
-
 PooledEffect* Enemy::SpawnEffect(std::string_view name, Vec3 place, int order) const
 {
     return SpawnFieldEffect(object->Parent(), name, place, order);
@@ -233,4 +231,4 @@ void Enemy::ShowCircle(Colour colour, float radius) const
     Battle().ShowCircle(object->Parent(), object->LocalPosition(), radius, colour);
 }
 
-void Enemy::ViewHitLightning() { SpawnEffect("hit_lightning", PlaceOf(transform_Lightning), SortingOrder(2)); }
+void Enemy::ViewHitLightning() { SpawnEffect("hit_lightning", PlaceOf(*transform_Lightning), SortingOrder(2)); }

@@ -8,6 +8,7 @@
 
 void SpriteRange::OnCreate()
 {
+    object->LieFlat();
     renderer2 = &object->Add<SpriteRenderer>();
     renderer_radial = &object->Add<SpriteRenderer>();
     renderer_radial->SetPicture("effects/sector-disc");

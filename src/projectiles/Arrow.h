@@ -54,6 +54,7 @@ protected:
 
     static GameProcess& Battle();
     Object* SpawnEffect(std::string_view name, Vec3 place) const; // null for none
+    Vec3 PlaceOfView() const;                                     // on the field, as high as it flies
 
 private:
     // Arrow_Init.cpp
@@ -88,6 +89,7 @@ private:
 
     // Arrow_View.cpp
     void Move();
+    void Climb();
     void ShowView();
     void ShowLines();
 

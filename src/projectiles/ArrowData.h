@@ -37,6 +37,7 @@ struct ArrowData
     float waitTime = 0;                   // until it begins
     float startHeight = 0, endHeight = 0; // above the ground
     float height = 0;
+    float climbed = 0;           // since it began: it goes up the field for it, but is seen over its way
     Vec3 velocity;               // until the next step
     Vec3 update_prevPos;         // before the last frame
     bool movesInScene = false;   // a scene moves it while the battle stands still
@@ -54,7 +55,7 @@ struct ArrowData
     bool parrying = false;
     bool parryingTarget_Enemy = true; // whom it harms then
     Vec2 parryingStartPos, parryingTargetPos;
-    float parryingDistance = 0, parryingStartHeight = 0, parryingTime = 0;
+    float parryingDistance = 0, parryingStartHeight = 0, parryingStartClimbed = 0, parryingTime = 0;
     int parryingDamage = 0;
     float parryingRadius = 0, parryingKnockback = 0, parryingStunTime = 0;
     bool processViewOnlyOneParrying = false; // written by the first soldier who parries it

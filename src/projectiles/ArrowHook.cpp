@@ -51,9 +51,10 @@ void ArrowHook::DamageUnit(Vec3, Vec3, Unit* target)
     {
         object->SetLocalPosition(target->object->LocalPosition());
         object->SetRotation(0);
+        climbed = 0;
     }
     Battle().PlayAttackSound(attackSoundOption, sound_hits, selectShieldSoundIdx);
-    SpawnEffect(Effect_Hook, object->LocalPosition() + arrowView->LocalPosition());
+    SpawnEffect(Effect_Hook, PlaceOfView());
 }
 
 // --- The pull
@@ -132,7 +133,7 @@ void ArrowHook::FrameStep()
     if (!sprite_rope)
         return;
     if (const Enemy* thrower = caster_Enemy.Get())
-        sprite_rope->from = thrower->object->LocalPosition() + thrower->transform_ThrowStart->LocalPosition();
-    sprite_rope->to = object->LocalPosition() + arrowView->LocalPosition();
+        sprite_rope->from = thrower->transform_ThrowStart->Position();
+    sprite_rope->to = arrowView->Position();
     sprite_rope->SetSortingOrder(Common::GetSortingOrder(*object));
 }

@@ -103,8 +103,8 @@ float Arrow::GetTargetOrPosDistance_Sqrt(Vec3 aim) const
 
 void Arrow::SetRotation(Vec3 way, bool atOnce)
 {
-    constexpr float kMostAtOnce = 30; // degrees
-    way = way.Normalized();
+    constexpr float kMostAtOnce = 30;                  // degrees
+    way = object->Parent()->Slanted(way).Normalized(); // as it is seen
     if (way == Vec3())
         return;
     if (!allowRotation)

@@ -78,6 +78,8 @@ void Arrow::PlayHitSound(const Target& target) const
 
 // --- Effects
 
+Vec3 Arrow::PlaceOfView() const { return object->Parent()->ToLocal(arrowView->Position()); }
+
 Object* Arrow::SpawnEffect(std::string_view name, Vec3 place) const
 {
     const PooledEffect* effect = SpawnFieldEffect(object->Parent(), name, place, Common::GetSortingOrder(place.y));
@@ -89,10 +91,9 @@ template <class Target>
 void Arrow::ShowHit(const Target& target, std::string_view name, Vec3 direction) const
 {
     constexpr int kBefore = 3;
-    const Vec3 breast = target.transform_ArrowTarget->LocalPosition();
-    const Vec3 onBreast = target.object->LocalPosition() + breast;
-    const Vec3 onView = object->LocalPosition() + arrowView->LocalPosition();
-    const Vec3 onTip = IsShielding(target) ? onView : onView + direction * static_cast<float>(arrowRange) + breast / 3;
+    const Vec3 onBreast = target.PlaceOf(*target.transform_ArrowTarget), onView = PlaceOfView();
+    const Vec3 up(0, 0, target.arrowEndHeight() / 3);
+    const Vec3 onTip = IsShielding(target) ? onView : onView + direction * static_cast<float>(arrowRange) + up;
 
     Object* effect = SpawnEffect(name, effectHitPos_TaragetArrowTargetPos ? onBreast : onTip);
     if (effect && (effect->LocalScale().x > 0) == target.flipX)

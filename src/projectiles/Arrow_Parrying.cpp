@@ -62,6 +62,7 @@ void Arrow::Parrying(Vec3 from)
     parryingTarget_Enemy = hurtsUnits;
     parryingTime = 0;
     parryingStartHeight = height;
+    parryingStartClimbed = climbed;
     if (!StrikesWhereParried())
         ChooseLanding(from);
 }
@@ -111,7 +112,9 @@ void Arrow::FlyParried()
         object->SetLocalPosition(parryingTargetPos);
         return ParryingComplete();
     }
-    height = HeightInArc(parryingStartHeight, parryingDistance * kRise, flown / parryingDistance);
+    const float share = flown / parryingDistance;
+    height = HeightInArc(parryingStartHeight, parryingDistance * kRise, share);
+    climbed = Lerp(parryingStartClimbed, 0, share); // it comes down where one sees it
     velocity = (parryingTargetPos - parryingStartPos).Normalized() * pace;
     SetRotation(velocity);
     if (!originalData->parrying_OnlyLandHit && MeetsSomebody())

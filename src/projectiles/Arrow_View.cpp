@@ -18,6 +18,7 @@ static void Show(Object* object, bool on)
 void Arrow::FrameStep()
 {
     Move();
+    Climb();
     ShowView();
     ShowLines();
 }
@@ -36,13 +37,21 @@ void Arrow::Move()
         arrowView->SetLocalRotation(arrowView->LocalRotation() + spin * DeltaTime());
 }
 
+void Arrow::Climb()
+{
+    const bool fliesAtBreast = gotoEndTarget && !targetPos && !targetLock && !parrying && !absorb;
+    const float whole = (tmpTargetPos - startPos).XY().Length();
+    if (fliesAtBreast && velocity != Vec3() && whole > 0)
+        climbed = (endHeight - startHeight) * Clamp01((object->LocalPosition() - startPos).XY().Length() / whole);
+}
+
 void Arrow::ShowView()
 {
     Object* view = parrying && arrowView_Parrying                ? arrowView_Parrying
                    : !parrying && waitTime > 0 && arrowView_Wait ? arrowView_Wait
                                                                  : arrowView;
     const bool isOver = isDone || (waitDamageTime && !Tutorial().pause()); // it has struck, or strikes
-    view->SetLocalZ(height);
+    view->SetPosition(object->Position() + Vec3(-object->Parent()->Slanted({0, climbed}).x, 0, height));
     for (Object* each : {arrowView, arrowView_Parrying, arrowView_Wait})
         Show(each, each == view && !isOver && !absorb2);
 
@@ -60,18 +69,15 @@ void Arrow::ShowLines()
 {
     if (sprite_preViewLine)
         Show(sprite_preViewLine->object, waitTime > 0);
-    auto placeOf = [](const auto& fighter, const Object* part) {
-        return fighter.object->LocalPosition() + part->LocalPosition();
-    };
     auto draw = [&](ProjectileLine* line) {
         if (!line || !line->object->IsActiveSelf())
             return;
-        line->from = caster_Enemy  ? placeOf(*caster_Enemy, caster_Enemy->transform_ArrowStart)
-                     : caster_Unit ? placeOf(*caster_Unit, caster_Unit->transform_ArrowStart)
-                                   : object->LocalPosition();
-        line->to = target_Enemy  ? placeOf(*target_Enemy, target_Enemy->transform_ArrowTarget)
-                   : target_Unit ? placeOf(*target_Unit, target_Unit->transform_ArrowTarget)
-                                 : targetPos.value_or(tmpTargetPos);
+        line->from = caster_Enemy  ? caster_Enemy->transform_ArrowStart->Position()
+                     : caster_Unit ? caster_Unit->transform_ArrowStart->Position()
+                                   : object->Position();
+        line->to = target_Enemy  ? target_Enemy->transform_ArrowTarget->Position()
+                   : target_Unit ? target_Unit->transform_ArrowTarget->Position()
+                                 : object->Parent()->ToWorld(targetPos.value_or(tmpTargetPos));
     };
     draw(sprite_preViewLine);
     draw(sprite_afterViewLine);

@@ -11,7 +11,7 @@ class ProjectileLine : public Drawable
 public:
     std::string picture;
     Colour tint;
-    Vec3 from, to;
+    Vec3 from, to; // in the world
 
     void Flash(); // shows it for a moment
 

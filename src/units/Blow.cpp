@@ -10,7 +10,7 @@
 void Blow::Land(Enemy& enemy, Vec3 from) const
 {
     if (knockback > 0 || stunTime > 0)
-        enemy.KnockBackAndStun((enemy.object->Position() - from).Normalized() * knockback, stunTime, sufferResist);
+        enemy.KnockBackAndStun((enemy.object->LocalPosition() - from).Normalized() * knockback, stunTime, sufferResist);
     const bool hasShell = enemy.mShellRemainCount > 0;
     enemy.SetDamage(damage, ignoreStatusEffectDamage_Status, ignoreArmor);
     if (sounds) // the push may have made him raise his guard, and the blow may beat it down

@@ -24,7 +24,7 @@ void FallenBody::OnCreate()
 void FallenBody::StrikeTheGround() const
 {
     static const std::vector<std::string> kSounds{"giant_step_1", "giant_step_2", "giant_step_3"};
-    SpawnFieldEffect(object->Parent(), "dust_ring", {object->LocalPosition().x, ground}, figure->SortingOrder() - 1);
+    SpawnFieldEffect(object->Parent(), "dust_ring", object->LocalPosition().XY(), figure->SortingOrder() - 1);
     if (GameProcess::sInstance)
         GameProcess::sInstance->PlaySound(kSounds);
 }
@@ -35,13 +35,12 @@ bool FallenBody::Fall(const FighterBody& fighter, Vec3 place, Vec3 pushPerStep, 
 {
     if (!fighter.anim2->HasAnimation("Fall"))
         return false;
-    object->SetLocalPosition(place + Vec3(0, fighter.anim2Parent->LocalPosition().y));
+    object->SetLocalPosition(place + Vec3(0, 0, fighter.anim2Parent->LocalPosition().y));
     object->SetLocalScale(fighter.anim2Parent->LocalScale());
     figure->GoOnFrom(fighter.Layers(), "Fall");
     SetSortingOrder(order);
     struck = figure->Fill();
     speed = Vec3(pushPerStep.x, pushPerStep.y) * (1 / kFixedStep);
-    ground = place.y;
     time = 0;
     return true;
 }
@@ -53,10 +52,9 @@ void FallenBody::Update()
     constexpr float kSlides = 5, kDrops = 420;                   // how fast a push ends, and a body comes down
     const float step = DeltaTime(), whole = figure->TrackLength() + kLies;
     time += step;
-    ground += speed.y * step;
     const Vec3 place = object->LocalPosition();
     object->SetLocalPosition(
-        {place.x + speed.x * step, std::max(place.y + (speed.y - kDrops) * step, ground), place.z});
+        {place.x + speed.x * step, place.y + speed.y * step, std::max(place.z - kDrops * step, 0.0f)});
     speed = speed * std::max(1 - kSlides * step, 0.0f);
 
     figure->SetAlpha(Clamp01(1 - (time - whole) / kFades));

@@ -24,7 +24,6 @@ private:
     Figure* figure = nullptr;
     Colour struck; // as he was seen when he was hit
     Vec3 speed;    // units a second
-    float ground = 0;
     float time = 0;
 };
 

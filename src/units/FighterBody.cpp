@@ -154,6 +154,8 @@ Object* FighterBody::PlaceFor(std::string_view part) const
 
 Object* FighterBody::Root() const { return rvoController->object; }
 
+Vec3 FighterBody::PlaceOf(const Object& part) const { return OnGround(part) + Vec3(0, 0, part.LocalPosition().y); }
+
 Vec3 FighterBody::OnGround(const Object& place) const
 {
     const Vec3 here = Root()->LocalPosition();
@@ -267,12 +269,12 @@ PooledEffect* FighterBody::ShowDeath(std::string_view effect, std::string_view e
     constexpr float kPushed = 0.1f;  // squared, in a step
     constexpr float kMadeSmall = 10; // effects of the fallen are drawn at a tenth of their size
     const bool isPushed = push.SquaredLength() > kPushed;
-    PooledEffect* shown = SpawnFieldEffect(Root()->Parent(), isPushed ? effectIfPushed : effect,
-                                           Root()->LocalPosition() + transform_Dead->LocalPosition(), order);
+    PooledEffect* shown =
+        SpawnFieldEffect(Root()->Parent(), isPushed ? effectIfPushed : effect, PlaceOf(*transform_Dead), order);
     if (!shown)
         return nullptr;
     if (isPushed)
-        shown->object->SetRight(push.XY());
+        shown->object->SetRight(Root()->Parent()->Slanted(push).XY());
     shown->object->SetLocalScale(Vec3(1, 1, 1) * (kMadeSmall * scale));
     return shown;
 }

@@ -74,6 +74,9 @@ struct FighterBody
     void ShowAttachment(std::string_view group, std::string_view slot, std::string_view image);
     void HideAttachment(std::string_view group, std::string_view slot);
 
+    // Where a part of the body is: on the field, as high above the ground as he carries it
+    Vec3 PlaceOf(const Object& part) const;
+
     // Where projectiles end and begin: on the ground, and how high above it
     Vec3 arrowTarget() const;
     Vec3 arrowStart() const;

@@ -35,7 +35,7 @@ bool KeepInView(Label& text)
     if (!camera || text.Text().empty())
         return true;
     const float x = text.object->Parent()->Position().x, half = text.PrintedWidth() / 2 + kMargin;
-    const float left = camera->ToWorld({kCanvas.x / -2, 0}).x, right = camera->ToWorld({kCanvas.x / 2, 0}).x;
+    const float left = camera->Left(), right = camera->Right();
     const float place = right - left <= 2 * half ? x
                         : x <= left              ? std::min(x, left - half)
                         : x >= right             ? std::max(x, right + half)

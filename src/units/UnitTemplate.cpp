@@ -57,6 +57,7 @@ void Unit::Build()
     transform_Custom1 = PutFollower("bone1", object, anim2);
     transform_Custom2 = PutFollower("bone2", object, anim2);
     Sprite_EffectRange = Put<SpriteRadialFill>("effectRange", object);
+    Sprite_EffectRange->object->LieFlat();
     auto* ice = Put<SpriteRenderer>("ice", object);
     ice->SetPicture("effects/glow");
     ice->SetTint(kIce);
@@ -71,13 +72,13 @@ void Unit::BuildTexts()
     constexpr Colour kCalm{0.925f, 0.851f, 0.698f}, kSkill{1, 0.769f, 0.404f}, kHit{1, 0.91f, 0.722f};
     constexpr int kMostSkillMarks = 5;
     Object* parent = gauges->object;
-    label_Text = PutText("buffs", parent, {0, 12}, 13, kCalm);
-    label_FloatingText = PutPassingText("stance", parent, label_FloatingTextPos.y, 20, kCalm);
-    label_FloatingText2 = PutPassingText("skill", parent, label_FloatingTextPos2.y, 20, kSkill);
-    label_AddEffectFloatingText = PutPassingText("effect", parent, label_FloatingTextPos.y, 20, kCalm);
-    label_HitText = PutPassingText("hit", parent, 30, 22, kHit);
-    label_LeaderText = PutPassingText("ownBuff", parent, 54, 20, kSkill);
-    label_FollowText = PutPassingText("otherBuff", parent, 72, 20, kCalm);
+    label_Text = PutText("buffs", parent, {0, 12}, 12, kCalm);
+    label_FloatingText = PutPassingText("stance", parent, label_FloatingTextPos.y, 17, kCalm);
+    label_FloatingText2 = PutPassingText("skill", parent, label_FloatingTextPos2.y, 17, kSkill);
+    label_AddEffectFloatingText = PutPassingText("effect", parent, label_FloatingTextPos.y, 17, kCalm);
+    label_HitText = PutPassingText("hit", parent, 30, 18, kHit);
+    label_LeaderText = PutPassingText("ownBuff", parent, 54, 17, kSkill);
+    label_FollowText = PutPassingText("otherBuff", parent, 72, 17, kCalm);
 
     skillMarks = Put<Widget>("skillMarks", parent)->object;
     for (int i = 0; i < kMostSkillMarks; ++i)

@@ -49,7 +49,7 @@ void Unit::SetAnim2(bool attackTarget, float timeScale)
 
 void Unit::ActOn(const FighterAnim& anim)
 {
-    constexpr Vec3 kBeforeShield{-5.2f, 0.7f}; // on the shield
+    constexpr Vec3 kBeforeShield{-5.2f, 0, 0.7f}; // on the shield
     attackReady |= anim.deed == Deed::GetsReady || anim.deed == Deed::GetsReadyAsHeWalks;
     if (anim.deed == Deed::GetsReadyAsHeWalks)
         attackTime = attackSpeed() - originalUnitData->AttackReady_Move_WaitTime;
@@ -58,7 +58,7 @@ void Unit::ActOn(const FighterAnim& anim)
     parryingSuccess = false;
     const std::string name = parryingSuccess_Effect.empty() ? "effect_parrying" : parryingSuccess_Effect;
     parryingSuccess_Effect.clear();
-    SpawnEffect(name, object->LocalPosition() + transform_Shield->LocalPosition() + kBeforeShield, nullptr, 2);
+    SpawnEffect(name, PlaceOf(*transform_Shield) + kBeforeShield, nullptr, 2);
 }
 
 // --- The choice. The first rule that holds counts.

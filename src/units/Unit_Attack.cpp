@@ -99,7 +99,7 @@ void Unit::StrikeInRush(Enemy& enemy)
 void Unit::ShowRushHit(const Enemy& enemy)
 {
     const bool isSmall = enemy.originalEnemyData->viewRushEffectOption_SmallKnockback;
-    const Vec3 onHim = enemy.object->LocalPosition() + Vec3(0, transform_Rush->LocalPosition().y);
+    const Vec3 onHim = enemy.object->LocalPosition() + Vec3(0, 0, transform_Rush->LocalPosition().y);
     SpawnEffect(originalUnitData->effect_rush, isSmall ? PlaceOfHit(enemy) : onHim, &enemy, 2);
 }
 
@@ -119,8 +119,7 @@ void Unit::ShowHit(const Enemy& enemy)
     const bool hasShell = enemy.mShellRemainCount > 0 && !row.shell_hitEffectName.empty();
     Object* effect =
         enemy.state == EnemyState::SHIELD
-            ? SpawnEffect("hitAndShieldUnit", enemy.object->LocalPosition() + enemy.transform_Shield->LocalPosition(),
-                          &enemy, 3)
+            ? SpawnEffect("hitAndShieldUnit", enemy.PlaceOf(*enemy.transform_Shield), &enemy, 3)
             : SpawnEffect(hasShell ? row.shell_hitEffectName : row.hitEffectName, PlaceOfHit(enemy), &enemy, 3);
     if (!effect)
         return;
@@ -133,7 +132,7 @@ Vec3 Unit::PlaceOfHit(const Enemy& enemy) const
 {
     const Vec3 here = object->LocalPosition(), there = enemy.object->LocalPosition();
     const Vec3 side = there + (here - there).Normalized() * (enemy.size() / 2);
-    return {side.x, side.y + transform_Weapon->LocalPosition().y};
+    return {side.x, side.y, transform_Weapon->LocalPosition().y};
 }
 
 // An effect on the field in front of both whom it concerns
@@ -165,7 +164,7 @@ void Unit::Strike(Enemy& enemy, Colour fan)
          .statusEffect_Time = statusEffect_Time(),
          .statusEffect_overlapping = statusEffect_overlapping(),
          .sounds = &stance}
-        .Land(enemy, object->Position());
+        .Land(enemy, object->LocalPosition());
     const bool callsLightning = lightnings >= 1 && (!originalUnitData->callLightingCount_onlyRain || Battle().rain());
     if (attackAngle() > 0 && attackAngleRange() > 0)
         StrikeAround(enemy, fan, callsLightning);
@@ -197,7 +196,7 @@ void Unit::StrikeAround(const Enemy& middle, Colour fan, bool callsLightning)
         if (enemy == &middle || enemy->GetDistance(here) > attackAngleRange() ||
             !IsWithin(attackAngle(), DirectionTo(here, enemy->object->LocalPosition()), direction))
             continue;
-        blow.Land(*enemy, object->Position());
+        blow.Land(*enemy, here);
         if (callsLightning)
             Battle().TargetLightning(*enemy, false);
     }

@@ -83,7 +83,7 @@ bool Unit::ProcessEffect(Enemy& enemy, float distance, float range, float checkR
 Vec3 Unit::DrawDirection(const Enemy& enemy) const
 {
     constexpr float kLevel = 0.01f;
-    const Vec3 there = enemy.object->Position(), away = (there - object->Position()).Normalized();
+    const Vec3 there = enemy.object->LocalPosition(), away = (there - object->LocalPosition()).Normalized();
     if (state != eUnitState_Type::SHIELD || !enemy.prevMovePos_NoMeetWaitTime)
         return away;
 

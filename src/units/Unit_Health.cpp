@@ -126,7 +126,7 @@ void Unit::SetBackAction(bool on)
     }
 
     SetState(eUnitState_Type::BACK, false);
-    backTarget = {kBehindTheField, object->Position().y};
+    backTarget = {kBehindTheField, object->LocalPosition().y};
     rvoController->SetRadius(0);
     currentStunTime = 0;
     isStun_Ice = false;

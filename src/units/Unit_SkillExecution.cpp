@@ -157,7 +157,7 @@ void Unit::HitWithSkill(const UserData_UnitSkill& data, Enemy& middle)
 {
     const Vec3 here = object->LocalPosition();
     auto hit = [&](Enemy& enemy, const Blow& blow) {
-        blow.Land(enemy, object->Position());
+        blow.Land(enemy, here);
         for (std::size_t i = 0; i < std::min(data.buffs().size(), data.bufftimes().size()); ++i)
             enemy.AddBuff(nullptr, this, data.buffs()[i], data.bufftimes()[i]);
     };

@@ -39,8 +39,8 @@ TEST_F(BattleCourse, NoBandFightsInTheDark)
         if (!battle->bandLight || !battle->bandLight->object->IsActive())
             return "";
         for (const Unit* unit : battle->battleUnitList)
-            if (std::abs(unit->object->LocalPosition().x + battle->bandLight->addPos.x -
-                         battle->bandLight->object->LocalPosition().x) < 1)
+            if (std::abs(unit->object->Position().x + battle->bandLight->addPos.x -
+                         battle->bandLight->object->Position().x) < 1)
                 return unit->originalUnitDataID;
         return "nobody";
     };
@@ -79,8 +79,9 @@ TEST_F(BattleCourse, AStoryMayPutTheLanternOut)
 
 TEST_F(BattleCourse, WhoIsStruckIsInThePicture)
 {
-    StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Swordsman", "Unit_Archer"});
-    ASSERT_TRUE(StartFight("moor_06"));
+    StartRun({"Unit_Captain", "Unit_Joseph", "Unit_Hammer", "Unit_Ivan", "Unit_Ulrich", "Unit_Swordsman",
+              "Unit_Swordsman", "Unit_Archer"}); // they get as far as they may go
+    ASSERT_TRUE(StartFight("village_02"));
     constexpr float kEdge = 360, kBody = 40; // of the canvas; of a raider with his arms
     int seen = 0, cutOff = 0;
     while (outcomes.empty())
@@ -89,7 +90,7 @@ TEST_F(BattleCourse, WhoIsStruckIsInThePicture)
         for (const Unit* unit : battle->battleUnitList)
             if (unit->type() == eUnit_Type::MILITIA && unit->meetTarget && unit->target)
             {
-                const float x = battle->camera_Unit->ToCanvas(unit->target->object->LocalPosition()).x;
+                const float x = battle->camera_Unit->ToCanvas(unit->target->object->Position()).x;
                 (std::abs(x) + kBody > kEdge ? cutOff : seen)++;
             }
     }
@@ -186,7 +187,7 @@ TEST_F(BattleCourse, BetweenWavesTheMilitiaStepsBackButNotBehindItsPlace)
         float ahead, left; // of his place: before the scene and after it
     };
     const Way ways[] = {
-        {"Unit_Captain", 60, 0}, {"Unit_Swordsman", 150, 50}, {"Unit_Archer", 100, 100}, {"Unit_Militia", 60, 30}};
+        {"Unit_Captain", 60, 0}, {"Unit_Swordsman", 150, 50}, {"Unit_Archer", 100, 100}, {"Unit_Militia", 60, 42}};
     std::vector<float> homes;
     for (const Way& way : ways)
     {

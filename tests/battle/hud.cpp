@@ -185,7 +185,8 @@ TEST_F(BattleHud, ASkillWithAPlaceWaitsForATapOnTheGround)
     Unit& near = *battle->battleUnitList[0];
     Unit& far = *battle->battleUnitList[1];
     near.hp = far.hp = 20;
-    const Vec2 ground = battle->camera_Unit->ToCanvas(near.object->LocalPosition()).XY();
+    near.object->SetLocalPosition({0, 120});
+    const Vec2 ground = battle->camera_Unit->ToCanvas(near.object->Position()).XY();
     host->Click(ground);
     EXPECT_EQ(near.hp, 20) << "no skill is ready";
 

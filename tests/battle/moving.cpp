@@ -1,7 +1,6 @@
 #include "enemies/EnemyField.h"
 
 #include "engine/agents/Agent.h"
-#include "engine/draw/Batch.h"
 #include "engine/draw/Camera.h"
 #include "gamedata/GameDataManager.h"
 
@@ -45,7 +44,8 @@ TEST_F(Moving, AsManyStrikeHimAsFindAPlace)
     constexpr int kStarts = 16;
     constexpr float kFar = 30'000;
     Begin();
-    const auto [low, high] = battle->BattleGround();
+    const Ground ground = battle->BattleGround();
+    const Vec2 low = ground.low, high = ground.high;
     struct Case
     {
         const char* where;
@@ -65,7 +65,7 @@ TEST_F(Moving, AsManyStrikeHimAsFindAPlace)
                            Case{"at the right side", {high.x, 0}, "Enemy_Raider", 8, -1, 6.25},
                            Case{"at the lower side", {0, low.y}, "Enemy_Raider", 8, 1, 5.25},
                            Case{"at the upper side", {0, high.y}, "Enemy_Raider", 8, 1, 5},
-                           Case{"in the lower corner", low, "Enemy_Raider", 8, 1, 3.5},
+                           Case{"in the lower corner", ground.Nearest(low), "Enemy_Raider", 8, 1, 3.5},
                            Case{"in the upper corner", {low.x, high.y}, "Enemy_Raider", 8, 1, 3.5},
                            Case{"from behind", {low.x + 60, 0}, "Enemy_Ambusher", 3, -1, 2.75}})
     {
@@ -225,7 +225,7 @@ TEST_F(Moving, WhomNobodyCanReachYetTheyAwaitSideBySide)
 TEST_F(Moving, NobodyIsPushedOffTheField)
 {
     Begin();
-    Unit& unit = Stand(0, battle->BattleGround().low);
+    Unit& unit = Stand(0, battle->BattleGround().Nearest(battle->BattleGround().low));
     unit.Stop(false);
     unit.KnockBackAndStun({-400, -400}, 0, 1);
     for (int step = 0; step < 20; ++step, host->Step())
@@ -237,15 +237,13 @@ TEST_F(Moving, AllOfAGreatFoeStaysInThePicture)
     PutRows("StageTable", R"({"id": "wide", "stageTimes": [0], "wave1List": ["far"], "battleGroundMinX": -300})");
     StartRun({"Unit_Captain"});
     ASSERT_TRUE(StartFight("wide"));
-    const auto [low, high] = battle->BattleGround();
+    const Vec2 low = battle->BattleGround().low, high = battle->BattleGround().high;
     Stand(0, low).Stop(true);
     const Enemy& giant = Put("Enemy_Giant");
     giant.object->SetLocalPosition({low.x + 8, high.y});
     Seconds(8);
-    const Camera& camera = *battle->camera_Unit;
-    const float left = camera.object->Position().x - camera.size * kCanvas.x / kCanvas.y;
     EXPECT_LT(giant.object->Position().y, high.y) << "he goes to his man";
-    EXPECT_GE(giant.object->Position().x - giant.size() / 2, left);
+    EXPECT_GE(giant.object->Position().x - giant.size() / 2, battle->camera_Unit->Left());
 }
 
 TEST_F(Moving, WhoStandsOutsideRunsInAlsoBehindHisShield)

@@ -1,6 +1,7 @@
 #include "battle/BattleFixture.h"
 
 #include "enemies/Enemy.h"
+#include "engine/draw/Camera.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
 #include "projectiles/ProjectileFixture.h"
@@ -101,7 +102,7 @@ TEST_F(Skills, AMagicArrowFliesAtWhomOneSees)
     BeginWithArcher(false);
     Seconds(1);
     Unit& archer = *battle->battleUnitList.back();
-    foe(0).object->SetLocalX(battle->maxXInCamera + 20);
+    foe(0).object->SetLocalX(battle->camera_Unit->Right() + 20);
     archer.target = &foe(0);
     ASSERT_TRUE(Use("skill03"));
     EXPECT_EQ(battle->arrowList.back()->target_Enemy, &foe(1));

@@ -139,7 +139,7 @@ TEST_F(EnemyRules, NoPushTakesItOffTheFieldOrIntoIt)
     Begin();
     Enemy &inside = Put("light", battle->battleGround_maxX - 5), &outside = Put("light", 900);
     for (Enemy* enemy : {&inside, &outside})
-        enemy->KnockBackAndStun({900, 300}, 1, 1);
+        enemy->KnockBackAndStun({900, -300}, 1, 1);
     host->Step(60);
     EXPECT_FLOAT_EQ(inside.object->LocalPosition().x, battle->battleGround_maxX);
     EXPECT_FLOAT_EQ(outside.object->LocalPosition().x, 900) << "who hasn't come in yet must not leap onto the field";

@@ -200,6 +200,24 @@ TEST(Objects, HaveLocalAndWorldPlaces)
     EXPECT_NEAR(child->Rotation(), 30, 1e-3f);
 }
 
+TEST(Objects, StandUprightOnSlantedGround)
+{
+    Host host;
+    Object* ground = Object::Create("ground");
+    ground->SetSlant(0.5f);
+    Object* man = Object::Create("man", ground);
+    man->SetLocalPosition({10, 40, 5});
+    ExpectNear(man->Position(), {30, 40, 5});
+    ExpectNear(man->ToWorld({0, 20}), {30, 60, 5});
+    Object* ring = Object::Create("ring", man);
+    ring->LieFlat();
+    ExpectNear(ring->ToWorld({0, 20}), {40, 60, 5});
+
+    man->SetPosition({-10, 20, 0});
+    ExpectNear(man->LocalPosition(), {-20, 20, 0});
+    ExpectNear(ground->ToLocal(ground->ToWorld({3, 4, 5})), {3, 4, 5});
+}
+
 TEST(Objects, TurnTheOtherWayRoundBelowAMirroredParent)
 {
     Host host;

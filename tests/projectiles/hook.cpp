@@ -1,4 +1,6 @@
+#include "projectiles/ArrowHook.h"
 #include "projectiles/ProjectileFixture.h"
+#include "projectiles/ProjectileLine.h"
 
 class Hook : public ProjectileFixture
 {
@@ -37,6 +39,16 @@ TEST_F(Hook, DragsHimUntilHeRunsIntoAFoe)
     EXPECT_LT(man().knockBackPower.x, -300) << "a charging foe throws him farther";
     EXPECT_TRUE(man().isStun());
     ExpectFree(50);
+}
+
+TEST_F(Hook, HoldsHimWhereHeIsSeen)
+{
+    Catch({{300, 0}});
+    man().object->SetLocalPosition({0, 120});
+    host->Step(2);
+    const ProjectileLine& rope = *dynamic_cast<ArrowHook&>(*battle->arrowList.at(0)).sprite_rope;
+    EXPECT_NEAR(rope.from.x, foe().transform_ThrowStart->Position().x, 1);
+    EXPECT_NEAR(rope.to.x, man().object->Position().x, 1);
 }
 
 TEST_F(Hook, LetsGoAtTheEndOfItsRope)

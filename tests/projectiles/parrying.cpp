@@ -53,6 +53,21 @@ INSTANTIATE_TEST_SUITE_P(, ParriedShot, testing::Bool());
 class ParriedShots : public ProjectileFixture
 {};
 
+TEST_F(ParriedShots, WhatWasThrownFromAboveStrikesWhereOneSeesItLand)
+{
+    Begin(R"({"id": "Shot", "speed": 400, "guidedProjectile": true, "enum_moveTypeAfterParrying": "goback",
+              "parryingMoveSpeed": 500, "parryingMaxDistance": 400, "parrying_OnlyLandHit": true})",
+          {{0, 0}}, {{300, 0}});
+    Arrow& shot = *battle->CreateProjectile(foe(), man(), "Shot");
+    shot.object->SetLocalPosition({});
+    shot.climbed = -80;
+    shot.Parrying({});
+    float beside = kFarthest;
+    for (; !shot.isDone; host->Step())
+        beside = shot.arrowView->Position().x - shot.object->Position().x;
+    EXPECT_NEAR(beside, 0, 5);
+}
+
 TEST_F(ParriedShots, ALastMomentSavesTheSoldier)
 {
     Begin(R"({"id": "Shot", "speed": 400, "guidedProjectile": true, "parrying_AddCheckTime": 0.3,

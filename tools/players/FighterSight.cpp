@@ -6,7 +6,6 @@
 #include "engine/core/EnumNames.h"
 #include "engine/core/Object.h"
 #include "engine/core/Text.h"
-#include "engine/draw/Batch.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Figure.h"
 #include "engine/ui/Sprite.h"
@@ -73,17 +72,15 @@ bool SomeHaveComeIn(const GameProcess& battle)
 bool IsOnTheGround(const SoldierSight& sight)
 {
     constexpr float kEdge = 5;
-    const GameProcess& battle = sight.battle;
-    const Vec3 at = sight.now.place;
-    return at.x >= battle.battleGround_minX - kEdge && at.x <= battle.battleGround_maxX + kEdge &&
-           at.y >= battle.battleGround_minY - kEdge && at.y <= battle.battleGround_maxY + kEdge;
+    const Vec2 at = sight.now.place.XY();
+    return (at - sight.battle.BattleGround().Nearest(at)).Length() <= kEdge;
 }
 
 // Some foes shove whoever stands in their way, and who was called back comes in over the edge.
 bool IsShoved(const SoldierSight& sight)
 {
     constexpr float kBeside = 20;
-    return sight.now.place.x < sight.battle.battleGround_minX + kBeside ||
+    return sight.now.place.x < sight.battle.BattleGround().Left(sight.now.place.y) + kBeside ||
            std::ranges::any_of(sight.battle.enemyList, [&](const Enemy* enemy) {
                const float reach = enemy->originalEnemyData->pushOtherTarget_Distance;
                return reach > 0 && enemy->GetDistance(sight.now.place) < reach + kBeside;
@@ -278,7 +275,8 @@ bool StandsAtTheSide(const Sight& sight)
     constexpr float kBeside = 2;
     const GameProcess& battle = sight.battle;
     const Vec3 at = sight.now.place;
-    return at.x <= battle.battleGround_minX + kBeside || at.x >= battle.battleGround_maxX - kBeside ||
+    const Ground ground = battle.BattleGround();
+    return at.x <= ground.Left(at.y) + kBeside || at.x >= ground.Right(at.y) - kBeside ||
            at.y <= battle.battleGround_minY + kBeside || at.y >= battle.battleGround_maxY - kBeside;
 }
 
@@ -390,20 +388,20 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
 // Archers shoot from where they come in. Who comes from behind is met at the edge, where one sees all of him.
 bool StandsInThePicture(const FoeSight& sight)
 {
-    constexpr float kEdge = 2, kWidth = kCanvas.x / kCanvas.y;
+    constexpr float kEdge = 2;
     const GameProcess& battle = sight.battle;
-    const Camera& camera = *battle.camera_Unit;
     const Vec3 at = sight.now.place;
-    const float toLeft = sight.fighter.object->Position().x - camera.object->Position().x + camera.size * kWidth;
-    return !sight.MovesFreely() || (toLeft >= sight.fighter.size() / 2 && at.y >= battle.battleGround_minY - kEdge &&
-                                    at.y <= battle.battleGround_maxY + kEdge);
+    const Camera& camera = *battle.camera_Unit;
+    const float x = sight.fighter.object->Position().x;
+    return !sight.MovesFreely() ||
+           (x >= camera.Left() + sight.fighter.size() / 2 && x <= camera.Right() &&
+            at.y >= battle.battleGround_minY - kEdge && at.y <= battle.battleGround_maxY + kEdge);
 }
 
-// One sees a little more than the field. What is thrown back flies far, and fire spreads.
+// What is thrown back flies far, and fire spreads.
 bool IsHurtOnlyWhereHeIsSeen(const FoeSight& sight)
 {
-    constexpr float kInThePicture = 125;
-    return !sight.fighter.spawnScreenOut || sight.now.place.x < sight.battle.battleGround_maxX + kInThePicture ||
+    return !sight.fighter.spawnScreenOut || sight.fighter.object->Position().x < sight.battle.camera_Unit->Right() ||
            sight.now.health >= sight.before.health || sight.isShotAt || sight.before.burns ||
            !SomeHaveComeIn(sight.battle);
 }

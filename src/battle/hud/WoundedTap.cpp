@@ -12,11 +12,11 @@
 #include <cmath>
 
 // From his feet to the sign above his head.
-static bool IsAt(const Unit& unit, const Camera& camera, Vec2 point)
+static bool IsAt(const Unit& unit, Vec3 place)
 {
-    constexpr float kHalfWidth = 44, kBelow = 20, kAbove = 170;
-    const Vec3 feet = camera.ToCanvas(unit.object->Position());
-    return std::abs(point.x - feet.x) < kHalfWidth && point.y > feet.y - kBelow && point.y < feet.y + kAbove;
+    constexpr float kHalfWidth = 46, kBelow = 21, kAbove = 178;
+    const Vec3 fromFeet = place - unit.object->Position();
+    return std::abs(fromFeet.x) < kHalfWidth && fromFeet.y > -kBelow && fromFeet.y < kAbove;
 }
 
 static void SayWhyHeStays(const GameProcess& battle, const Unit& unit)
@@ -37,7 +37,7 @@ void AnswerTapOnWounded(const GameProcess& battle)
         if (finger.phase != Pointer::Phase::Began || Input::FrontmostAt(finger.at))
             continue;
         const auto unit = std::ranges::find_if(battle.battleUnitList, [&](const Unit* each) {
-            return each->hp > 0 && each->warningView() && IsAt(*each, *battle.camera_Unit, finger.at);
+            return each->hp > 0 && each->warningView() && IsAt(*each, battle.camera_Unit->ToWorld(finger.at));
         });
         if (unit != battle.battleUnitList.end())
             SayWhyHeStays(battle, **unit);

@@ -93,5 +93,5 @@ void SetAgentField(const Ground& ground, float roomInDepth)
 {
     if (std::exchange(field.roomInDepth, roomInDepth) != roomInDepth)
         field.ReadAllAgain();
-    field.ground = {field.Measured(ground.low), field.Measured(ground.high)};
+    field.ground = {field.Measured(ground.low), field.Measured(ground.high), ground.lean * roomInDepth};
 }

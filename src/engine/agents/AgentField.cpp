@@ -68,12 +68,20 @@ void AgentField::ReadAllAgain()
             standing.agent->OnMoved();
 }
 
+// However slanted one sees it
+static Vec2 OnGround(const Object& object)
+{
+    const Vec2 here = object.LocalPosition().XY();
+    return object.Parent() ? object.Parent()->WorldMatrix() * here : here;
+}
+
 void AgentField::ReadPlaces()
 {
     for (Agent* agent : moved)
     {
         agent->hasMoved = false;
-        agent->place = Measured(agent->object->Position().XY());
+        agent->object->WorldMatrix(); // once that is up to date, the next move is heard
+        agent->place = Measured(OnGround(*agent->object));
         const std::size_t square = SquareAt(RowOf(agent->place.x), RowOf(agent->place.y));
         if (agent->isListed && agent->square == square)
         {
@@ -151,8 +159,8 @@ void AgentField::ListEdges(Walker& walker, const Ground& ground, Vec2 place, Vec
         if (room < kLookAhead * walker.speed)
             walker.edges.push_back({Seen(outwards, ahead), room});
     };
-    add({1, 0}, ground.high.x - place.x);
-    add({-1, 0}, place.x - ground.low.x);
+    add({1, 0}, ground.Right(place.y) - place.x);
+    add({-1, 0}, place.x - ground.Left(place.y));
     add({0, 1}, ground.high.y - place.y);
     add({0, -1}, place.y - ground.low.y);
 }

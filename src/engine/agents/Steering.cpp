@@ -5,17 +5,17 @@
 
 namespace {
 
-constexpr float kBraking = 0.2f;            // seconds in which it slows down before somebody, and leaves an overlap
-constexpr float kShortestStep = 0.1f;       // of the wanted step: below it, it stands still
-constexpr float kLongestSidestep = 4.5f;    // radii
-constexpr float kPatience = 0.3f;           // seconds of being held up before two who want past each other squeeze
-constexpr float kSqueezing = 1.5f;          // seconds until they let each other through
-constexpr float kNarrowest = 0.35f;         // of the reach of those who stand and make way
-constexpr float kShoulderToShoulder = 0.6f; // the same, in the row that the walker joins, and of those who walk
-constexpr float kShuffling = 0.35f;         // how fast its own people make it leave an overlap
-constexpr float kElsewhere = 2.2f;          // reaches from the goal: nearer ones stand in that row
-constexpr float kOpposed = 0.3f;            // below this, another's heading leads past the walker and not along with it
-constexpr float kInertia = 0.3f;            // of the last step, in the next one
+constexpr float kBraking = 0.2f;             // seconds in which it slows down before somebody, and leaves an overlap
+constexpr float kShortestStep = 0.1f;        // of the wanted step: below it, it stands still
+constexpr float kLongestSidestep = 4.5f;     // radii
+constexpr float kPatience = 0.3f;            // seconds of being held up before two who want past each other squeeze
+constexpr float kSqueezing = 1.5f;           // seconds until they let each other through
+constexpr float kNarrowest = 0.35f;          // of the reach of those who stand and make way
+constexpr float kShoulderToShoulder = 0.66f; // the same, in the row that the walker joins, and of those who walk
+constexpr float kShuffling = 0.35f;          // how fast its own people make it leave an overlap
+constexpr float kElsewhere = 2.2f;           // reaches from the goal: nearer ones stand in that row
+constexpr float kOpposed = 0.3f; // below this, another's heading leads past the walker and not along with it
+constexpr float kInertia = 0.3f; // of the last step, in the next one
 constexpr float kNever = 1e9f;
 constexpr float kTurnCost = 0.6f, kKeepBonus = 0.1f, kLeftCost = 0.05f;
 

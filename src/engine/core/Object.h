@@ -69,6 +69,12 @@ public:
     void SetParent(Object* newParent, bool keepWorldPlace = false);
     void SetSiblingIndex(int index);
 
+    // Ground that one sees at an angle: what stands on it a unit farther back is seen so much farther to the right.
+    // Local places are those on the ground. Whoever stands there stays upright; only what lies flat is slanted, too.
+    void SetSlant(float toTheRight);
+    Vec3 Slanted(Vec3 onGround) const { return {onGround.x + slant * onGround.y, onGround.y, onGround.z}; }
+    void LieFlat(); // on the ground, or about the feet of somebody there
+
     // The place
     Vec3 LocalPosition() const { return localPosition; }
     float LocalRotation() const { return localRotation; } // degrees, counter-clockwise
@@ -160,6 +166,7 @@ private:
     void LeaveParent();
     void RefreshActive();
     void MarkMoved();
+    float SlantOfGround() const;
 
     World& world;
     std::string name;
@@ -181,4 +188,6 @@ private:
     bool keptAcrossScenes = false;
     PoolShelf* shelf = nullptr; // where it goes back to
     bool idle = false;          // lies there
+    bool liesFlat = false;
+    float slant = 0;
 };

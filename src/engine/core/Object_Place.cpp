@@ -39,7 +39,13 @@ const Affine& Object::WorldMatrix() const
 {
     if (moved)
     {
-        Affine local = LocalMatrix(localPosition, localRotation, localScale);
+        Affine local = LocalMatrix(parent ? parent->Slanted(localPosition) : localPosition, localRotation, localScale);
+        if (liesFlat)
+        {
+            const float ofGround = SlantOfGround();
+            local.xx += ofGround * local.xy;
+            local.yx += ofGround * local.yy;
+        }
         worldMatrix = parent ? parent->WorldMatrix() * local : local;
         moved = false;
     }
@@ -56,6 +62,26 @@ void Object::MarkMoved()
         moveWatcher->OnMoved();
     for (Object* child : children)
         child->MarkMoved();
+}
+
+void Object::SetSlant(float toTheRight)
+{
+    slant = toTheRight;
+    MarkMoved();
+}
+
+void Object::LieFlat()
+{
+    liesFlat = true;
+    MarkMoved();
+}
+
+float Object::SlantOfGround() const
+{
+    const Object* ground = parent;
+    while (ground && ground->slant == 0)
+        ground = ground->parent;
+    return ground ? ground->slant : 0;
 }
 
 void Object::SetLocalPosition(Vec3 position)
@@ -127,7 +153,7 @@ void Object::SetRight(Vec2 direction)
 Vec3 Object::ToWorld(Vec3 local) const
 {
     const Affine& matrix = WorldMatrix();
-    return {matrix * local.XY(), matrix.at.z + matrix.zz * local.z};
+    return {matrix * Slanted(local).XY(), matrix.at.z + matrix.zz * local.z};
 }
 
 Vec3 Object::ToLocal(Vec3 world) const
@@ -138,5 +164,6 @@ Vec3 Object::ToLocal(Vec3 world) const
     float area = m.xx * m.yy - m.xy * m.yx;
     if (area == 0) // scaled to nothing: every local point is there
         return {0, 0, z};
-    return {(from.x * m.yy - from.y * m.yx) / area, (from.y * m.xx - from.x * m.xy) / area, z};
+    const float y = (from.y * m.xx - from.x * m.xy) / area;
+    return {(from.x * m.yy - from.y * m.yx) / area - slant * y, y, z};
 }

@@ -111,6 +111,9 @@ Vec3 Camera::ToWorld(Vec3 canvas) const
     return {canvas.x / Scale() + eye.x, (canvas.y - viewportY * kCanvas.y) / Scale() + eye.y + eye.z};
 }
 
+float Camera::Left() const { return ToWorld({kCanvas.x / -2, 0}).x; }
+float Camera::Right() const { return ToWorld({kCanvas.x / 2, 0}).x; }
+
 void Camera::DrawWorld(Batch& batch) const
 {
     struct Seen

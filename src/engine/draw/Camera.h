@@ -40,6 +40,8 @@ public:
 
     Vec3 ToCanvas(Vec3 world) const;
     Vec3 ToWorld(Vec3 canvas) const; // on the ground, z = 0
+    float Left() const;              // the sides of what it shows
+    float Right() const;
 
     void RenderNow();               // once, out of turn
     void Redraw() { isDue = true; } // with the next frame
