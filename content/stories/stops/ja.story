@@ -280,8 +280,8 @@ cycle:
     - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店主が言う。「ここに置いても、つまずくだけだから」
     - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い⁠足す。「一度もだ」
     - 戸口に樽が二つある。「小さいのは用心深い客に、大きいのは足の速い客に」と店主が言う。
-+ 小さい樽（火薬10）{NeedGold(18)} -> trade_keg_small
-+ 大きい樽（火薬30）{NeedGold(50)} -> trade_keg_big
++ 小さい樽、火薬10{NeedGold(18)} -> trade_keg_small
++ 大きい樽、火薬30{NeedGold(50)} -> trade_keg_big
 + 買わずに出る -> END
 
 == trade_keg_small
@@ -309,7 +309,7 @@ if gold < 9:
 == trade_mine
 「手は空いてるかい。一時間いくらだい」と坑道の女が訊く。横に、誰も取りに来ない火薬樽がある。
 + 一時間掘る{NeedFatigue(15)} -> trade_mine_dug
-+ 樽を買う（火薬20）{NeedGold(18)} -> trade_mine_keg
++ 樽を買う、火薬20{NeedGold(18)} -> trade_mine_keg
 + 先へ行く -> END
 
 == trade_mine_dug
