@@ -78,10 +78,14 @@ TEST(Texts, KeepTheirPhrasesWhole)
         "삼 주 전에 |왔다. |몇 해 만에 |처음 |갈 수 있었다.",
         "금화 |삼백 개를 |서른두 번 |세었다. |적힌 |값이다.",
         "우리 애는 |움직이지 않는다. |다섯 명이 |훔칠 만한 곳이다.",
+        "맨 아랫줄이 |우리다. |불을 |켜 두고 |늪 쪽을 본다.",
+        "조셉이 |말한다. |“거의 다 왔다.”",
+        "「で、そっちは|何」と|女の子が|訊く。",
         "有人|往钟里塞了|一只袜子。",
         "薄荷现在很便宜。|房间里暖和，|格蕾塔睡着了。",
         "老路上，|下一击|把火盆打得干干净净。|你出门怎么样？|配不成对。",
         "The |band |walks |by |night.",
+        "“No,” |he |says. |“That was |mine.”",
     };
     for (std::string_view sentence : sentences)
     {
@@ -110,7 +114,7 @@ TEST(Texts, HoldTheirWordsTogether)
     };
     const Case cases[] = {
         {"列はまだ、うしろ向きに歩く", "列はまだ、うしろ\u2060向きに歩く", "うしろ向き"},
-        {"끝까지 가 보고 온다", "끝까지 가 \u2060보고 온다", "가 보고"},
+        {"끝까지 걸어 와서 쉰다", "끝까지 걸어 \u2060와서 쉰다", "걸어 와서"},
         {"不要忘了归还勺子", "不要忘了归\u2060还勺子", "归还"},
     };
     const auto isWholeAtEachWidth = [](std::string_view text, std::string_view word) {

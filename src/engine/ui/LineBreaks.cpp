@@ -51,8 +51,9 @@ bool StartsChinesePhrase(char32_t left, char32_t right)
            IsOneOf(right, U"把被从往跟你我他她它这那也还又");
 }
 
-// Korean phrases end at blanks. But what counts, points or denies in one syllable stays with the next word, and a noun
-// that can't stand alone with the one before: 두 번, 안 간다, 갈 수.
+// Korean phrases end at blanks. But a word of one syllable, and what counts or points, stays with the next word, and a
+// noun that can't stand alone with the one before: 두 번, 안 간다, 집 안, 갈 수. Verbs of one syllable (든, 쏠) belong
+// to both.
 class KoreanPhrases
 {
 public:
@@ -63,18 +64,27 @@ public:
         std::size_t end = at;
         while (end > 0 && IsBlank(text[end - 1]))
             --end;
-        const std::u32string_view before = WordBefore(end), next = WordAt(at);
-        const bool leansOnNext = before == U"우리" || IsMadeOf(before, U"0123456789") ||
-                                 IsMadeOf(before, U"한두세네몇첫일이삼사오육칠팔구십백천만열그저새안못더내제") ||
-                                 (before.size() == 2 && IsOneOf(before[1], U"섯곱덟홉흔른"));
-        const bool leansOnLast =
-            end > 0 && IsHangul(text[end - 1]) &&
-            (IsDigit(text[at]) || IsOneOf(text[at], U"있않못싶놓것뿐") ||
-             (!next.empty() && next.size() <= 2 && IsOneOf(next[0], U"수때줄준줬줘본봐봤둔번동전만")));
+        const std::u32string_view before = WordBefore(end);
+        const bool leansOnNext =
+            before == U"우리" || IsMadeOf(before, U"0123456789") ||
+            IsMadeOf(before, U"한두세네몇첫일이삼사오육칠팔구십백천만열안맨잘큰") ||
+            (before.size() == 2 && IsOneOf(before[1], U"섯곱덟홉흔른")) ||
+            (before.size() == 1 && IsHangul(before[0]) && !MayBeVerb(before[0]) && !IsOneOf(before[0], kLeaning));
+        const std::u32string_view next = WordAt(at);
+        const bool leansOnLast = end > 0 && IsHangul(text[end - 1]) &&
+                                 (IsDigit(text[at]) || IsOneOf(text[at], U"있않못싶놓것뿐때쪽") ||
+                                  (!next.empty() && next.size() <= 2 && IsOneOf(next[0], kLeaning)));
         return end > 0 && !leansOnNext && !leansOnLast;
     }
 
 private:
+    static bool MayBeVerb(char32_t syllable) // ends in ㄴ or ㄹ
+    {
+        const char32_t last = (syllable - U'가') % 28;
+        return last == 4 || last == 8;
+    }
+    static constexpr std::u32string_view kLeaning = U"수때줄준줬줘본봐봤둔번동전만데건걸게채";
+
     std::u32string_view WordBefore(std::size_t end) const
     {
         std::size_t start = end;
@@ -93,8 +103,23 @@ private:
     std::u32string_view text;
 };
 
+// Whoever begins to speak at the end of a line says more there than a word.
+bool ParsSpeechFromFirstWord(std::u32string_view text, std::size_t at)
+{
+    constexpr std::size_t kWord = 4; // signs, where there are no blanks
+    std::size_t end = at;
+    while (end > 0 && IsBlank(text[end - 1]))
+        --end;
+    std::size_t start = end;
+    while (start > 0 && !IsBlank(text[start - 1]) && !NeverEndsLine(text[start - 1]) &&
+           !IsOneOf(text[start - 1], U"”’」』"))
+        --start;
+    return start > 0 && start < end && BeginsSpeech(text[start - 1]) && (end < at || end - start <= kWord);
+}
+
 } // namespace
 
+bool BeginsSpeech(char32_t c) { return IsOneOf(c, U"“‘「『"); }
 bool IsBlank(char32_t c) { return c == ' ' || c == '\t' || c == '\n' || c == 0x3000; }
 bool EndsClause(char32_t c) { return IsOneOf(c, U"、。，：；！？）」』】》”…"); }
 
@@ -117,6 +142,8 @@ std::vector<LineBreak> FindLineBreaks(std::u32string_view text)
                 isJapanese ? StartsJapanesePhrase(left, right) : isKorean || StartsChinesePhrase(left, right);
             breaks[at] = starts ? LineBreak::BetweenPhrases : LineBreak::InPhrase;
         }
+        if (breaks[at] == LineBreak::BetweenPhrases && ParsSpeechFromFirstWord(text, at))
+            breaks[at] = LineBreak::InPhrase;
     }
     return breaks;
 }

@@ -15,3 +15,4 @@ std::vector<LineBreak> FindLineBreaks(std::u32string_view text);
 
 bool IsBlank(char32_t c);
 bool EndsClause(char32_t c);
+bool BeginsSpeech(char32_t c);

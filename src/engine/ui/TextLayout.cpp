@@ -173,7 +173,7 @@ private:
         int lines = 1;
         float lastWidth = 0;
         bool cutsPhrases = false;
-        bool endsWithOne = false; // phrase, alone in the last line
+        bool endsWithOne = false; // phrase, alone in the last line, and nothing that somebody says
     };
     Wrapping Wrap(std::size_t from, std::size_t to, float room) const
     {
@@ -184,7 +184,7 @@ private:
             ++made.lines;
             from = end;
         }
-        made.endsWithOne = true;
+        made.endsWithOne = from < to && !BeginsSpeech(characters[from].code);
         for (std::size_t at = from; at < to; ++at)
         {
             made.lastWidth += characters[at].advance;
@@ -283,7 +283,7 @@ private:
         std::size_t visibleEnd = to;
         while (visibleEnd > from && IsBlank(characters[visibleEnd - 1].code))
             --visibleEnd;
-        float pen = 0;
+        float pen = visibleEnd > from ? -BlankBefore(characters[from]) : 0;
         for (std::size_t at = from; at < visibleEnd; ++at)
         {
             const Character& character = characters[at];
@@ -292,6 +292,15 @@ private:
         }
         line.width = visibleEnd > from ? pen - style.letterSpacing : 0;
         layout.lines.push_back(std::move(line));
+    }
+
+    // A wide quotation mark carries a blank with it, with which its line would seem to be indented.
+    float BlankBefore(const Character& first) const
+    {
+        const TextMarks& marks = states[first.marks];
+        return BeginsSpeech(first.code)
+                   ? FindGlyph(first.code, SizeOf(marks), style.bold || marks.bold, marks.italic).offset.x
+                   : 0;
     }
 
     void SetLetter(TextLayout::Line& line, const Character& character, float pen)

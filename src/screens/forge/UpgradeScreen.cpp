@@ -191,7 +191,7 @@ void UpgradeScreen::ShowUnitUpgrade()
     viewSelectUnitObject->SetActive(selectUnit);
     label_UnitUpgrade_Title->SetText(selectUnit ? TextOf(selectUnit->originalUnitData->upgradeTitle) : "");
     label_UnitUpgrade_Desc->SetText(selectUnit ? TextOf(selectUnit->originalUnitData->upgradeDesc) : "");
-    const char* offer = "text_upgrade_select";
+    const char* offer = "text_upgrade_select_unit";
     int price = 0;
     if (selectUnit)
     {

@@ -145,7 +145,8 @@ void StoreMenu_Product::ShowTexts()
         return label_SelectProduct->SetText(data.GetText(TextID_noselect));
     const std::string name = NameOf(*product);
     label_Buy->SetText(Format(data.GetText(TextID_buy), name));
-    label_Sell->SetText(Format(data.GetText(TextID_sell), name));
+    const bool isPerson = !product->battleSlotProduct.empty();
+    label_Sell->SetText(Format(data.GetText(isPerson ? "text_store_letgo" : TextID_sell), name));
     label_SelectProduct->SetText(::Describe(*product, name, TextID_default_select));
 }
 
