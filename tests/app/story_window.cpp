@@ -4,7 +4,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/ExploreState.h"
+#include "runstate/PlayData_Unit.h"
 #include "runstate/Saved_Window_StoryEncounter.h"
 #include "runstate/StoryState.h"
 #include "screens/ResultAllGood.h"
@@ -104,6 +106,22 @@ TEST_F(StoryWindowTest, NobodyAnswersWhatANoticeHasHidden)
     window->onClickButton1();
     host.Step(100);
     EXPECT_EQ(Text(), "It burns.");
+}
+
+TEST_F(StoryWindowTest, ACardShowsWhoIsMeant)
+{
+    Tell("== one\nOne of you.{SelectAliveUnit(\"a\", 1)}\n+ Go on -> he\n"
+         "== he\nThis one.{ViewUnitAbility(GetSelectUnitID(\"a\", 0))}\n+ Go on -> away\n"
+         "== away\nNobody knows where she is.{CheckAndViewUnitAbility(\"Unit_Knight\")}\n");
+    run.unitList.resize(1);
+    window->Show("one", {});
+    host.Step(25);
+    Click(0);
+    EXPECT_TRUE(window->sprite_infoUnit->object->IsActive());
+    EXPECT_EQ(window->label_infoUnitName->Text(),
+              GameDataManager::Instance().GetText(run.unitList.front()->originalGameData->name3));
+    Click(0);
+    EXPECT_FALSE(window->sprite_infoUnit->object->IsActive());
 }
 
 TEST_F(StoryWindowTest, AClosedChoiceSaysWhyOnce)

@@ -103,7 +103,7 @@ She looks at each of you, and moves one wing a little to the side. It is the war
 In the morning one ember has cracked open. She looks at you as if you had something to do with it.
 
 == camp_goose_lifted
-It takes three tries. Then you sit round the fire, and she stands behind you all night, and counts.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
+It takes three tries. Then you sit round the fire, and she stands behind you all night, and counts.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}{CheckAndViewUnitAbility(GetSelectUnitID("goose", 0))}
 
 == camp_goose_supper
 She is done in no time. She was already sitting on the fire.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -144,7 +144,7 @@ There is one tub, and there are several of you.
 + Just do the washing -> camp_bath_washing
 
 == camp_bath_turns
-The first one has a bath. The last one has soup.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
+The first one has a bath. The last one has soup.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}{CheckAndViewUnitAbility(GetSelectUnitID("bath", 0))}
 Somewhere in between there is a place where people stop saying that the water is lovely.
 
 == camp_bath_all

@@ -103,7 +103,7 @@
 朝、熾火がひとつ割れている。がちょうがこちらを見る。あなたたちにも関わりがある、という目で。
 
 == camp_goose_lifted
-三度目でうまくいく。皆が火を囲む。がちょうはひと⁠晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
+三度目でうまくいく。皆が火を囲む。がちょうはひと⁠晩じゅううしろに立って、数えている。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}{CheckAndViewUnitAbility(GetSelectUnitID("goose", 0))}
 
 == camp_goose_supper
 すぐに焼ける。もう火の上に座っていたのだから。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -144,7 +144,7 @@
 + 洗濯だけする -> camp_bath_washing
 
 == camp_bath_turns
-最初の者は湯に入る。最後の者はスープに入る。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
+最初の者は湯に入る。最後の者はスープに入る。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}{CheckAndViewUnitAbility(GetSelectUnitID("bath", 0))}
 その⁠間のどこかで、いい湯だと言う者がいなくなる。
 
 == camp_bath_all

@@ -103,7 +103,7 @@
 아침에 보니 불씨 하나가 ⁠갈라져 있다. 거위가 이쪽을 본다. 우리도 책임이 있다는 ⁠듯이.
 
 == camp_goose_lifted
-세 번 만에 된다. 모두 불가에 둘러앉는다. 거위는 밤새 뒤에 서서 센다.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
+세 번 만에 된다. 모두 불가에 둘러앉는다. 거위는 밤새 뒤에 서서 센다.{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}{CheckAndViewUnitAbility(GetSelectUnitID("goose", 0))}
 
 == camp_goose_supper
 금방 익는다. 벌써 불 위에 앉아 있었으니까.{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -144,7 +144,7 @@
 + 빨래만 한다 -> camp_bath_washing
 
 == camp_bath_turns
-첫 사람은 목욕물에 들어간다. 마지막 사람은 국에 들어간다.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
+첫 사람은 목욕물에 들어간다. 마지막 사람은 국에 들어간다.{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}{CheckAndViewUnitAbility(GetSelectUnitID("bath", 0))}
 그 사이 어디쯤부터 물 좋다는 말이 없어진다.
 
 == camp_bath_all

@@ -103,7 +103,7 @@
 早上，有一块火炭裂开了。它看着你们，好像这事你们也有份。
 
 == camp_goose_lifted
-试到第三次才成。你们围火坐下，它在你们身后站了一夜，数着。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}
+试到第三次才成。你们围火坐下，它在你们身后站了一夜，数着。{SelectUnit_Damage("goose", 0.1)}{AddFatigue(-32)}{CheckAndViewUnitAbility(GetSelectUnitID("goose", 0))}
 
 == camp_goose_supper
 一会儿就熟了。它本来就坐在火上。{HealAllUnit(0.35)}{AddTag("cruel", 1)}
@@ -144,7 +144,7 @@
 + 只洗衣服 -> camp_bath_washing
 
 == camp_bath_turns
-头一个洗的是澡，最后一个泡的是汤。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}
+头一个洗的是澡，最后一个泡的是汤。{SelectUnit_AddHP("bath", 0.5)}{AddFatigue(-18)}{PlaySound("soup")}{CheckAndViewUnitAbility(GetSelectUnitID("bath", 0))}
 中间不知从哪一个起，再没人说水真舒服了。
 
 == camp_bath_all
