@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/TextInput.h"
 #include "engine/ui/Widget.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "runstate/ExploreState.h"
@@ -21,6 +22,7 @@ void DevRuntimeManager::OnCreate()
     view = object->Find("view");
     ingameMenu->SetActive(false);
     view->SetActive(ConsoleManager::IsAllowed());
+    inputField_previewValue->onChange = [this] { EditPreviewValue(); };
 }
 
 void DevRuntimeManager::OnStart()
@@ -106,8 +108,9 @@ void DevRuntimeManager::Describe(TypeBuilder<DevRuntimeManager>& type)
 {
     FIELDS(type, ingameMenu, list_ingamePanel, label_area, label_chapter, label_Output, inputField, inputField2,
            inputField_EnemyTag, label_EnemyTag, label_CurrentGetEnemyTag, label_Unit, debug_allocDynamicEncounter2,
-           callEncounterID, marchManagerDev, label_spanwID, label_spanwInfo, label_achievementIdx, label_gamemodeValue,
-           inputField_achievementValue, label_currentKnot, label_KnotView_HasUnitMode, dev_knotview_autoSearch);
+           callEncounterID, marchManagerDev, label_spanwID, label_spanwInfo, label_previewValue,
+           inputField_previewValue, label_achievementIdx, label_gamemodeValue, inputField_achievementValue,
+           label_currentKnot, label_KnotView_HasUnitMode, dev_knotview_autoSearch);
     HANDLERS(type, OnClick_View, OnClick_NextPage_InGame, OnClick_PrevPage_InGame);
     HANDLERS(type, OnClick_FatigueAdd_InGame, OnClick_FatigueSub_InGame, OnClick_AddFatigue, OnClick_SubFatigue,
              OnClick_GoldAdd_InGame, OnClick_GoldSub_InGame, OnClick_PowderAdd_InGame, OnClick_PowderSub_InGame,
@@ -122,8 +125,8 @@ void DevRuntimeManager::Describe(TypeBuilder<DevRuntimeManager>& type)
              OnClick_ViewArea_InGame, OnClick_NextChapter_InGame, OnClick_PrevtChapter_InGame,
              OnClick_RefreshsChpater_InGame, OnClick_AddDynamicEncounter_InGame, OnClick_AllocEncounter,
              OnClick_CallEncounter_InGame, OnClick_AddDynamicEncounter, OnClick_CallEncounter);
-    HANDLERS(type, OnClick_BattlePreview1, OnClick_BattlePreview2, OnClick_BattlePreviewSave, OnClick_March_MoveLeft,
-             OnClick_March_MoveCenter, OnClick_March_MoveRight);
+    HANDLERS(type, OnClick_BattlePreview1, OnClick_BattlePreview2, OnClick_BattlePreviewSave, OnClick_PreviewValue,
+             OnClick_March_MoveLeft, OnClick_March_MoveCenter, OnClick_March_MoveRight);
     HANDLERS(type, OnClick_NextAchievement, OnClick_PrevAchievement, OnClick_SetAchievementValue,
              OnClick_SetAchievementGet, OnClick_SetAchievementClear, OnClick_SetAchievementReset,
              OnClick_SetAchievementAllGet, OnClick_NextGameMode, OnClick_PrevGameMode, OnClick_SetGameModeValue,

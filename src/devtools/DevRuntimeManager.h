@@ -13,6 +13,7 @@ class MarchManager;
 class Panel;
 class TextInput;
 struct BattleOutcome;
+struct OriginalGameData_PreviewSpawnTable;
 struct PlayData_Unit;
 template <class T>
 class TypeBuilder;
@@ -90,6 +91,7 @@ public:
     void OnClick_BattlePreview1() { PreviewGroup(1); }
     void OnClick_BattlePreview2() { PreviewGroup(-1); }
     void OnClick_BattlePreviewSave();
+    void OnClick_PreviewValue(); // the next column of the group's row in PreviewSpawnTable
     void OnClick_March_MoveLeft();
     void OnClick_March_MoveCenter();
     void OnClick_March_MoveRight();
@@ -134,6 +136,8 @@ public:
     std::string debug_allocDynamicEncounter2, callEncounterID; // for the buttons without an input
     MarchManager* marchManagerDev = nullptr;                   // the band and the group that it would meet
     Label *label_spanwID = nullptr, *label_spanwInfo = nullptr;
+    Label* label_previewValue = nullptr; // its column
+    TextInput* inputField_previewValue = nullptr;
     Label *label_achievementIdx = nullptr, *label_gamemodeValue = nullptr;
     TextInput* inputField_achievementValue = nullptr;
     Label *label_currentKnot = nullptr, *label_KnotView_HasUnitMode = nullptr;
@@ -155,6 +159,9 @@ private:
     void PreviewGroup(int step);
     void RefreshPreviewSpawnIDList();
     void ShowOnMarch();
+    void ShowPreviewValue();
+    void EditPreviewValue();
+    std::unique_ptr<OriginalGameData_PreviewSpawnTable> CopyPreviewRow() const;
     static void ShowJourney();
     void LoadTmpSpawnID();
     Routine coTestBattle();
@@ -175,6 +182,7 @@ private:
     Panel* panel = nullptr;
     Object* view = nullptr; // the button that opens the menu
     int mIngamePanel_viewIdx = -1;
+    int previewValueIdx = 0;
     int unitIdx = -1, stageidx = -1, achievementIdx = -1, gamemodeIdx = -1, currentKnotIdx = -1; // -1: none yet
     std::vector<std::string> previewSpawnIDList, knotList;
     std::map<std::string, std::string> dev_knotview_diffcheckBase; // knots, and how each was last read

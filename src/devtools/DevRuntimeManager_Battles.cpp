@@ -55,6 +55,7 @@ void DevRuntimeManager::PreviewGroup(int step)
         label_spanwInfo->SetText(GetSpawnDataInfo(id));
         LoadTmpSpawnID();
         ShowOnMarch();
+        ShowPreviewValue();
     });
 }
 

@@ -30,6 +30,7 @@
 #include "screens/WindowBattleResult.h"
 #include "screens/map/MapScreen.h"
 #include "screens/march/MarchManager.h"
+#include "screens/march/March_Unit.h"
 #include "story/Window_StoryEncounter.h"
 
 #include <gtest/gtest.h>
@@ -273,6 +274,12 @@ TEST_F(DeveloperPanel, EveryButtonWorksInARunningJourney)
     Press("BattlePreview1");
     EXPECT_TRUE(panel->label_spanwID->Text().starts_with("0 - "));
     EXPECT_TRUE(FileHelper::readStringFromGamedataFile("previewSpawnList"));
+    const auto farthest = [] { return std::ranges::max(FindComponents<March_Unit>(), {}, &March_Unit::x)->x(); };
+    const float before = farthest();
+    while (panel->label_previewValue->Text() != "previewAddX")
+        Press("PreviewValue");
+    Write(panel->inputField_previewValue, "60");
+    EXPECT_FLOAT_EQ(farthest() - before, 60) << "while one writes";
     host.Step(200);
     GameProcess& battle = *GameProcess::sInstance;
     EXPECT_TRUE(battle.testModePause());
