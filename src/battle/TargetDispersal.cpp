@@ -3,6 +3,7 @@
 #include "battle/BattleData.h"
 #include "battle/SortInPlace.h"
 #include "enemies/Enemy.h"
+#include "framework/Extensions.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "units/Unit.h"
 
@@ -201,7 +202,7 @@ void TargetDispersal::SendToTheNearest(const BattleData& battle)
                 way.to = unit, way.distance = distance;
         }
     };
-    std::ranges::for_each(ways, findNearest);
+    Extensions::ForEach(ways, findNearest);
     while (!ways.empty())
     {
         auto shortest = std::ranges::min_element(ways, {}, &Way::distance);

@@ -6,6 +6,7 @@
 #include "explore/Journey.h"
 #include "explore/SiteQueue.h"
 #include "framework/ConsoleManager.h"
+#include "framework/Extensions.h"
 #include "runstate/Counting.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PlayData_Place.h"
@@ -74,8 +75,8 @@ static void GiveSoldiers(PlayData_Reward& reward)
         Run().RemoveUnit(id);
         reward.unitTagIDList.push_back(id);
     };
-    std::ranges::for_each(reward.AddUnits(), add);
-    std::ranges::for_each(reward.RemoveUnits(), remove);
+    Extensions::ForEach(reward.AddUnits(), add);
+    Extensions::ForEach(reward.RemoveUnits(), remove);
     if (!reward.AddRandomUnit.empty())
         add(reward.AddRandomUnit);
     if (!reward.RemoveRandomUnit.empty())

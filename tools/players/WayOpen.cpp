@@ -4,6 +4,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Object.h"
+#include "framework/Extensions.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "units/Unit.h"
 
@@ -31,8 +32,8 @@ bool IsOpen(const GameProcess& battle, const Fighter& fighter, const std::vector
         if (other->hp > 0 && other->object != fighter.object)
             ground.Block(way, std::min((WidthOf(fighter) + WidthOf(*other)) / 2, way.Length()));
     };
-    std::ranges::for_each(battle.battleUnitList, block);
-    std::ranges::for_each(battle.enemyList, block);
+    Extensions::ForEach(battle.battleUnitList, block);
+    Extensions::ForEach(battle.enemyList, block);
 
     const auto wantToComeWithin = [&](const Opponent& opponent, float reach) {
         const Vec3 there = opponent.object->LocalPosition();
