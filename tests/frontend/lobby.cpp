@@ -13,6 +13,7 @@
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "persistence/AchievementManager.h"
 #include "runstate/ExploreState.h"
+#include "runstate/GameModes.h"
 #include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
 #include "screens/WindowAppellation.h"
@@ -112,7 +113,10 @@ TEST_F(InLobby, EachRoadHasItsModes)
                          {"MODE_Start_Hunters", "MODE_OldRoad", "MODE_Easy"}},
                         {{"button_Start_Hard", "labelText_Button_Yes", "infoList[0]/entry", "infoList[1]/entry",
                           "buttonStart", "buttonBack", "slot1", "infoList[2]/entry", "buttonStart", "buttonStart"},
-                         {"MODE_Start_Wardens", "MODE_FewBows", "MODE_EmptyBowls", "MODE_Hard"}}};
+                         {"MODE_Start_Wardens", "MODE_FewBows", "MODE_EmptyBowls", "MODE_Hard"}},
+                        {{"button_Start_Normal", "buttonStart", "infoList[6]/card", "buttonStart"},
+                         {"MODE_Start_Anybody", "MODE_OldRoad"}}};
+    GameModes::SetMode("MODE_Start_Anybody", true);
     for (const Way& way : ways)
     {
         ASSERT_TRUE(Click("panel_Top/buttonStart"));

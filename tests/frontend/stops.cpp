@@ -104,11 +104,9 @@ TEST_F(Stops, CloseOneScreenWithEachPressOfTheBackKey)
     EXPECT_EQ(Window_StoryEncounter::sInstance->alpha(), 1);
 }
 
-// A run may bring no soldiers of its own.
 TEST_F(Stops, BeginWithTheBandThatThePlayerChooses)
 {
-    ExploreProcess::sInstance->Start2({"MODE_OldRoad"});
-    ::Run().unitList.clear();
+    ExploreProcess::sInstance->Start2({"MODE_Start_Anybody", "MODE_OldRoad"});
     host.Step(100);
     ASSERT_TRUE(IsShown<EditPlayerUnit>());
     for (const char* button : {"unitInfoList[0]", "button_unitAdd", "button_Complete"})

@@ -247,6 +247,12 @@ TEST_F(BandScreens, ChooseTheFirstBand)
     ASSERT_TRUE(picker.object->IsActive());
     picker.OnClick_CompleteUnitSet2();
     EXPECT_TRUE(picker.object->IsActive()) << "a band of nobody is the end of the run";
+    picker.OnClick_SelectUnit(*picker.unitInfoList[0]->object);
+    picker.OnClick_UnitAdd();
+    const std::string first = run.unitList.front()->originalUnitDataID;
+    picker.OnClick_UnitDel();
+    EXPECT_TRUE(run.AbleGetUnit(first)) << "who was left at home can still be met";
+    picker.OnClick_UnSelectUnit();
     const int most = run.playerData->startUnitCount;
     for (std::size_t tile = 0; tile < picker.unitInfoList.size(); ++tile)
     {

@@ -334,6 +334,8 @@ TEST_F(March, SomebodyAlwaysCarriesTheLantern)
         if (mode.starts_with("MODE_Start_"))
         {
             run.Init({mode});
+            if (run.unitList.empty()) // the player chooses
+                run.CreateUnit("Unit_Pim");
             std::ranges::reverse(run.unitList);
             Tell(&MarchWatcher::ResetMarch);
             host.Step(50);

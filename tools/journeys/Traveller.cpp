@@ -20,6 +20,8 @@
 #include "screens/WindowBattleResult.h"
 #include "screens/WindowNotice_Relic.h"
 #include "screens/WindowRelicInfo.h"
+#include "screens/band/EditPlayerUnit.h"
+#include "screens/band/UnitInfo_Short.h"
 #include "screens/band/UnitInfo_UnitList.h"
 #include "screens/band/UnitInfo_UnitPos.h"
 #include "screens/band/UnitPosScreen.h"
@@ -35,6 +37,7 @@
 #include "story/Window_StoryEncounter.h"
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 #include <numeric>
 #include <sstream>
@@ -126,6 +129,8 @@ bool Traveller::AnswerWindows()
         Consider(*WindowBattleResult::sInstance->object, 1);
         WindowBattleResult::sInstance->OnClickClose();
     }
+    else if (IsShown<EditPlayerUnit>())
+        ChooseBand();
     else if (IsShown<UnitPosScreen_ManyUnit>())
         ChooseWhoLeaves();
     else if (IsShown<Window_StoryEncounter>())
@@ -135,6 +140,26 @@ bool Traveller::AnswerWindows()
     else
         return false;
     return true;
+}
+
+// The dearest, and all who follow for nothing.
+void Traveller::ChooseBand()
+{
+    EditPlayerUnit& picker = *EditPlayerUnit::sInstance;
+    Consider(*picker.object);
+    std::vector<UnitInfo_Short*> offered = picker.unitInfoList;
+    std::erase_if(offered, [](const UnitInfo_Short* tile) { return !tile->object->IsActive(); });
+    std::ranges::sort(offered, std::greater(), [](const UnitInfo_Short* tile) { return tile->data->costGold; });
+    for (const UnitInfo_Short* tile : offered)
+    {
+        picker.OnClick_SelectUnit(*tile->object);
+        picker.OnClick_UnitAdd();
+    }
+    while (Run().GetAbleAddBattleSlotUnitAndCallCount("people") > 0)
+        picker.OnClikck_PeopleUp();
+    while (Run().GetAbleAddBattleSlotUnitAndCallCount("swordman") > 0)
+        picker.OnClikck_MilitiaUp();
+    picker.OnClick_CompleteUnitSet2();
 }
 
 // Whom the band would miss least; null if there is nobody.

@@ -37,6 +37,7 @@ private:
     bool AnswerWindows();
     void Consider(const Object& window, std::size_t choices = 2);
     void ChooseInStory();
+    void ChooseBand(); // where a journey brings none
     void ChooseWhoLeaves();
     void WorkInForge();
     bool UseRelic();

@@ -59,6 +59,7 @@ void EditPlayerUnit::Refresh()
             Run().unitList, [&](const auto& unit) { return unit->originalUnitDataID == addUnitList[i]; }));
     }
     ShowSelection();
+    Tell(&MarchWatcher::ResetMarch); // they stand there as soon as they are chosen
 }
 
 // The developers' battles may have one more than there are seats: the run then turns him away.
@@ -107,7 +108,10 @@ void EditPlayerUnit::OnClick_UnitDel()
 {
     if (selectUnitIdx < 0)
         return;
-    Run().RemoveUnit(addUnitList[static_cast<std::size_t>(selectUnitIdx)]);
+    const std::string& id = addUnitList[static_cast<std::size_t>(selectUnitIdx)];
+    if (std::erase(Run().hadUnitList, id) > 0) // he can still be met
+        --Run().joinedUnitCount;
+    Run().RemoveUnit(id);
     Refresh();
 }
 
@@ -131,7 +135,6 @@ bool EditPlayerUnit::Complete()
         return false;
     }
     object->SetActive(false);
-    Tell(&MarchWatcher::ResetMarch);
     return true;
 }
 
