@@ -61,24 +61,20 @@ std::optional<AchievementManager::Records> AchievementManager::ConvertAchievemen
 
 AchievementManager::Records AchievementManager::MergeAchievementData(const Records& cloud, const Records& local)
 {
-    OrderedMap<std::string, std::size_t> places; // the first of each id
-    Records merged = cloud;
-    for (std::size_t i = 0; i < cloud.size(); ++i)
-        if (!places.contains(cloud[i].id))
-            places[cloud[i].id] = i;
-    for (const Record& record : local)
-    {
-        if (const std::size_t* place = places.Get(record.id); place && !cloud.empty())
+    OrderedMap<std::string, Record> merged; // a damaged copy may name an id twice
+    for (const Records* side : {&cloud, &local})
+        for (const Record& record : *side)
         {
-            Record& known = merged[*place];
-            known.clear = known.clear || record.clear;
-            known.value = std::max(known.value, record.value);
-            continue;
+            Record* known = merged.Get(record.id);
+            if (!known)
+                known = &(merged[record.id] = record);
+            known->clear = known->clear || record.clear;
+            known->value = std::max(known->value, record.value);
         }
-        places[record.id] = merged.size();
-        merged.push_back(record);
-    }
-    return merged;
+    Records result;
+    for (auto& [id, record] : merged)
+        result.push_back(std::move(record));
+    return result;
 }
 
 void AchievementManager::SetAchievementData(const Records& data)

@@ -201,6 +201,11 @@ TEST_F(FilesTest, DamagedSettingsAreKeptBesideAndTheGameStartsWithDefaults)
     EXPECT_EQ(log.Count("is damaged"), 4);
     EXPECT_EQ(log.Count(""), 4); // one line each
     EXPECT_EQ(log.Count("secret"), 0);
+
+    fs::remove(file);
+    std::ofstream(file.string() + ".bak", std::ios::trunc) << "{\"gol";
+    EXPECT_TRUE(Settings(file).IsLost()) << "also if only a damaged one is left";
+    EXPECT_TRUE(fs::exists(folder / "settings.json.bak.damaged"));
 }
 
 TEST_F(FilesTest, SettingsKeepTheFileBeforeThem)

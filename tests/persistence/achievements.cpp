@@ -245,4 +245,7 @@ TEST(CloudRecords, MergeWithoutLoss)
               (Records{{"a", 4, true}, {"$gameovercount", 5}, {"only there", 1}, {"only here", 2}}));
     EXPECT_EQ(AchievementManager::MergeAchievementData({}, local), local);
     EXPECT_EQ(AchievementManager::MergeAchievementData(cloud, {}), cloud);
+    EXPECT_EQ(AchievementManager::MergeAchievementData({{"a", 4, true}, {"a", 5, false}}, {}),
+              (Records{{"a", 5, true}}))
+        << "an id that stands there twice undoes nothing";
 }

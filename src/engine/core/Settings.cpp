@@ -57,8 +57,11 @@ Settings::Settings(std::string path) : file(std::move(path))
         return;
     const std::string own = !exists || MoveAside(file) ? file : "";
     file += ".bak"; // the file before it
-    changed = fs::exists(file, fault) && Load() && !file.empty();
-    isLost = exists && !changed;
+    const bool hasPrevious = fs::exists(file, fault), isRead = hasPrevious && Load();
+    if (hasPrevious && !isRead)
+        MoveAside(file);
+    changed = isRead && !file.empty();
+    isLost = (exists || hasPrevious) && !changed;
     file = own;
 }
 

@@ -5,10 +5,12 @@
 #include "engine/services/Cipher.h"
 #include "engine/services/KeptFile.h"
 
+#include <fcntl.h>
 #include <list>
 #include <mutex>
 #include <openssl/evp.h>
 #include <openssl/rand.h>
+#include <unistd.h>
 
 namespace fs = std::filesystem;
 
@@ -170,6 +172,16 @@ OrderedMap<std::string, std::string_view> Members(std::string_view json)
     return members;
 }
 
+// What was deleted there stays away, also after a power loss.
+void SyncFolder(const fs::path& folder)
+{
+    const int names = open(folder.c_str(), O_RDONLY | O_CLOEXEC);
+    if (names < 0)
+        return;
+    fsync(names);
+    close(names);
+}
+
 } // namespace
 
 SaveFile::SaveFile(std::string_view slot) : password(GameSettings().GetText("SaveFilePassword", "!bluecandles!"))
@@ -237,6 +249,7 @@ void SaveFile::Delete()
         return;
     DeletePrevious();
     fs::remove(path, fault);
+    SyncFolder(path.parent_path());
     if (fault)
         LogError("The saved game " + path.stem().string() + " can't be deleted: " + fault.message());
 }
