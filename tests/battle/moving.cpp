@@ -8,11 +8,25 @@
 #include <map>
 #include <random>
 
-// How fighters get to each other, with the game's own soldiers and foes. Each of these was lost once, and won again.
+// How fighters get to each other. Each of these was lost once, and won again.
 class Moving : public EnemyField
 {
 protected:
     static constexpr int kUnbeatable = 1'000'000'000;
+
+    Moving() // the figures of the game's own foes are tuned for fights, not for this
+    {
+        const Stances pushes{{"DEFAULT", R"("knockbackDistance": 40)"}};
+        PutFoe("raider",
+               R"("size_collider1": 59, "range": 84, "range2": 104, "moveSpeed": 64, "disperseTarget": true,
+                  "attack": 9, "attackSpeed": 2, "anim_AttackTiming": 0.5, "minWaitAttackTime": 0.45,
+                  "AttackReady_Move_WaitFrame": 2, "AttackReady_Move_WaitTime": 0.45)",
+               pushes);
+        PutFoe("ambusher",
+               R"("size_collider1": 59, "range": 70, "range2": 84, "moveSpeed": 130, "archerFirstTargeting": true,
+                  "attack": 11, "attackSpeed": 1.3, "anim_AttackTiming": 0.5, "minWaitAttackTime": 0.3,
+                  "AttackReady_Move_WaitFrame": 6, "AttackReady_Move_WaitTime": 0.3)");
+    }
 
     Unit& Stand(std::size_t number, Vec2 place)
     {
@@ -60,14 +74,14 @@ TEST_F(Moving, AsManyStrikeHimAsFindAPlace)
         return least + static_cast<float>(random() % 1000) / 1000 * (most - least);
     };
     double all = 0;
-    for (const Case& it : {Case{"in the middle", {}, "Enemy_Raider", 8, 1, 7},
-                           Case{"at the left side", {low.x, 0}, "Enemy_Raider", 8, 1, 6.25},
-                           Case{"at the right side", {high.x, 0}, "Enemy_Raider", 8, -1, 6.25},
-                           Case{"at the lower side", {0, low.y}, "Enemy_Raider", 8, 1, 5.25},
-                           Case{"at the upper side", {0, high.y}, "Enemy_Raider", 8, 1, 5},
-                           Case{"in the lower corner", ground.Nearest(low), "Enemy_Raider", 8, 1, 3.5},
-                           Case{"in the upper corner", {low.x, high.y}, "Enemy_Raider", 8, 1, 3.5},
-                           Case{"from behind", {low.x + 60, 0}, "Enemy_Ambusher", 3, -1, 2.75}})
+    for (const Case& it :
+         {Case{"in the middle", {}, "raider", 8, 1, 7}, Case{"at the left side", {low.x, 0}, "raider", 8, 1, 6.25},
+          Case{"at the right side", {high.x, 0}, "raider", 8, -1, 6.25},
+          Case{"at the lower side", {0, low.y}, "raider", 8, 1, 5.25},
+          Case{"at the upper side", {0, high.y}, "raider", 8, 1, 5},
+          Case{"in the lower corner", ground.Nearest(low), "raider", 8, 1, 3.5},
+          Case{"in the upper corner", {low.x, high.y}, "raider", 8, 1, 3.5},
+          Case{"from behind", {low.x + 60, 0}, "ambusher", 3, -1, 2.75}})
     {
         int strikers = 0;
         for (int start = 0; start < kStarts; ++start)
@@ -99,7 +113,7 @@ TEST_F(Moving, NobodyLeavesTheFieldNorPressesAgainstItsSide)
     const float side = battle->battleGround_minX;
     Stand(0, {-292, 181});
     Stand(1, {-323, 49});
-    Send("Enemy_Raider",
+    Send("raider",
          {{-273, -278}, {-172, 167}, {-302, -126}, {-330, -254}, {-213, 201}, {-227, -66}, {-188, -89}, {-271, -83}});
     std::map<const Enemy*, int> pressed;
     for (int step = 0; step < 400; ++step)
@@ -125,7 +139,7 @@ TEST_F(Moving, WhomAFoeHasMetHeStrikesFirst)
     Begin({"Unit_Swordsman", "Unit_Swordsman", "Unit_Swordsman"});
     for (std::size_t i = 0; i < 3; ++i)
         Stand(i, {0, 200 * (static_cast<float>(i) - 1)});
-    Send("Enemy_Raider", {{110, -70}, {110, 0}, {110, 70}, {170, -70}, {170, 0}});
+    Send("raider", {{110, -70}, {110, 0}, {110, 70}, {170, -70}, {170, 0}});
     struct Meeting
     {
         const Unit* unit = nullptr;
@@ -149,7 +163,7 @@ TEST_F(Moving, WhoIsEngagedTurnsToNobodyElseForAPush)
     Begin({"Unit_Archer"});
     Unit& archer = Stand(0, {-100, 0});
     archer.Stop(false);
-    Send("Enemy_Raider", {{-40, 0}, {200, 0}});
+    Send("raider", {{-40, 0}, {200, 0}});
     ASSERT_TRUE(host->StepUntil([&] { return archer.state == eUnitState_Type::DEFAULT_NEARBY; }, 3));
     Enemy& raider = *battle->enemyList.at(1);
     for (int push = 0; push < 5; ++push)
@@ -183,7 +197,7 @@ TEST_F(Moving, WhoNeverWalksMakesRoomOnTheSpot)
         helpers.push_back(&Stand(i, place));
         battle->battleUnitList[i]->Stop(false);
     }
-    Send("Enemy_Raider", {{100, -93}, {100, -31}, {100, 31}, {100, 93}});
+    Send("raider", {{100, -93}, {100, -31}, {100, 31}, {100, 93}});
     Seconds(6);
     EXPECT_GT((helpers[0]->object->LocalPosition() - helpers[1]->object->LocalPosition()).Length(), 15);
     for (const Unit* helper : helpers)
