@@ -21,6 +21,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
 #include "runstate/Pick.h"
+#include "runstate/PlayData_Store.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/WeatherDeck.h"
@@ -99,12 +100,23 @@ static void EnterArea(const std::string& areaID)
     Tell(&MapWatcher::DrawMap, *state.currentArea);
 }
 
-bool Chapters::StartRun()
+static std::string FirstChapter()
 {
     const std::string& fixed = Run().playerData->startChapterID;
-    if (Run().chapter == 1 && !fixed.empty())
-        return StartChapter(fixed, {}, false);
-    return StartChapter(Pick(GetAbleChapterList(Run().chapter)), {}, false);
+    return Run().chapter == 1 && !fixed.empty() ? fixed : Pick(Chapters::GetAbleChapterList(Run().chapter));
+}
+
+bool Chapters::StartRun() { return StartChapter(FirstChapter(), {}, false); }
+
+std::string Chapters::WhatRunLacks()
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    const auto isKnown = [&](const std::string& soldier) { return data.GetUnitData(soldier, true) != nullptr; };
+    if (Run().unitList.empty() &&
+        std::ranges::none_of(PlayData_Store(Run().playerData->startUnitRefStoreID).buyUnitList, isKnown))
+        return "soldiers";
+    const auto chapter = data.GetChapterData(FirstChapter(), true);
+    return chapter && !AbleAreas(*chapter, Run().chapter).empty() ? "" : "a first chapter";
 }
 
 // The map changes at once, also under the story that asks for it. The first move waits until that has ended.

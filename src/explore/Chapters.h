@@ -24,6 +24,7 @@ public:
 
     // Those that can be the run's chapter of that number, each overlap group once, shuffled by the rules' dice.
     static std::vector<std::string> GetAbleChapterList(int chapter);
+    static std::string WhatRunLacks(); // to begin, by the tables; empty if it can
 
 private:
     void WaitForFirstMove(bool skipEncounter);

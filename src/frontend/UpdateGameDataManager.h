@@ -61,6 +61,7 @@ private:
 
     Routine coReadLists(bool* isRead);
     Routine coDownload();
+    Routine coTryNewTables();
     Routine coFetch(std::string name, FetchedFile* file);
 
     std::vector<NewDataFile> downloadList;

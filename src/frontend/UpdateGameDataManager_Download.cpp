@@ -5,6 +5,7 @@
 #include "engine/services/Web.h"
 #include "engine/story/Story.h"
 #include "engine/ui/Label.h"
+#include "explore/Chapters.h"
 #include "frontend/UpdateGameDataManager.h"
 #include "gamedata/BuiltInFiles.h"
 #include "gamedata/FileHelper.h"
@@ -12,6 +13,7 @@
 #include "gamedata/GameTables.h"
 #include "gamedata/GameVersion.h"
 #include "gamedata/StoryFiles.h"
+#include "runstate/UserDataManager.h"
 
 #include <algorithm>
 
@@ -41,11 +43,9 @@ static std::string FaultOfTable(const std::string& name, const std::string& text
     if (!table)
         return IsListOfRows(text) ? "" : "it is no table";
     const TableText read = ReadGameTable(*table, text);
-    if (!read.readable)
-        return "it is no table";
-    if (!read.faults.empty())
-        return read.faults.front().Text(name);
-    return read.rows.empty() && HasRows(*table) ? "it is empty" : "";
+    if (read.readable && (!read.rows.empty() || !HasRows(*table)))
+        return ""; // a bad cell costs its row, and is told of when the table is loaded
+    return read.faults.empty() ? "it is empty" : read.faults.front().Text(name);
 }
 
 static std::string FaultOfScript(const std::string& name, const std::string& text)
@@ -81,6 +81,8 @@ Routine UpdateGameDataManager::Execute_Process2()
     {
         const RoutineHandle files = StartRoutine(coDownload());
         co_await Ended(files);
+        const RoutineHandle trial = StartRoutine(coTryNewTables());
+        co_await Ended(trial);
     }
     StartRoutine(Execute_Process99());
 }
@@ -169,4 +171,27 @@ Routine UpdateGameDataManager::coDownload()
         }
         co_await NextFrame();
     }
+}
+
+// The first journey, with its lessons, and those that follow
+static std::string WhatJourneysLack()
+{
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    UserDataManager run;
+    run.Init({"MODE_Tutorial"});
+    const std::string first = Chapters::WhatRunLacks();
+    run.Init();
+    return first.empty() ? Chapters::WhatRunLacks() : first;
+}
+
+// Tables with which no journey can begin give way to the game's own.
+Routine UpdateGameDataManager::coTryNewTables()
+{
+    const std::string lacking = downloadList.empty() ? "" : WhatJourneysLack();
+    if (lacking.empty())
+        co_return;
+    LogError("No journey can begin with the new tables: they lack " + lacking);
+    GameDataManager::Instance().AllClearGamedataTable();
+    const RoutineHandle copies = StartRoutine(coCopyBuiltInFiles());
+    co_await Ended(copies);
 }

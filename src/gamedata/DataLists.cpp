@@ -21,9 +21,15 @@ static std::optional<std::vector<Info>> ReadInfos(std::string_view text, const c
     const json list = HoldsTooMuch(text) ? json() : json::parse(text, nullptr, false);
     if (!list.is_array())
         return {};
+    constexpr std::size_t kMost = 500; // the game has a tenth of that
     std::vector<Info> infos;
     for (const json& entry : list)
     {
+        if (infos.size() == kMost)
+        {
+            LogWarning("A data list names more files than anybody waits for: the rest is left out");
+            break;
+        }
         auto field = [&](const char* key) {
             auto found = entry.find(key);
             return found != entry.end() && found->is_string() ? found->get<std::string>() : std::string();

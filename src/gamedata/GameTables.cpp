@@ -1,6 +1,5 @@
 #include "gamedata/GameTables.h"
 
-#include "engine/core/JsonSize.h"
 #include "engine/core/Text.h"
 #include "gamedata/OriginalGameData_Achievement.h"
 #include "gamedata/OriginalGameData_Appellation.h"
@@ -107,7 +106,7 @@ const GameTable* FindGameTable(std::string_view name)
 
 bool IsListOfRows(std::string_view text)
 {
-    const auto rows = HoldsTooMuch(text) ? nlohmann::json() : nlohmann::json::parse(text, nullptr, false);
+    const auto rows = IsTooLargeForTable(text) ? nlohmann::json() : nlohmann::json::parse(text, nullptr, false);
     return rows.is_array() && std::ranges::all_of(rows, [](const auto& row) { return row.is_object(); });
 }
 

@@ -276,11 +276,16 @@ private:
     bool broken = false;
 };
 
-TableText ReadTableText(std::string_view text, const Columns& columns, const NewRow& newRow, bool reportUnknownColumns)
+bool IsTooLargeForTable(std::string_view text)
 {
     constexpr int kMost = 100'000; // a row takes a thousand times its two brackets
+    return HoldsTooMuch(text, kMost);
+}
+
+TableText ReadTableText(std::string_view text, const Columns& columns, const NewRow& newRow, bool reportUnknownColumns)
+{
     RowFiller filler(text, columns, newRow, reportUnknownColumns);
-    if (!HoldsTooMuch(text, kMost))
+    if (!IsTooLargeForTable(text))
         nlohmann::json::sax_parse(text, &filler);
     if (!filler.found.readable)
     {

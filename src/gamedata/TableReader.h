@@ -22,6 +22,8 @@ struct TableText
 
 using NewRow = std::function<std::shared_ptr<iOriginalGameData>()>;
 
+bool IsTooLargeForTable(std::string_view text);
+
 // Reads a JSON array of row objects. A row with a bad cell is left out; columns that the table doesn't have are
 // ignored, or listed as faults if asked.
 TableText ReadTableText(std::string_view text, const Columns& columns, const NewRow& newRow,

@@ -138,6 +138,32 @@ TEST_F(StartUp, ATableOfANewerGameKeepsNoOtherAway)
     EXPECT_THAT(Start(), ElementsAre("UnitTable.txt")) << "it may have been mended";
 }
 
+TEST_F(StartUp, ABadCellCostsItsRowAlone)
+{
+    std::string units = *ReadBuiltInFile("UnitTable");
+    units.insert(units.rfind(']'), R"(, {"id": "Unit_Bad", "hp": "many"})");
+    Offer({{"UnitTable", units}});
+    EXPECT_THAT(Start(), ElementsAre("UnitTable.txt"));
+    EXPECT_EQ(Stored("UnitTable"), units);
+    EXPECT_THAT(Start(), IsEmpty());
+    EXPECT_TRUE(GameDataManager::Instance().GetUnitData("Unit_Noel", false));
+    EXPECT_FALSE(GameDataManager::Instance().GetUnitData("Unit_Bad", false));
+}
+
+TEST_F(StartUp, TablesWithWhichNoJourneyCanBeginGiveWayToTheGamesOwn)
+{
+    Start();
+    int told = 0;
+    for (const char* table : {"AreaTable", "ChapterTable", "SiteTable", "UnitTable", "PlayerDataTable"})
+    {
+        const std::string before = Stored(table);
+        Offer({{table, R"([{"id": "foreign"}])"}});
+        EXPECT_THAT(Start(), ElementsAre(std::string(table) + ".txt"));
+        EXPECT_EQ(log.Count("No journey can begin with the new tables"), ++told) << table;
+        EXPECT_EQ(Stored(table), before) << table;
+    }
+}
+
 // The tables of before stay, one line is logged, and the game starts.
 TEST_F(StartUp, NothingBadComesFromTheServer)
 {
@@ -147,13 +173,14 @@ TEST_F(StartUp, NothingBadComesFromTheServer)
     };
     Start();
     const std::string before = Stored("UnitTable"),
-                      manyRows = "[{}" + ReplaceAll(std::string(600'000, ' '), " ", ",{}") + "]";
+                      manyRows = "[{}" + ReplaceAll(std::string(60'000, ' '), " ", ",{}") + "]";
     for (const Server& server :
          {Server{"a page", "UnitTable", "<html>Not found</html>"},
           Server{"a cut table", "UnitTable", "[{\"id\": \"Unit_Noel\""},
           Server{"a bad cell", "UnitTable", "[{\"id\": \"Unit_Noel\", \"hp\": \"many\"}]"},
           Server{"a table without rows", "UnitTable", "[]"},
-          Server{"more than fits into the memory", "UnitTable", manyRows.c_str()},
+          Server{"more than is ever loaded", "UnitTable", manyRows.c_str()},
+          Server{"the same under another name", "Spring", manyRows.c_str(), "The new Spring isn't taken"},
           Server{"a table in a story's place", "StoryEncounterScript", "[]",
                  "The new StoryEncounterScript isn't taken"},
           Server{"a copy of the journey's", "saved_UnitTable", "[]", "A data list names a file that can't be one"},

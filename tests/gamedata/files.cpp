@@ -69,6 +69,12 @@ TEST(DataFiles, ListsRememberWhatWasSaved)
     EXPECT_EQ(GetJsonAndVerDataForGameData(R"(["v1.2"])"), "");
 }
 
+TEST(DataFiles, AListOfUpdatesHasAnEnd)
+{
+    const std::string list = ToJson(std::vector<GameDataTableInfo>(3000, {"Spring", "2027-01-01", "", ""}));
+    EXPECT_LE(ReadTableInfos(list)->size(), 500u) << "the player waits for each of them";
+}
+
 TEST(DataFiles, NamesFromOutsideStayInTheFolder)
 {
     TestTables tables;
