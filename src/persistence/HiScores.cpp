@@ -52,7 +52,7 @@ static RankingData RecordOfRun(int score)
 
 void HiScores::ProcessHiScore(int score)
 {
-    if (score < 0 || GetHiScore() >= score) // nobody is proud of less than nothing
+    if (score == UserDataManager::kNoRankedScore || GetHiScore() >= score)
         return;
     allowRegisterHiScore = true;
     Keep(RecordOfRun(score));

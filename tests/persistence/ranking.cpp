@@ -78,7 +78,7 @@ TEST_F(Ranking, KeepsTheBestJourneyWithItsDetails)
     HiScores::ProcessHiScore(UserDataManager::kNoRankedScore);
     EXPECT_TRUE(HiScores::NoHasHiScore()) << "this run can't be ranked";
     HiScores::ProcessHiScore(-80);
-    EXPECT_TRUE(HiScores::NoHasHiScore()) << "nor would anybody show it";
+    EXPECT_EQ(HiScores::GetHiScore(), -80);
     game.run->OnTag("gold");
     HiScores::ProcessHiScore(0);
     EXPECT_EQ(HiScores::GetHiScore(), 0);
