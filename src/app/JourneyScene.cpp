@@ -8,6 +8,7 @@
 #include "explore/ExploreProcess.h"
 #include "framework/ConsoleManager.h"
 #include "framework/WindowManager.h"
+#include "frontend/TutorialManager.h"
 #include "screens/GameOverScreen.h"
 #include "screens/WeatherView.h"
 
@@ -83,7 +84,8 @@ void RegisterJourney()
         explore.gameoverScreen->object->SetActive(false);
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());
         explore.gameover_Clear->SetActive(false);
-        Instantiate("TutorialManager", &Canvas());
+        const auto& tutorial = *Instantiate("TutorialManager", &Canvas())->Get<TutorialManager>();
+        battle.skipButton->SetParent(tutorial.overlay->object); // over the darkness of its pages
         Instantiate("Lobby", &Canvas());
         Object::Create("windows", &Canvas())->Add<WindowManager>().windows = kWindows;
         if (ConsoleManager::IsAllowed())

@@ -38,14 +38,6 @@ void AimWherePlayerLooks(Unit& unit, const std::vector<Enemy*>& enemies)
         unit.target = *nearest;
 }
 
-// A potion helps nobody who is whole.
-bool HelpsNobody(const UserData_Skill& skill, const std::vector<Unit*>& soldiers)
-{
-    const bool onlyHeals = !skill.enemyTarget() && skill.damage() <= 0 && (skill.heal() > 0 || skill.heal2() > 0);
-    return onlyHeals &&
-           std::ranges::none_of(soldiers, [](const Unit* unit) { return unit->hp > 0 && unit->hp < unit->maxHP(); });
-}
-
 } // namespace
 
 // --- Choosing

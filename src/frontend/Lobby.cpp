@@ -123,22 +123,9 @@ void Lobby::OnClick_Start()
         return;
     if (!TutorialManager::CheckViewTutorial() && !HasEverSetOut())
         return OnClick_Tutorial();
-    if (TutorialManager::HasLeftLessons() && !HasSavedJourney())
-        return AskForLessons();
     OnClickButton_PlaySound();
     ShowPanel(panel_Start);
     RefreshProgress();
-}
-
-// Whoever closed the game in the middle of them may not know how to fight yet.
-void Lobby::AskForLessons()
-{
-    auto choose = [this] {
-        TutorialManager::LeaveOutLessons();
-        OnClick_Start();
-    };
-    WindowMessageBox::sInstance->Show_YesNo(
-        TextOf("text_tutorial_left"), [this] { OnClick_Tutorial(); }, choose);
 }
 
 // Under a question lies the title: whoever says no to it isn't left without a panel.

@@ -68,7 +68,6 @@ public:
 private:
     std::vector<Object*> Panels() const;
     void ShowPanel(const Component* shown); // alone; null: none
-    void AskForLessons();
     void OpenFirstPanel(bool gotoSelectMode);
     void GiveUpSavedJourney(std::function<void()> then);
 

@@ -20,8 +20,8 @@ constexpr int kBattleCount = std::size(kLessons);
 
 constexpr const char *kSeen0 = "played_Tutorial0", *kSeenA = "played_TutorialA", *kSeenB = "played_TutorialB",
                      *kSeenC_1 = "played_TutorialC_1", *kSeenC_2 = "played_TutorialC_2",
-                     *kSeenC_3 = "played_TutorialC_3", *kSeenBack = "played_TutorialBack", *kSeenD = "played_TutorialD",
-                     *kHasShot = "played_MagicArrow", *kHasCalledPeople = "played_CallPeople";
+                     *kSeenC_3 = "played_TutorialC_3", *kSeenD = "played_TutorialD", *kHasShot = "played_MagicArrow",
+                     *kHasCalledPeople = "played_CallPeople";
 
 // A part that has begun is due until it ends: who closes the game in between hears it when he comes back.
 enum Seen { kNo, kYes, kIsDue };
@@ -65,8 +65,6 @@ void TutorialManager::OnDestroy()
 }
 
 bool TutorialManager::CheckViewTutorial() { return IsSeen(kSeenB) || IsDue(kSeenB); }
-bool TutorialManager::HasLeftLessons() { return !CheckViewTutorial() && !IsSeen(kSeenA); }
-void TutorialManager::LeaveOutLessons() { NoteSeen(kSeenA); }
 
 void TutorialManager::SetTutorialMode(bool on)
 {
@@ -77,9 +75,12 @@ void TutorialManager::SetTutorialMode(bool on)
     isLesson = comesAgain = endBattle = false;
     ShowBlackScreens(on, on);
     if (on)
+    {
+        heard.clear();
         for (const char* part :
-             {kSeen0, kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenBack, kSeenD, kHasShot, kHasCalledPeople})
+             {kSeen0, kSeenA, kSeenB, kSeenC_1, kSeenC_2, kSeenC_3, kSeenD, kHasShot, kHasCalledPeople})
             GameSettings().Delete(part);
+    }
     else
     {
         ShowTutorial_IgnoreCheck(false);
@@ -145,6 +146,8 @@ void TutorialManager::Heed(eTutorialEvent event)
     case BattleEnds:
         return EndBattle();
     case CampOnTheWay:
+        if (currentToturalList && currentToturalList != &pages.tutorialB)
+            return; // the first camp explains itself
         return IsDue(kSeenB) ? TellOfForge() : ProcessTutorialD();
     case TouchOfMapButton:
         return Heed(eResume_Condition::TouchUI2Button);
@@ -163,7 +166,7 @@ void TutorialManager::ProcessRemainTutorial()
 {
     if (CheckViewTutorial() || Run().GetTagCount("TUTORIAL") <= 0) // who left the lessons hears the rest, too
     {
-        if (!IsSeen(kSeenC_2) || !IsSeen(kSeenC_3) || !IsSeen(kSeenD) || IsDue(kSeenB) || IsDue(kSeenBack))
+        if (!IsSeen(kSeenC_2) || !IsSeen(kSeenC_3) || !IsSeen(kSeenD) || IsDue(kSeenB))
             Tutorial().tutorialIdx = kRest;
         return;
     }
@@ -218,7 +221,6 @@ void TutorialManager::ProcessTutorial0()
 }
 
 // It fades in while the field is cleared. After the last lesson the camp comes first, after a lost fight the next try.
-// Who has no powder left for the forge has been there, or made arrows of it: nobody sends him.
 void TutorialManager::ProcessTutorialB()
 {
     if (Tutorial().tutorialIdx != kAfterBattles || std::exchange(isLesson, false))
@@ -234,18 +236,17 @@ void TutorialManager::ProcessTutorialB()
                    {.delay = kFade, .realTime = true, .owner = object});
 }
 
+// Who has no powder left for the forge has been there, or made arrows of it: nobody sends him.
 void TutorialManager::TellOfForge()
 {
-    if (!Run().AbleUpgrade())
-        return NoteSeen(kSeenB);
-    if (currentToturalList == &pages.tutorialB)
-        return;
     ShowTutorial(true);
     Open(pages.tutorialB);
+    if (!Run().AbleUpgrade())
+        EndList();
 }
 
-// Who follows the band and can be called: each kind is told of once, both together in a list of their own. Then how the
-// wounded are sent back, in whatever battle that can first be done.
+// Who follows the band and can be called: each kind is told of once, both together in a list of their own. A list that
+// is left in the middle goes on in the next battle.
 void TutorialManager::ProcessTutorialC()
 {
     if (Tutorial().tutorialIdx != kRest)
@@ -256,26 +257,12 @@ void TutorialManager::ProcessTutorialC()
     SetAlpha(1);
     if (militia || people)
         Open(militia && people ? pages.tutorialC_1 : people ? pages.tutorialC_2 : pages.tutorialC_3);
-    else if (IsDue(kSeenBack))
-        Open(pages.tutorialBack);
-}
-
-// Whoever has heard of his militia hears of his own next.
-void TutorialManager::EndTutorialC(bool militia, bool people)
-{
-    for (const auto& [isTold, key] : {std::pair(militia && people, kSeenC_1), {people, kSeenC_2}, {militia, kSeenC_3}})
-        if (isTold)
-            NoteSeen(key);
-    if (militia)
-        NoteDue(kSeenBack);
-    if (IsDue(kSeenBack))
-        Open(pages.tutorialBack);
 }
 
 bool TutorialManager::HasShot()
 {
     const GameProcess* battle = GameProcess::sInstance;
-    return IsSeen(kHasShot) || (battle && battle->useArrow_Fire + battle->useArrowThunder > 0);
+    return IsSeen(kHasShot) || (battle && battle->useArrowThunder > 0);
 }
 
 bool TutorialManager::HasCalledPeople()
@@ -318,6 +305,7 @@ void TutorialManager::CancelBattleTutorial()
     stage = kBattles;
     played_TutorialAIdx = kBattleCount;
     ProcessTutorialA();
+    isLesson = false; // as this one ends, so does what belongs to them
     RefreshPauseButton();
 }
 
@@ -354,17 +342,11 @@ void TutorialManager::CheckFail() { Close(); }
 
 void TutorialManager::NoteEnd(const TutorialPageList& ended)
 {
-    const std::pair<const TutorialPageList*, const char*> parts[] = {{&pages.tutorial0, kSeen0},
-                                                                     {&pages.tutorialB, kSeenB},
-                                                                     {&pages.tutorialBack, kSeenBack},
-                                                                     {&pages.tutorialD, kSeenD}};
+    const std::pair<const TutorialPageList*, const char*> parts[] = {
+        {&pages.tutorial0, kSeen0},     {&pages.tutorialB, kSeenB},     {&pages.tutorialC_1, kSeenC_1},
+        {&pages.tutorialC_1, kSeenC_2}, {&pages.tutorialC_1, kSeenC_3}, {&pages.tutorialC_2, kSeenC_2},
+        {&pages.tutorialC_3, kSeenC_3}, {&pages.tutorialD, kSeenD}};
     for (const auto& [list, key] : parts)
         if (list == &ended)
             NoteSeen(key);
-    if (&ended == &pages.tutorialC_1)
-        EndTutorialC(true, true);
-    else if (&ended == &pages.tutorialC_2)
-        EndTutorialC(false, true);
-    else if (&ended == &pages.tutorialC_3)
-        EndTutorialC(true, false);
 }

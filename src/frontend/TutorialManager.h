@@ -7,6 +7,7 @@
 #include "frontend/TutorialPages.h"
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -25,9 +26,7 @@ class TutorialManager : public Component
 public:
     static inline TutorialManager* Instance = nullptr; // null while its scene isn't loaded
 
-    static bool CheckViewTutorial(); // the player knows the way: he may choose his journey
-    static bool HasLeftLessons();    // the battles that teach were never ended nor skipped
-    static void LeaveOutLessons();
+    static bool CheckViewTutorial();    // the player knows the way: he may choose his journey
     void SetTutorialMode(bool on);      // begins anew, or ends at once whatever is shown
     void Heed(eTutorialEvent event);    // of the journey
     void Heed(eResume_Condition event); // turns the page that waits for it
@@ -73,11 +72,10 @@ private:
     void ProcessTutorial0();
     void TellOfForge();
     void ProcessTutorialC();
-    void EndTutorialC(bool militia, bool people);
     void ProcessFirstFight();
     void ProcessTutorialD();
     void EndBattle();
-    static bool HasShot();         // fire or thunder, now or earlier
+    static bool HasShot();         // thunder, now or earlier
     static bool HasCalledPeople(); // the same
 
     // The pages
@@ -100,6 +98,7 @@ private:
     void Recolour();
 
     TutorialPages pages;
+    std::set<std::string> heard;                          // what pages have said since the game began
     const TutorialPageList* currentToturalList = nullptr; // null: no page is shown
     std::size_t place = 0;                                // of the page in it
     float time = 0;                                       // real seconds that the page has been shown

@@ -26,7 +26,8 @@ void TutorialManager::Open(const TutorialPageList& list)
 
 void TutorialManager::Heed(eResume_Condition event)
 {
-    if (currentToturalList && Tutorial().WaitsFor(event))
+    const bool isUnread = currentToturalList && (*currentToturalList)[place].whenLit && time <= 0;
+    if (!isUnread && Tutorial().WaitsFor(event))
         NextPage();
 }
 
@@ -57,6 +58,8 @@ void TutorialManager::NextPage()
 {
     if (waitDelay)
         return;
+    if (const std::string& text = (*currentToturalList)[place].text; !text.empty())
+        heard.insert(text);
     const float delay = Tutorial().currentPage->resume_DelayTime;
     if (delay <= 0)
         return TurnPage();
@@ -83,7 +86,7 @@ bool TutorialManager::IsUntrue(const TutorialSheet& page) const
         return isOverdue || HasParried();
     if (page.charge == eTutorialCharge::thrownBack && GameProcess::sInstance && !HasParried())
         return true;
-    return TutorialPageView::IsOrderGiven(page);
+    return TutorialPageView::IsDone(page);
 }
 
 // The page behind one that is left out is shown whatever it asks.
@@ -98,8 +101,11 @@ bool TutorialManager::IsLeftOut(const TutorialSheet& page)
 void TutorialManager::TurnPage()
 {
     const TutorialPageList& list = *currentToturalList;
+    auto wasHeard = [this](const TutorialSheet& page) { // in another fight
+        return Tutorial().tutorialIdx == kRest && heard.contains(page.text);
+    };
     auto firstWithPoint = [&](std::size_t next) {
-        while (next < list.size() && (IsKnown(list[next]) || IsUntrue(list[next])))
+        while (next < list.size() && (IsKnown(list[next]) || IsUntrue(list[next]) || wasHeard(list[next])))
             ++next;
         return next;
     };
@@ -167,14 +173,15 @@ void TutorialManager::RefreshPauseButton()
         GameProcess::sInstance->RefreshPauseButton();
 }
 
-// For a story, which lies above and takes the touches; a page of the camp also for the camp itself; and some for the
-// button that they are about.
+// For a story or a window, which lies above and takes the touches; a page of the camp also for the camp itself; and
+// some for the button that they are about.
 bool TutorialManager::HasToWait() const
 {
     const Phase phase = Explore().phase;
     const bool isBeforeCamp = phase == Phase::Site || phase == Phase::Camp;
     const bool isCovered = WindowManager::instance && WindowManager::instance->IsShowChild();
-    return StoryShown().isShown || Tutorial().waitsForMoment || (IsOfCamp() && (isBeforeCamp || isCovered));
+    return StoryShown().isShown || Tutorial().waitsForMoment || isCovered ||
+           (IsOfCamp() && (isBeforeCamp || page->IsCovered()));
 }
 
 // ---- time --------------------------------------------------------------------------------------------------------
@@ -207,11 +214,15 @@ void TutorialManager::Update()
         light->SetActive(GameProcess::sInstance && GameProcess::sInstance->viewUnit0Window);
     if (!currentToturalList || !overlay->object->IsActive())
         return HoldTime(false);
-    if (IsOfCamp() && (Explore().phase == Phase::March || page->IsLightOut())) // the band has left it, or that screen
+    if (IsOfCamp() && (Explore().phase == Phase::March || page->IsScreenLeft()))
         return EndList();
+    if (IsOfCamp() && place > 0 && page->IsLightOut()) // what the page before had asked for was taken back
+        return ShowPage(place - 1);
     const TutorialSheet& sheet = (*currentToturalList)[place];
+    if (sheet.whenLit && time >= waitViewTime && !page->IsOfUse())
+        return NextPage(); // it was said, and heeded in another way
     bool& waitsForMoment = Tutorial().waitsForMoment;
-    waitsForMoment = (sheet.whenLit && !page->IsLit()) || IsFightBusy(sheet.whenLit && waitsForMoment);
+    waitsForMoment = (sheet.whenLit && !page->IsOfUse()) || IsFightBusy(sheet.whenLit && waitsForMoment);
     const bool waits = HasToWait();
     page->object->SetActive(!waits);
     blackScreen_WaitViewTime->SetActive(!waits && time < waitViewTime && sheet.resume_AnyScreenTouch);
@@ -223,7 +234,7 @@ void TutorialManager::Update()
     const bool isInBattle = Tutorial().tutorialIdx == kBattles || Tutorial().tutorialIdx == kRest;
     HoldTime(sheet.pausePlaying && isInBattle && !IsSceneRunning());
     const bool needsNoHint = Tutorial().NeedCheckParryingAble_Monster() && HasParried();
-    if (page->IsHeeded() || needsNoHint)
+    if (page->IsHeeded() || needsNoHint || IsKnown(sheet))
         NextPage();
     else if (sheet.resume_Time > 0 && !wasDue && time >= sheet.resume_Time)
         LetGo();

@@ -2,9 +2,13 @@
 
 #include "battle/GameProcess.h"
 #include "battle/hud/Tutorial_BattleSlot.h"
+#include "battle/hud/UISkillInfo.h"
+#include "battle/hud/UISkills2Info.h"
 #include "battle/hud/UIUnitInfo.h"
 #include "engine/core/Type.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/HitArea.h"
+#include "engine/ui/Input.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
@@ -54,12 +58,16 @@ Object* FindLight(const std::string& path)
 
 } // namespace
 
-bool TutorialPageView::IsOrderGiven(const TutorialSheet& page)
+bool TutorialPageView::IsDone(const TutorialSheet& page)
 {
     const Object* button = FindLight(page.light);
-    const auto* order = button ? button->Get<UIUnitInfo>() : nullptr;
     GameProcess* battle = GameProcess::sInstance;
-    return order && battle && battle->onActionUnitType[order->unitType] == order->setState;
+    if (!button || !battle)
+        return false;
+    if (const auto* mark = button->Get<Tutorial_BattleSlot>())
+        return battle->ableSpawnUnitCountSlot(mark->FollowerID) <= 0;
+    const auto* order = button->Get<UIUnitInfo>();
+    return order && battle->onActionUnitType[order->unitType] == order->setState;
 }
 
 void TutorialPageView::Show(const TutorialSheet& page)
@@ -68,7 +76,7 @@ void TutorialPageView::Show(const TutorialSheet& page)
     sheet = page;
     light = FindLight(sheet.light);
     fittedTo = {};
-    wasSeen = wasNear = isLightOut = isHeeded = false;
+    wasSeen = wasNear = isLightOut = isScreenLeft = isHeeded = false;
     ShowMark(true);
     object->SetActive(true);
     ShowText();
@@ -112,6 +120,29 @@ bool TutorialPageView::IsLit()
     return light && IsSeen(*light);
 }
 
+bool TutorialPageView::IsOfUse()
+{
+    if (!IsLit())
+        return false;
+    if (const auto* skill = light->Get<UISkillInfo>())
+        return skill->IsOfUse();
+    const auto* arrows = light->Get<UISkills2Info>();
+    return !arrows || arrows->IsOfUse();
+}
+
+bool TutorialPageView::IsCovered()
+{
+    if (!IsLit() || !light->Get<HitArea>())
+        return false;
+    const Vec2 middle = light->Get<HitArea>()->TouchBox().middle;
+    const Vec3 place = light->ToWorld({middle.x, middle.y});
+    const HitArea* reached = Input::FrontmostAt({place.x, place.y});
+    const Object* above = reached ? reached->object : nullptr;
+    while (above && above != light.Get())
+        above = above->Parent();
+    return reached && !above;
+}
+
 void TutorialPageView::PointAtLight()
 {
     const bool isSeen = IsLit();
@@ -129,7 +160,8 @@ void TutorialPageView::Update()
     PointAtLight();
     const bool isSeen = spot->IsActiveSelf();
     const bool isNear = light && light->Parent()->IsActive(); // on that screen, though it may never be lit there
-    isLightOut |= (wasSeen && !isSeen) || (wasNear && !isNear);
+    isScreenLeft |= wasNear && !isNear;
+    isLightOut |= (wasSeen && !isSeen) || isScreenLeft;
     wasSeen |= isSeen;
     wasNear |= isNear;
     if (!light)
@@ -156,17 +188,27 @@ void TutorialPageView::FitTo(Vec2 size)
     PlaceHand(size, made.isRound ? kBesideRing : kBesideFrame);
 }
 
+// What the words speak of stands above the bar: there it stays bright, and can't be touched all the same.
 void TutorialPageView::Cover(Vec2 size) const
 {
     constexpr float kFar = 2000; // beyond every screen
+    const float barTop = sheet.light.starts_with("GameProcess/") ? -316 : 84;
+    const float above = std::max(barTop - spot->Position().y - size.y / 2, 0.0f);
     const Vec2 away{(size.x + kFar) / 2, (size.y + kFar) / 2};
-    const Vec2 places[] = {{-away.x, 0}, {away.x, 0}, {0, away.y}, {0, -away.y}};
-    for (std::size_t i = 0; i < darkness.size() && i < std::size(places); ++i)
+    const float wide = size.x + 2 * kFar;
+    const HitArea::Box sides[] = {{{-away.x, 0}, {kFar, size.y}},
+                                  {{away.x, 0}, {kFar, size.y}},
+                                  {{0, (size.y + above) / 2}, {wide, above}},
+                                  {{0, -away.y}, {wide, kFar}}};
+    for (std::size_t i = 0; i < darkness.size() && i < std::size(sides); ++i)
     {
         darkness[i]->object->SetActive(sheet.cover);
-        darkness[i]->object->SetLocalPosition({places[i].x, places[i].y});
-        darkness[i]->SetSize(i < 2 ? Vec2{kFar, size.y} : Vec2{size.x + 2 * kFar, kFar});
+        darkness[i]->object->SetLocalPosition({sides[i].middle.x, sides[i].middle.y});
+        darkness[i]->SetSize(sides[i].size);
     }
+    auto& sky = darkness[2]->object->GetOrAdd<HitArea>();
+    sky.size = {wide, kFar};
+    sky.offset = {0, (kFar - above) / 2};
 }
 
 // The hand is drawn pointing to the right.

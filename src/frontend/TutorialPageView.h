@@ -17,13 +17,15 @@ class TypeBuilder;
 class TutorialPageView : public Component
 {
 public:
-    static bool IsOrderGiven(const TutorialSheet& page); // it lights the order that is followed already
+    static bool IsDone(const TutorialSheet& page); // the order that it lights is given, or all whom it means have come
 
     void Show(const TutorialSheet& page);
     void Hide();
-    bool IsLit();                                  // what it means can be seen
-    bool IsHeeded() const { return isHeeded; }     // whom it means have come, or what it means is pressed
-    bool IsLightOut() const { return isLightOut; } // what it means could be seen, and can't be any more
+    bool IsOfUse();                                    // what it means can be seen, and pressing it helps
+    bool IsCovered();                                  // something lies over the button that it means
+    bool IsHeeded() const { return isHeeded; }         // whom it means have come, or what it means is pressed
+    bool IsLightOut() const { return isLightOut; }     // what it means could be seen, and can't be any more
+    bool IsScreenLeft() const { return isScreenLeft; } // nor can the screen on which it lies
 
     void Update() override;
     static void Describe(TypeBuilder<TutorialPageView>& type);
@@ -38,6 +40,7 @@ public:
     Widget* hint = nullptr; // below it, where a touch turns the page
 
 private:
+    bool IsLit(); // what it means can be seen
     void ShowText();
     void PointAtLight();
     void FitTo(Vec2 size);
@@ -49,5 +52,5 @@ private:
     Ref<Object> light;
     Vec2 fittedTo;
     std::optional<float> top; // of the text, as the layout has it
-    bool wasSeen = false, wasNear = false, isLightOut = false, isHeeded = false;
+    bool wasSeen = false, wasNear = false, isLightOut = false, isScreenLeft = false, isHeeded = false;
 };

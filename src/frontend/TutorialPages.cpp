@@ -72,7 +72,6 @@ TutorialPages TutorialPages::Read()
     pages.tutorialC_1 = read("tutorialC_1");
     pages.tutorialC_2 = read("tutorialC_2");
     pages.tutorialC_3 = read("tutorialC_3");
-    pages.tutorialBack = read("tutorialBack");
     pages.tutorialD = read("tutorialD");
     return pages;
 }

@@ -16,10 +16,10 @@ struct TutorialSheet : TutorialPage
     eTutorialHand hand{};
     bool ring = true;
     bool cover = false;        // everything else is dark and can't be touched
-    bool untilShot = false;    // told only to those who never used fire or thunder
+    bool untilShot = false;    // told only to those who never used thunder
     bool untilCalled = false;  // or never called the people who follow
     eTutorialCharge charge{};  // told only as one comes near, or once one was thrown back
-    bool whenLit = false;      // it waits until what is meant can be seen
+    bool whenLit = false;      // it waits until what is meant can be seen, and is of use
     bool belowHeading = false; // the words leave a screen's heading free
 };
 using TutorialPageList = std::vector<TutorialSheet>;
@@ -28,8 +28,7 @@ using TutorialPageList = std::vector<TutorialSheet>;
 struct TutorialPages
 {
     std::vector<TutorialPageList> tutorialAList; // one for each of its battles
-    TutorialPageList tutorial0, tutorialAgain, tutorialB, tutorialC_1, tutorialC_2, tutorialC_3, tutorialBack,
-        tutorialD;
+    TutorialPageList tutorial0, tutorialAgain, tutorialB, tutorialC_1, tutorialC_2, tutorialC_3, tutorialD;
 
     static TutorialPages Read(); // what can't be read is named in the log, and left out
 };

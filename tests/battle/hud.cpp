@@ -127,6 +127,27 @@ TEST_F(BattleHud, ArrowSkillsShareACoolDownAndGoOverToWhatIsLeft)
     EXPECT_EQ(panel.labelCount_on->Text(), "3") << "already while the next battle opens";
 }
 
+// Lessons point at a button only then.
+TEST_F(BattleHud, APotionIsOfUseToTheHurtAndArrowsToWhoCanShoot)
+{
+    Begin({"Unit_Archer"}, [this] {
+        run->SetPotion(2);
+        run->SetArrow_fire(1);
+    });
+    const auto& potion = Part<UISkillInfo>("UISkillInfo[0]");
+    const auto& arrows = Part<UISkills2Info>("skill2Button1");
+    EXPECT_FALSE(potion.IsOfUse());
+    EXPECT_TRUE(arrows.IsOfUse());
+    battle->battleUnitList[0]->SetHP(10);
+    EXPECT_TRUE(potion.IsOfUse());
+    Press(potion);
+    battle->battleUnitList[0]->SetHP(10);
+    EXPECT_FALSE(potion.IsOfUse()) << "it rests";
+    battle->battleUnitList[0]->hp = 0;
+    host->Step(2);
+    EXPECT_FALSE(arrows.IsOfUse());
+}
+
 TEST_F(BattleHud, TheArrowButtonNamesWhatIsLeft)
 {
     Begin({"Unit_Archer"}, [this] {

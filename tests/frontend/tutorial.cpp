@@ -31,10 +31,10 @@ using enum eResume_Condition;
 static std::map<std::string, TutorialPageList> AllLists()
 {
     const TutorialPages pages = TutorialPages::Read();
-    std::map<std::string, TutorialPageList> lists{{"0", pages.tutorial0},         {"B", pages.tutorialB},
-                                                  {"again", pages.tutorialAgain}, {"back", pages.tutorialBack},
-                                                  {"C_1", pages.tutorialC_1},     {"C_2", pages.tutorialC_2},
-                                                  {"C_3", pages.tutorialC_3},     {"D", pages.tutorialD}};
+    std::map<std::string, TutorialPageList> lists{{"0", pages.tutorial0},     {"B", pages.tutorialB},
+                                                  {"C_1", pages.tutorialC_1}, {"C_2", pages.tutorialC_2},
+                                                  {"C_3", pages.tutorialC_3}, {"again", pages.tutorialAgain},
+                                                  {"D", pages.tutorialD}};
     for (std::size_t i = 0; i < pages.tutorialAList.size(); ++i)
         lists["A " + std::to_string(i + 1)] = pages.tutorialAList[i];
     return lists;
@@ -47,7 +47,7 @@ TEST(TutorialContent, AlwaysLeadsOn)
     GameDataManager& data = GameDataManager::Instance();
     data.LoadTextGameData();
     const auto lists = AllLists();
-    EXPECT_EQ(lists.size(), 11u);
+    EXPECT_EQ(lists.size(), 10u);
     for (const auto& [name, list] : lists)
     {
         ASSERT_FALSE(list.empty()) << name;
@@ -84,7 +84,9 @@ protected:
         run->Init({"MODE_Tutorial"});
         Explore() = {};
         Layouts::Build("TutorialManager");
-        Object::Create("backButton", Object::Create("GameProcess", &Canvas())); // somebody is always badly hurt
+        Object* battle = Object::Create("GameProcess", &Canvas());
+        for (const char* ofUse : {"backButton", "UISkillInfo[0]", "skill2Button1"}) // somebody is always badly hurt
+            Object::Create(ofUse, battle);
     }
     ~TutorialFlow() override
     {
@@ -147,7 +149,7 @@ protected:
     std::vector<Part> Parts()
     {
         using enum eTutorialEvent;
-        return {{"A 1", [this] { Lesson(1); }, 7},
+        return {{"A 1", [this] { Lesson(1); }, 9},
                 {"A 2", [this] { Lesson(2); }, 6},
                 {"A 3", [this] { Lesson(3); }, 6},
                 {"0",
@@ -232,6 +234,23 @@ TEST_F(TutorialFlow, EndsWithItsScreenThoughNothingWasLitThere)
     band->SetActive(false);
     host.Step(2);
     EXPECT_FALSE(Tutorial().currentPage);
+}
+
+// To read about a soldier is to choose nobody: then the lesson about places asks for one again.
+TEST_F(TutorialFlow, GoesBackWhereItsLightGoesOut)
+{
+    Object* neighbour = Object::Create("neighbour", Object::Create("UnitPosScreen", &Canvas()));
+    Parts().back().open();
+    Turn();
+    const std::string choose = tutorial().page->text->Text();
+    Turn();
+    const std::string chooseAnother = tutorial().page->text->Text();
+    neighbour->SetActive(false);
+    host.Step(3);
+    EXPECT_EQ(tutorial().page->text->Text(), choose);
+    neighbour->SetActive(true);
+    Turn();
+    EXPECT_EQ(tutorial().page->text->Text(), chooseAnother);
 }
 
 TEST_F(TutorialFlow, TurnsOnePageHoweverMuchHappens)
@@ -324,36 +343,60 @@ TEST_F(TutorialFlow, TellsNobodyWhatHeHasDone)
     struct Case
     {
         bool hasCalled, hasShot;
-        std::vector<eResume_Condition> told; // by what their pages wait for
+        std::vector<std::string> told;
     };
-    const eResume_Condition people = Rush, arrows = TouchUIButton;
+    const std::string people = "tutorial_c_people", arrows = "tutorial_c_arrows", wounded = "tutorial_c_back";
 
     GameProcess& battle = Battle();
-    for (const Case& before : std::initializer_list<Case>{
-             {false, false, {people, arrows}}, {false, true, {people}}, {true, false, {arrows}}, {true, true, {}}})
+    for (const Case& before : std::initializer_list<Case>{{false, false, {people, arrows, wounded}},
+                                                          {false, true, {people, wounded}},
+                                                          {true, false, {arrows, wounded}},
+                                                          {true, true, {wounded}}})
     {
         tutorial().SetTutorialMode(true);
-        battle.useArrow_Fire = before.hasShot;
+        battle.useArrow_Fire = 1; // who knows fire doesn't know thunder
+        battle.useArrowThunder = before.hasShot;
         battle.spawnBattleSlotIDList.assign(before.hasCalled, "people");
         TellStage(2, eTutorialEvent::BattleEnds);
-        battle.useArrow_Fire = 0;
+        battle.useArrowThunder = 0;
         battle.spawnBattleSlotIDList.clear();
         Tell(eTutorialEvent::BattleIsNext);
         tutorial().ShowTutorial(true);
-        std::vector<eResume_Condition> told;
+        std::vector<std::string> told, expected;
         for (Turn(); Tutorial().currentPage; Turn())
-            told.push_back(Tutorial().currentPage->resume_Condition);
-        std::vector<eResume_Condition> expected = before.told;
-        expected.push_back(NONE); // everybody hears of the wounded, once somebody is
+            told.push_back(tutorial().page->text->Text());
+        for (const std::string& text : before.told)
+            expected.push_back(GameDataManager::Instance().GetText(text));
         EXPECT_EQ(told, expected);
     }
+}
+
+// Who wasn't badly hurt in this fight may be in the next. What was said by then isn't said again.
+TEST_F(TutorialFlow, GoesOnInTheNextFight)
+{
+    const std::string wounded = GameDataManager::Instance().GetText("tutorial_c_back");
+    for (const int before : {3, 1})
+    {
+        TellStage(2, eTutorialEvent::BattleIsNext);
+        tutorial().ShowTutorial(true);
+        for (int page = 0; page < before; ++page)
+            Turn();
+        ASSERT_TRUE(Tutorial().currentPage);
+        EXPECT_EQ(tutorial().page->text->Text(), wounded);
+        if (before == 1)
+            Turn();
+        Tell(eTutorialEvent::BattleEnds);
+    }
+    Tell(eTutorialEvent::BattleIsNext);
+    EXPECT_FALSE(Tutorial().currentPage);
 }
 
 // The camp has a page of its own, and a battle that comes again leaves no time to read.
 TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
 {
-    Lesson(1);
-    tutorial().CancelBattleTutorial();
+    Lesson(3);
+    tutorial().CheckFail();
+    Tell(eTutorialEvent::EncounterBegins);
     tutorial().ProcessTutorialB();
     EXPECT_FALSE(Tutorial().currentPage) << "only the lessons are over";
 
@@ -375,6 +418,29 @@ TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
         EXPECT_TRUE(TutorialManager::CheckViewTutorial());
         EXPECT_EQ(Tutorial().currentPage.has_value(), powder > 0) << "nobody is sent to buy what he can't pay";
     }
+}
+
+// The first camp explains itself before anything else does.
+TEST_F(TutorialFlow, SkippedLessonsLeadToAllThatFollowsThem)
+{
+    using enum eTutorialEvent;
+    run->SetPowder(80);
+    Lesson(1);
+    tutorial().CancelBattleTutorial();
+    tutorial().ProcessTutorialB(); // as the battle leaves the screen
+    EXPECT_TRUE(TutorialManager::CheckViewTutorial());
+    EXPECT_EQ(Tutorial().tutorialIdx, TutorialState::kRest);
+    std::vector<std::string> told;
+    for (const eTutorialEvent event : {FirstCamp, CampOnTheWay, CampOnTheWay})
+    {
+        Tell(event);
+        told.push_back(tutorial().page->text->Text());
+        if (told.size() > 1)
+            tutorial().Heed(TouchUI2Button), host.Step(60), Turn();
+    }
+    EXPECT_EQ(told[0], GameDataManager::Instance().GetText("tutorial_0_march"));
+    EXPECT_EQ(told[1], told[0]);
+    EXPECT_EQ(told[2], GameDataManager::Instance().GetText("tutorial_b_forge"));
 }
 
 // Who follows the band is told once, in whatever journey he is first there.
@@ -604,9 +670,9 @@ TEST_F(Lessons, CostNobodyAndCountForNothing)
     fight("tutorial_a_1", win);
     fight("tutorial_a_2", [&] {
         expectNothing("the first lesson");
-        TutorialManager::Instance->CancelBattleTutorial();
         win();
     });
+    fight("tutorial_a_3", win);
     ASSERT_TRUE(comesTo([] { return Explore().phase == Phase::Orders; }));
     expectNothing("the lessons");
     Journey::sInstance->PlayEncounter("moor_01");
@@ -657,8 +723,8 @@ TEST_F(Lessons, AreNotForcedOnWhoHasLeftThem)
     RunHostNow().GotoMainMenu();
     ASSERT_TRUE(ComesToTheLobby());
     host.Step(60);
-    for (const char* button : {"panel_Top/buttonStart", "labelText_Button_No", "button_Start_Normal", "buttonBack",
-                               "button_Start_Normal", "buttonStart", "buttonStart"})
+    for (const char* button : {"panel_Top/buttonStart", "button_Start_Normal", "buttonBack", "button_Start_Normal",
+                               "buttonStart", "buttonStart"})
     {
         ASSERT_TRUE(host.Click(button)) << button;
         host.Step(2);
@@ -722,6 +788,14 @@ TEST_F(Lessons, SpeakOfAChargeAsItWas)
     }
 }
 
+TEST_F(Lessons, CanBeSkippedWhileAPageCoversTheScreen)
+{
+    ASSERT_TRUE(host.StepUntil([] { return tutorial().page->darkness.front()->object->IsActive(); }, 30));
+    EXPECT_TRUE(host.Click("skipButton"));
+    host.Step(2);
+    EXPECT_TRUE(IsShown<WindowMessageBox>());
+}
+
 // A touch beside the light may be a slip; the second one isn't.
 TEST_F(Lessons, LetGoWhoWantsSomethingElse)
 {
@@ -768,7 +842,8 @@ TEST_F(Lessons, OfTheFirstCampWaitForWhoComesBack)
     for (const bool isHeard : {false, true, true})
     {
         host.Step(50);
-        EXPECT_EQ(Tutorial().currentPage.has_value(), !isHeard || !GameSettings().Has("played_Tutorial0"));
+        const bool isTold = tutorial().page->text->Text() == GameDataManager::Instance().GetText("tutorial_0_march");
+        EXPECT_EQ(isTold && Tutorial().currentPage, !isHeard || !GameSettings().Has("played_Tutorial0"));
         if (isHeard)
             for (int touch = 0; touch < 4; ++touch, host.Step(50))
                 TutorialManager::Instance->OnClick_BesideLight();
@@ -789,9 +864,8 @@ TEST_F(GameStart, TheLessonAboutTheWoundedHoldsTheFightWhileItIsRead)
 {
     Open("ingame");
     ASSERT_TRUE(ComesToTheLobby());
-    for (const char* heard : {"played_TutorialC_1", "played_TutorialC_2", "played_TutorialC_3"})
-        GameSettings().SetInt(heard, 1);
-    GameSettings().SetInt("played_TutorialBack", 2); // it is due
+    for (const char* done : {"played_MagicArrow", "played_CallPeople"})
+        GameSettings().SetInt(done, 1);
     Lobby::Instance->OnClick_GameStart({"MODE_OldRoad"});
     ASSERT_TRUE(SetsOut());
     ReachCamp();
@@ -803,7 +877,7 @@ TEST_F(GameStart, TheLessonAboutTheWoundedHoldsTheFightWhileItIsRead)
         host.Step(50);
         return battle.playBatteTime > begun;
     };
-    ASSERT_TRUE(Wait([&] { return battle.playBatteTime > GameProcess::playerData().backWaitTime; }, 30));
+    ASSERT_TRUE(Wait([&] { return battle.playBatteTime > GameProcess::playerData().backWaitTime + 2; }, 30));
     EXPECT_TRUE(passes());
     ASSERT_TRUE(Tutorial().currentPage);
     battle.battleUnitList.front()->hp = 1;

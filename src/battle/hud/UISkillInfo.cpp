@@ -10,6 +10,8 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/UserData_Skill.h"
+#include "units/Healing.h"
+#include "units/Unit.h"
 
 // While others are called onto the empty field
 static bool NobodyStands() { return GameProcess::sInstance && GameProcess::sInstance->viewUnit0Window; }
@@ -64,6 +66,16 @@ void UISkillInfo::OnClick()
     if (!GameProcess::sInstance->ReadyUseSkill(originalSkillData))
         GameProcess::sInstance->Refuse("text_refusal_nobody_hurt");
     BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
+}
+
+bool UISkillInfo::IsOfUse() const
+{
+    const GameProcess* battle = GameProcess::sInstance;
+    if (!battle || !originalSkillData || NobodyStands())
+        return false;
+    const std::string& id = originalSkillData->id();
+    return Run().skillRemainCountDict[id] > 0 && Run().skillWaitTimeDict[id] <= 0 &&
+           !HelpsNobody(*originalSkillData, battle->battleUnitList_all);
 }
 
 void UISkillInfo::Describe(TypeBuilder<UISkillInfo>& type)

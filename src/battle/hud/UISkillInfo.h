@@ -15,6 +15,7 @@ class UISkillInfo : public Component
 {
 public:
     void OnClick();
+    bool IsOfUse() const;                                     // it would help somebody at once
     void OnEnable() override { originalSkillData = nullptr; } // the next battle may be another run's
     void Update() override;
     static void Describe(TypeBuilder<UISkillInfo>& type);

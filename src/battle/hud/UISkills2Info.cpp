@@ -147,6 +147,8 @@ void UISkills2Info::OnClick()
         OnClick_ViewSkills();
 }
 
+bool UISkills2Info::IsOfUse() const { return coolTime <= 0 && Button_UseSKill->IsActiveSelf(); }
+
 // The battle slows or stands still while the player chooses, as the run's rules say.
 static void HoldBattle(bool on)
 {

@@ -38,6 +38,7 @@ public:
     void OnClick_ViewSkills();
     void OnClick_SelectedSkill(Object& sender);
     void OnClick_UseSkill();
+    bool IsOfUse() const; // somebody could shoot at once
 
     void Update() override;
     static void Describe(TypeBuilder<UISkills2Info>& type);
