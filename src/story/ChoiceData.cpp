@@ -2,6 +2,7 @@
 
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
+#include "screens/resources/Resource.h"
 #include "story/TagRows.h"
 
 #include <algorithm>
@@ -18,32 +19,37 @@ static bool HasAll(const std::vector<std::string>& relics)
     return std::all_of(relics.begin(), relics.end(), [](const std::string& id) { return Run().hasRelic(id); });
 }
 
-static bool Has(int owned, int need, int check)
+static bool HasAll(const ChoiceData::Amounts& amounts)
 {
-    const int asked = std::max(need, check);
-    return asked <= 0 || owned >= asked;
+    return std::ranges::all_of(amounts, [](const auto& amount) {
+        const Resource* resource = FindResource(amount.first);
+        return !resource || amount.second <= 0 || resource->count(Run()) >= amount.second;
+    });
+}
+
+// Who can't be more tired is refused whatever tires him, and however little.
+static bool IsTooTiredFor(const ChoiceData::Amounts& amounts)
+{
+    const auto fatigue = amounts.find(eCostType::FATIGUE);
+    return fatigue != amounts.end() && fatigue->second > 0 && Run().fatigue() >= Run().fatigueMax;
 }
 
 bool ChoiceData::IsAble() const
 {
-    const UserDataManager& run = Run();
-    // Who can't be more tired is refused whatever tires him, and however little.
-    const bool isTooTired = std::max(needFatigue, checkFatigue) > 0 && run.fatigue() >= run.fatigueMax;
-    const bool nobodyToCall = isAbleRevivalSpiritUnit && run.GetAbleRevivalSpiritUnit() < 1;
-    return !isDisabled && !selections.notenoughUnit && !isTooTired && !nobodyToCall &&
-           Has(run.gold(), needGold, checkGold) && Has(run.powder(), needPowder, checkPowder) &&
-           Has(run.potion(), needPotion, checkPotion) && Has(run.totalArrow(), needArrow, checkArrow) &&
-           HasAll(needBattleSlots) && HasAll(checkBattleSlots) && HasAll(needRelics) && HasAll(checkRelics);
+    const bool nobodyToCall = isAbleRevivalSpiritUnit && Run().GetAbleRevivalSpiritUnit() < 1;
+    return !isDisabled && !selections.notenoughUnit && !nobodyToCall && !IsTooTiredFor(need) && !IsTooTiredFor(check) &&
+           HasAll(need) && HasAll(check) && HasAll(needBattleSlots) && HasAll(checkBattleSlots) && HasAll(needRelics) &&
+           HasAll(checkRelics);
 }
 
 void ChoiceData::ProcessChoiceData() const
 {
     UserDataManager& run = Run();
-    run.SetGold(run.gold() - needGold);
-    run.SetPowder(run.powder() - needPowder);
-    run.SetPotion(run.potion() - needPotion);
-    run.SetTotalArrow(run.totalArrow() - needArrow);
-    run.SetFatigue(run.fatigue() + needFatigue);
+    for (const auto& [type, amount] : need)
+        if (const Resource* resource = FindResource(type))
+            resource->set(run, resource->count(run) - amount);
+        else
+            run.SetFatigue(run.fatigue() + amount);
     for (const std::string& id : needRelics)
         run.RemoveRelic(id);
     for (const BattleSlot& slot : needBattleSlots)
@@ -54,12 +60,26 @@ void ChoiceData::ProcessChoiceData() const
         }
 }
 
+int ChoiceData::Price() const
+{
+    int price = 0;
+    for (const auto& [type, amount] : need)
+        price += amount;
+    return price;
+}
+
 // The tags that stand in choices
 namespace {
-template <int ChoiceData::*Amount>
-void Add(StoryTagCall& tag)
+template <eCostType Type>
+void Need(StoryTagCall& tag)
 {
-    tag.choice->*Amount += tag.number;
+    tag.choice->need[Type] += tag.number;
+}
+
+template <eCostType Type>
+void Check(StoryTagCall& tag)
+{
+    tag.choice->check[Type] += tag.number;
 }
 
 template <std::vector<std::string> ChoiceData::*Relics>
@@ -87,20 +107,20 @@ void ButtonStyle(StoryTagCall& tag) { tag.choice->isDisabled = ToLower(tag.text)
 void IsAbleRevivalSpiritUnit(StoryTagCall& tag) { tag.choice->isAbleRevivalSpiritUnit = true; }
 
 const StoryTag Tags[] = {
-    {"NeedGold", StoryTag::ChoiceRead, Add<&ChoiceData::needGold>},
-    {"NeedPowder", StoryTag::ChoiceRead, Add<&ChoiceData::needPowder>},
-    {"NeedPotion", StoryTag::ChoiceRead, Add<&ChoiceData::needPotion>},
+    {"NeedGold", StoryTag::ChoiceRead, Need<eCostType::GOLD>},
+    {"NeedPowder", StoryTag::ChoiceRead, Need<eCostType::POWDER>},
+    {"NeedPotion", StoryTag::ChoiceRead, Need<eCostType::POTION>},
     {"NeedFood", StoryTag::ChoiceRead, nullptr},
-    {"NeedArrow", StoryTag::ChoiceRead, Add<&ChoiceData::needArrow>},
-    {"NeedFatigue", StoryTag::ChoiceRead, Add<&ChoiceData::needFatigue>},
+    {"NeedArrow", StoryTag::ChoiceRead, Need<eCostType::ARROW>},
+    {"NeedFatigue", StoryTag::ChoiceRead, Need<eCostType::FATIGUE>},
     {"NeedBattleSlot", StoryTag::ChoiceRead, AddSlot<&ChoiceData::needBattleSlots>},
     {"NeedRelic", StoryTag::ChoiceRead, AddRelic<&ChoiceData::needRelics>},
-    {"CheckGold", StoryTag::ChoiceRead, Add<&ChoiceData::checkGold>},
-    {"CheckPowder", StoryTag::ChoiceRead, Add<&ChoiceData::checkPowder>},
-    {"CheckPotion", StoryTag::ChoiceRead, Add<&ChoiceData::checkPotion>},
+    {"CheckGold", StoryTag::ChoiceRead, Check<eCostType::GOLD>},
+    {"CheckPowder", StoryTag::ChoiceRead, Check<eCostType::POWDER>},
+    {"CheckPotion", StoryTag::ChoiceRead, Check<eCostType::POTION>},
     {"CheckFood", StoryTag::ChoiceRead, nullptr},
-    {"CheckArrow", StoryTag::ChoiceRead, Add<&ChoiceData::checkArrow>},
-    {"CheckFatigue", StoryTag::ChoiceRead, Add<&ChoiceData::checkFatigue>},
+    {"CheckArrow", StoryTag::ChoiceRead, Check<eCostType::ARROW>},
+    {"CheckFatigue", StoryTag::ChoiceRead, Check<eCostType::FATIGUE>},
     {"CheckBattleSlot", StoryTag::ChoiceRead, AddSlot<&ChoiceData::checkBattleSlots>},
     {"CheckRelic", StoryTag::ChoiceRead, AddRelic<&ChoiceData::checkRelics>},
     {"IsAbleRevivalSpiritUnit", StoryTag::ChoiceRead, IsAbleRevivalSpiritUnit},

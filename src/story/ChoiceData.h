@@ -1,7 +1,10 @@
 #pragma once
 
+#include "gamedata/CostType.h"
 #include "runstate/RemoveAction.h"
 #include "story/StorySelections.h"
+
+#include <map>
 
 // What a choice costs, asks for and picks, as the tags in its text say.
 struct ChoiceData
@@ -13,15 +16,18 @@ struct ChoiceData
         eRemoveAction action = eRemoveAction::MISSING; // how they leave
     };
 
+    using Amounts = std::map<eCostType, int>;
+
     bool IsAble() const;            // the run has what it asks for, and can pay
     void ProcessChoiceData() const; // pays
+    int Price() const;              // all that it pays with, added up
 
     // Paid at the click. Fatigue is added.
-    int needGold = 0, needPowder = 0, needPotion = 0, needFatigue = 0, needArrow = 0;
+    Amounts need;
     std::vector<BattleSlot> needBattleSlots;
     std::vector<std::string> needRelics;
     // Only asked for
-    int checkGold = 0, checkPowder = 0, checkPotion = 0, checkFatigue = 0, checkArrow = 0;
+    Amounts check;
     std::vector<BattleSlot> checkBattleSlots;
     std::vector<std::string> checkRelics;
     bool isAbleRevivalSpiritUnit = false; // somebody can be called back

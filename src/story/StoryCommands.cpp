@@ -138,5 +138,4 @@ void StoryCommands::ResetRun()
     passage = {};
     pickUnitList.clear();
     changeSiteOne = addLabelSiteOne = addLabelSites = {};
-    addLabelSitesMin = addLabelSitesMax = 0;
 }

@@ -40,13 +40,7 @@ public:
     bool onlyCheckInk = false; // a knot runs only to see whether it shows anything: nothing may come of it
     bool devMode = false;      // a developer looks at a knot: soldiers show their ability without being there
 
-    // The first parts of calls that take more than one function of a story can
-    struct SiteCall
-    {
-        std::string needLabels, prohibitedLabels, change; // the site to become, or the labels to get
-    };
-    SiteCall changeSiteOne, addLabelSiteOne, addLabelSites;
-    int addLabelSitesMin = 0, addLabelSitesMax = 0;
+    SiteOrder changeSiteOne, addLabelSiteOne, addLabelSites; // it takes several functions to give one
 
 private:
     std::string ProcessTextTag(std::string text, StoryTag::Moment moment, PendingSelections& pending,

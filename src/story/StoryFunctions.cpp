@@ -240,21 +240,24 @@ void PickGetAbleStoreData(StoryCommands& story, const Arguments& given)
     story.pickUnitList = exists ? PlayData_Store(TextOf(given, 0)).buyUnitList : std::vector<std::string>();
 }
 
-StoryCommands::SiteCall SiteCallOf(const Arguments& given)
+StoryFunction BeginsSiteOrder(std::string_view name, StoryArgument change, SiteOrder StoryCommands::*order)
 {
-    return {TextOf(given, 0), TextOf(given, 1), TextOf(given, 2)};
+    return ActsAlways(name, {Labels, Labels, change}, [order](StoryCommands& story, const Arguments& given) {
+        (story.*order).needLabels = TextOf(given, 0);
+        (story.*order).prohibitedLabels = TextOf(given, 1);
+        (story.*order).change = TextOf(given, 2);
+    });
 }
 
-// The last part of a call in several: its own texts go behind what the first part left.
-StoryFunction EndsSiteCall(std::string_view name, std::string_view tag, StoryCommands::SiteCall StoryCommands::*first)
+StoryFunction EndsSiteOrder(std::string_view name, std::string_view tag, SiteOrder StoryCommands::*order)
 {
     return {name,
             {Encounter, Encounter, Encounter},
-            [tag, first](StoryCommands& story, const Arguments& given) {
-                const StoryCommands::SiteCall& call = story.*first;
-                return WrittenKey(story, tag,
-                                  {call.needLabels, call.prohibitedLabels, call.change, TextOf(given, 0),
-                                   TextOf(given, 1), TextOf(given, 2)});
+            [tag, order](StoryCommands& story, const Arguments& given) {
+                (story.*order).ifDone = TextOf(given, 0);
+                (story.*order).ifNone = TextOf(given, 1);
+                (story.*order).inNextArea = TextOf(given, 2);
+                return WrittenKey(story, tag, {story.*order});
             },
             tag};
 }
@@ -439,28 +442,17 @@ std::vector<StoryFunction> AllFunctions()
         PrintsKey("SelectSubRouteSite_GoalSite", {Labels, Labels, Int}),
         PrintsKey("CreateStaticSite_StartSite", {StaticSites, Int, Labels}),
         PrintsKey("CreateStaticSite_EndSite", {StaticSites, Int, Labels}),
-        ActsAlways("ChangeSiteOne1", {Labels, Labels, Site},
-                   [](S& story, const A& given) { story.changeSiteOne = SiteCallOf(given); }),
-        EndsSiteCall("ChangeSiteOne2", "ChangeSiteOne", &S::changeSiteOne),
-        ActsAlways("AddLabelSiteOne1", {Labels, Labels, Labels},
-                   [](S& story, const A& given) { story.addLabelSiteOne = SiteCallOf(given); }),
-        EndsSiteCall("AddLabelSiteOne2", "AddLabelSiteOne", &S::addLabelSiteOne),
-        ActsAlways("AddLabelSites1", {Labels, Labels, Labels},
-                   [](S& story, const A& given) { story.addLabelSites = SiteCallOf(given); }),
+        BeginsSiteOrder("ChangeSiteOne1", Site, &S::changeSiteOne),
+        EndsSiteOrder("ChangeSiteOne2", "ChangeSiteOne", &S::changeSiteOne),
+        BeginsSiteOrder("AddLabelSiteOne1", Labels, &S::addLabelSiteOne),
+        EndsSiteOrder("AddLabelSiteOne2", "AddLabelSiteOne", &S::addLabelSiteOne),
+        BeginsSiteOrder("AddLabelSites1", Labels, &S::addLabelSites),
         ActsAlways("AddLabelSites2", {Int, Int},
                    [](S& story, const A& given) {
-                       story.addLabelSitesMin = IntOf(given, 0);
-                       story.addLabelSitesMax = IntOf(given, 1);
+                       story.addLabelSites.least = IntOf(given, 0);
+                       story.addLabelSites.most = IntOf(given, 1);
                    }),
-        {"AddLabelSites3",
-         {Encounter, Encounter, Encounter},
-         [](S& story, const A& given) {
-             const S::SiteCall& call = story.addLabelSites;
-             return WrittenKey(story, "AddLabelSites",
-                               {call.needLabels, call.prohibitedLabels, call.change, story.addLabelSitesMin,
-                                story.addLabelSitesMax, TextOf(given, 0), TextOf(given, 1), TextOf(given, 2)});
-         },
-         "AddLabelSites"},
+        EndsSiteOrder("AddLabelSites3", "AddLabelSites", &S::addLabelSites),
         Prints("AddLabel", {Labels}),
         Prints("RemoveLabel", {Labels}),
         PrintsKey("GoToSite", {Encounter, Encounter}),

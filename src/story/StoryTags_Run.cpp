@@ -6,6 +6,7 @@
 #include "runstate/WeatherDeck.h"
 #include "screens/MarchViews.h"
 #include "screens/Notices.h"
+#include "screens/resources/Resource.h"
 #include "story/TagRows.h"
 
 // What stories give to the run and take from it.
@@ -21,32 +22,25 @@ void TakeFollowers(const std::string& battleSlotID, int count, eRemoveAction how
 }
 
 namespace {
-void AddGold(StoryTagCall& tag)
+// Gives or takes, and tells how much it has made.
+int Change(eCostType type, int by)
 {
-    const int before = Run().gold();
-    Run().SetGold(before + tag.number);
-    Report(tag, &ResultAllGood::AddGold, Run().gold() - before);
+    const Resource& resource = *FindResource(type);
+    const int before = resource.count(Run());
+    resource.set(Run(), before + by);
+    return resource.count(Run()) - before;
 }
 
-void AddPowder(StoryTagCall& tag)
+template <eCostType Type, void (ResultAllGood::*Line)(int)>
+void Add(StoryTagCall& tag)
 {
-    const int before = Run().powder();
-    Run().SetPowder(before + tag.number);
-    Report(tag, &ResultAllGood::AddPowder, Run().powder() - before);
-}
-
-void AddPotion(StoryTagCall& tag)
-{
-    const int before = Run().potion();
-    Run().SetPotion(before + tag.number);
-    Report(tag, &ResultAllGood::AddPotion, Run().potion() - before);
+    Report(tag, Line, Change(Type, tag.number));
 }
 
 void AddArrow(StoryTagCall& tag)
 {
-    const int before = Run().totalArrow();
-    Run().SetTotalArrow(before + tag.number);
-    tag.inserted = Format(StoryText("text_se_arrow"), Run().totalArrow() - before, Run().totalArrow());
+    const int added = Change(eCostType::ARROW, tag.number);
+    tag.inserted = Format(StoryText("text_se_arrow"), added, Run().totalArrow());
 }
 
 void AddFatigue(StoryTagCall& tag)
@@ -232,9 +226,9 @@ void GotoLobby(StoryTagCall&)
 }
 
 const StoryTag Tags[] = {
-    {"AddGold", kShownOrClicked, AddGold},
-    {"AddPowder", kShownOrClicked, AddPowder},
-    {"AddPotion", kShownOrClicked, AddPotion},
+    {"AddGold", kShownOrClicked, Add<eCostType::GOLD, &ResultAllGood::AddGold>},
+    {"AddPowder", kShownOrClicked, Add<eCostType::POWDER, &ResultAllGood::AddPowder>},
+    {"AddPotion", kShownOrClicked, Add<eCostType::POTION, &ResultAllGood::AddPotion>},
     {"AddFood", kShownOrClicked, nullptr}, // the band eats what it finds
     {"AddArrow", kShownOrClicked, AddArrow},
     {"AddFatigue", kShownOrClicked, AddFatigue},

@@ -102,15 +102,17 @@ Sites Ahead(const StoryTagCall& tag)
     return Area() ? Area()->GetSiteList(Given<std::string>(tag, 0), Given<std::string>(tag, 1)) : Sites{};
 }
 
-Sites AheadAndReachable(const StoryTagCall& tag)
+Sites AheadAndReachable(const std::string& needLabels, const std::string& prohibitedLabels)
 {
     const Site* here = Explore().currentSite;
-    return Area() && here ? Area()->GetSiteList_MoveAble(*here, Given<std::string>(tag, 0), Given<std::string>(tag, 1))
-                          : Sites{};
+    return Area() && here ? Shuffled(Area()->GetSiteList_MoveAble(*here, needLabels, prohibitedLabels)) : Sites{};
 }
 
 void SelectSite(StoryTagCall& tag) { Select(Shuffled(Ahead(tag))); }
-void SelectSite_AbleMove(StoryTagCall& tag) { Select(Shuffled(AheadAndReachable(tag))); }
+void SelectSite_AbleMove(StoryTagCall& tag)
+{
+    Select(AheadAndReachable(Given<std::string>(tag, 0), Given<std::string>(tag, 1)));
+}
 
 void SelectMainRouteSite(StoryTagCall& tag)
 {
@@ -267,51 +269,50 @@ void LockPosMap(StoryTagCall& tag) { Tell(&MapWatcher::LockMapPos, Given<bool>(t
 
 void AddLabelSiteOne(StoryTagCall& tag)
 {
-    const std::string need = Given<std::string>(tag, 0), prohibited = Given<std::string>(tag, 1);
-    const std::string labels = Given<std::string>(tag, 2);
-    const Sites sites = Shuffled(AheadAndReachable(tag));
+    const auto order = Given<SiteOrder>(tag, 0);
+    const Sites sites = AheadAndReachable(order.needLabels, order.prohibitedLabels);
     if (sites.empty())
     {
-        Run().Add_StartAreaAndLabelCheck_AddLabel(Given<std::string>(tag, 5), need, prohibited, labels, 1, 1);
-        return tag.story.next.Set(Given<std::string>(tag, 4));
+        Run().Add_StartAreaAndLabelCheck_AddLabel(order.inNextArea, order.needLabels, order.prohibitedLabels,
+                                                  order.change, 1, 1);
+        return tag.story.next.Set(order.ifNone);
     }
     Select({sites.front()});
-    sites.front()->AddLabels(labels);
-    tag.story.next.Set(Given<std::string>(tag, 3));
+    sites.front()->AddLabels(order.change);
+    tag.story.next.Set(order.ifDone);
 }
 
 void ChangeSiteOne(StoryTagCall& tag)
 {
-    const std::string need = Given<std::string>(tag, 0), prohibited = Given<std::string>(tag, 1);
-    const std::string siteID = Given<std::string>(tag, 2);
-    const Sites sites = Shuffled(AheadAndReachable(tag));
+    const auto order = Given<SiteOrder>(tag, 0);
+    const Sites sites = AheadAndReachable(order.needLabels, order.prohibitedLabels);
     if (sites.empty())
     {
-        Run().Add_StartAreaAndLabelCheck_ChangeSite(Given<std::string>(tag, 5), need, prohibited, siteID);
-        return tag.story.next.Set(Given<std::string>(tag, 4));
+        Run().Add_StartAreaAndLabelCheck_ChangeSite(order.inNextArea, order.needLabels, order.prohibitedLabels,
+                                                    order.change);
+        return tag.story.next.Set(order.ifNone);
     }
     Select({sites.front()});
-    Change({sites.front()}, siteID);
-    tag.story.next.Set(Given<std::string>(tag, 3));
+    Change({sites.front()}, order.change);
+    tag.story.next.Set(order.ifDone);
 }
 
 void AddLabelSites(StoryTagCall& tag)
 {
-    const std::string need = Given<std::string>(tag, 0), prohibited = Given<std::string>(tag, 1);
-    const std::string labels = Given<std::string>(tag, 2), nextArea = Given<std::string>(tag, 7);
-    const int min = Given<int>(tag, 3), max = Given<int>(tag, 4);
-    Sites sites = Shuffled(AheadAndReachable(tag));
-    if (static_cast<int>(sites.size()) < min)
+    const auto order = Given<SiteOrder>(tag, 0);
+    Sites sites = AheadAndReachable(order.needLabels, order.prohibitedLabels);
+    if (static_cast<int>(sites.size()) < order.least)
     {
-        if (!nextArea.empty())
-            Run().Add_StartAreaAndLabelCheck_AddLabel(nextArea, need, prohibited, labels, min, max);
-        return tag.story.next.Set(Given<std::string>(tag, 6));
+        if (!order.inNextArea.empty())
+            Run().Add_StartAreaAndLabelCheck_AddLabel(order.inNextArea, order.needLabels, order.prohibitedLabels,
+                                                      order.change, order.least, order.most);
+        return tag.story.next.Set(order.ifNone);
     }
-    sites = FirstOf(std::move(sites), RandomInt(min, max + 1));
+    sites = FirstOf(std::move(sites), RandomInt(order.least, order.most + 1));
     Select(sites);
     for (Site* site : sites)
-        site->AddLabels(labels);
-    tag.story.next.Set(Given<std::string>(tag, 5));
+        site->AddLabels(order.change);
+    tag.story.next.Set(order.ifDone);
 }
 
 const StoryTag Tags[] = {

@@ -218,10 +218,7 @@ void Window_StoryEncounter::LogPassage(const StoryTeller::Passage& told, const s
 
 int Window_StoryEncounter::PriceOf(std::size_t choice) const
 {
-    if (choice >= choiceDataList.size())
-        return 0;
-    const ChoiceData& data = choiceDataList[choice];
-    return data.needGold + data.needPowder + data.needPotion + data.needFatigue + data.needArrow;
+    return choice < choiceDataList.size() ? choiceDataList[choice].Price() : 0;
 }
 
 // ---- a click -----------------------------------------------------------------------------------------------------

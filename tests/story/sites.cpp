@@ -129,8 +129,14 @@ TEST_F(StorySites, ARoadThatAStoryFindsLeavesWhereThereIsRoom)
 TEST_F(StorySites, GetTheirLabelsHereOrInTheNextArea)
 {
     const auto ask = [&](int least) {
-        game.Show(Keyed("AddLabelSites", {std::string("last"), std::string(), std::string("feast,late"), least, 3,
-                                          std::string("yes"), std::string("no"), std::string("later")}));
+        game.Show(Keyed("AddLabelSites", {SiteOrder{.needLabels = "last",
+                                                    .prohibitedLabels = "",
+                                                    .change = "feast,late",
+                                                    .least = least,
+                                                    .most = 3,
+                                                    .ifDone = "yes",
+                                                    .ifNone = "no",
+                                                    .inNextArea = "later"}}));
         return game.commands.next.nextEncounter;
     };
     EXPECT_EQ(ask(2), "no");
