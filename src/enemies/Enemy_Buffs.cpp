@@ -111,11 +111,11 @@ static void Apply(const BuffChange& change, std::optional<Stat>& stat, Own own)
     change.Fold(*stat);
 }
 
-static void ApplyFactor(const BuffChange& change, std::optional<float>& factor, float own = 1)
+static void ApplyToPace(const BuffChange& change, std::optional<float>& factor)
 {
     if (!factor)
-        factor = own;
-    change.FoldFactor(*factor);
+        factor = 1;
+    change.FoldPaceFactor(*factor);
 }
 
 void Enemy::FoldBuff(const OriginalGameData_EnemyBuff& row)
@@ -152,22 +152,22 @@ void Enemy::FoldBuff(const OriginalGameData_EnemyBuff& row)
             Apply(change, enemyBuff_minDamage, this->minDamage());
             break;
         case attackSpeed_LastMul:
-            ApplyFactor(change, enemyBuff_attackSpeed_LastMul);
+            ApplyToPace(change, enemyBuff_attackSpeed_LastMul);
             break;
         case moveSpeed_LastMul:
-            ApplyFactor(change, enemyBuff_moveSpeed_LastMul);
+            ApplyToPace(change, enemyBuff_moveSpeed_LastMul);
             break;
         case attack_LastMul:
-            ApplyFactor(change, enemyBuff_attack_LastMul);
+            Apply(change, enemyBuff_attack_LastMul, 1);
             break;
         case armor_LastMul:
-            ApplyFactor(change, enemyBuff_armor_LastMul);
+            Apply(change, enemyBuff_armor_LastMul, 1);
             break;
         case stunTime_LastMul:
-            ApplyFactor(change, enemyBuff_stunTimeLastMul, originalEnemyData->stunTime_LastMul);
+            Apply(change, enemyBuff_stunTimeLastMul, originalEnemyData->stunTime_LastMul);
             break;
         case fireTime_LastMul:
-            ApplyFactor(change, enemyBuff_fireTimeLastMul, originalEnemyData->fireTime_LastMul);
+            Apply(change, enemyBuff_fireTimeLastMul, originalEnemyData->fireTime_LastMul);
             break;
         case absorb_arrowthunder_counterAttackTime:
             Apply(change, enemyBuff_absorb_arrowthunder_counterAttackTime, 0);

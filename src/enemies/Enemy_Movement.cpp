@@ -67,13 +67,14 @@ bool Enemy::IsInPicture() const
 }
 
 // Where the soldiers can see and reach it: it comes there before it fights. Where others hold it up it fights at once,
-// but shoots only from the field.
+// but whoever can walk shoots only from the field.
 bool Enemy::HasComeIn() const
 {
     const Vec3 here = object->LocalPosition();
     const Ground ground = Battle().BattleGround();
     const float x = here.x, left = ground.Left(here.y), right = ground.Right(here.y);
-    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack, isOnField = left <= x && x <= right;
+    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack && moveSpeed() > 0;
+    const bool isOnField = left <= x && x <= right;
     return headway.IsHeldUp() ? isOnField || !shoots : isOnField && (!shoots || x <= right - standDepth);
 }
 

@@ -60,7 +60,7 @@ bool UserDataManager::RemoveRelic(std::string_view id)
 bool UserDataManager::UseRelic(std::string_view id)
 {
     auto* held = relicDict.Get(id);
-    if (!held || !(*held)->IsAble())
+    if (!held)
         return false;
     auto row = (*held)->originalGameData; // the relic itself may be gone after this
     if (!Explore().battleViewMode)

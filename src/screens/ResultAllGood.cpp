@@ -53,7 +53,7 @@ void ResultAllGood::Reset()
 static void ShowTotal(Label& shown, Label& hidden, int total, std::string_view unit = "")
 {
     shown.SetText(std::string(kRoomForIcon) + ToText(total) + std::string(unit));
-    shown.object->SetActive(total != 0);
+    shown.object->SetActive(true);
     hidden.object->SetActive(false);
 }
 

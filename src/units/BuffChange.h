@@ -70,8 +70,8 @@ struct BuffChange
         if (adds)
             pace = std::max(pace, least);
     }
-    // Of a factor. 0 says "never", until another is put in its place.
-    void FoldFactor(float& factor) const
+    // Of what multiplies a pace. 0 says "never", until another is put in its place.
+    void FoldPaceFactor(float& factor) const
     {
         if (factor != 0 || overlap == eUnitBuff_changeValueOverlap::REPLACE)
             Fold(factor);

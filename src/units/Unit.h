@@ -49,7 +49,7 @@ public:
     void SetState(eUnitState_Type newState, bool userInput);
     bool HasState(eUnitState_Type which) const { return originalUnitData->stateDataDict.Has(which); }
     eUnitState_Type StandingOrder() const; // the stance that the player has ordered for his kind
-    void BreakOff(bool rush, bool shield); // ends his charge, beats down his shield
+    void BreakOff(bool rush, bool shield); // ends his charge, beats down his shield until the next order
 
     // What others do to him. No attacker: a projectile or a skill.
     int SetDamage(int damage, Enemy* attacker, bool ignoreArmor, bool relic = false); // what he took
@@ -215,7 +215,9 @@ private:
     Candidate EngagingEnemy() const;
     void SetEngaged(bool engages);
     Enemy* ForcedTarget() const;
-    bool KeepTarget();
+    bool IsBehindShield() const { return state == eUnitState_Type::SHIELD && type() == eUnit_Type::MILITIA; }
+    bool SearchesSeldom() const;
+    bool KeepsTarget() const;
     Candidate SearchTarget() const;
     bool Coast(const Candidate& candidate, const Enemy* before);
     void ChooseRange(const Candidate& candidate, const Enemy* before);

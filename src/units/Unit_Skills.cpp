@@ -19,7 +19,7 @@ void Unit::ProcessUnitSkill()
         for (Skill& skill : UnitSkillList)
             skill.coolTime = std::max(skill.coolTime - DeltaTime(), 0.0f);
     if (isStun() || isKnockBack() || isHook() || stop || backAction || requestKill)
-        return; // he answers when he can act what has happened until then
+        return;
     for (Skill& skill : UnitSkillList)
     {
         if (skill.remainCount <= 0 || skill.coolTime > 0 || skill.isPrepared || !IsDue(*skill.data))
@@ -30,9 +30,7 @@ void Unit::ProcessUnitSkill()
         else
             ProcessUnitSkill2(skill);
     }
-    unitskillCheck_PrevHP = hp; // from where the next wounds take him
-    CheckUserOrderShield = CheckUserOrderAttack = false;
-    CheckEnemyStun = CheckEnemyStatusEffect_Fire = CheckUnitWarning = false;
+    unitskillCheck_PrevHP = hp; // from where the next wounds take him: those of a push count after it
 }
 
 // The hits that a skill waits for; null: it waits for something else

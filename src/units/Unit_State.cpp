@@ -52,15 +52,10 @@ eUnitState_Type Unit::StandingOrder() const
     return originalUnitData->ableActionControl ? Battle().onActionUnitType[type()] : DEFAULT;
 }
 
-// A charge is over, but a shield that was beaten down goes up again as soon as he can raise it.
 void Unit::BreakOff(bool rush, bool shield)
 {
-    const bool isBeatenDown = shield && state == SHIELD;
-    if (!isBeatenDown && !(rush && state == RUSH))
-        return;
-    SetState(DEFAULT, false);
-    if (isBeatenDown)
-        orderState = StandingOrder();
+    if ((rush && state == RUSH) || (shield && state == SHIELD))
+        SetState(DEFAULT, false);
 }
 
 // While a foe fights him hand to hand, he holds near.

@@ -53,17 +53,19 @@ void Unit::SufferBarriers()
 
 Unit::Candidate Unit::ChooseTarget()
 {
+    constexpr int kSearchesEvery = 10; // steps
     const Candidate engaging = EngagingEnemy();
     SetEngaged(engaging.enemy);
     const Vec3 here = object->LocalPosition();
-    const bool keeps = KeepTarget();
+    if (SearchesSeldom())
+        processSkipCount = (processSkipCount + 1) % kSearchesEvery;
     if (Enemy* forced = ForcedTarget())
         return {forced, forced->GetDistance(here)};
     if (readyNearbyAttack)
         return engaging;
     if (isDisperseTarget())
         return {disperseTarget.Get(), disperseTargetDis};
-    if (!keeps)
+    if (!KeepsTarget())
         return SearchTarget();
     Enemy* kept = target.Get();
     return {kept, kept ? kept->GetDistance(here) : kFarthest};
@@ -106,24 +108,25 @@ Enemy* Unit::ForcedTarget() const
     return nullptr;
 }
 
-// Behind his shield a soldier stays with his target. Those from battle slots are many: they look for another one only
-// now and then. Whoever aims at somebody outside of the picture looks for one who has come in. False: he looks now.
-bool Unit::KeepTarget()
+// Those from battle slots are many: on their way to a foe they look for another one only now and then.
+bool Unit::SearchesSeldom() const
 {
-    constexpr int kSearchesEvery = 10; // steps
+    return !battleSlotID.empty() && !IsBehindShield() && !isStun() && !isKnockBack() && target && target->hp >= 1 &&
+           !meetTarget;
+}
+
+// Behind his shield a soldier stays with his target. Whoever aims at somebody outside of the picture looks for one who
+// has come in.
+bool Unit::KeepsTarget() const
+{
+    if (SearchesSeldom())
+        return processSkipCount != 0;
     const bool isSeen = !target || !target->spawnScreenOut;
-    if (state == SHIELD && type() == eUnit_Type::MILITIA)
+    if (IsBehindShield())
         return isSeen;
     if (battleSlotID.empty())
         return false;
-    if (isStun() || isKnockBack())
-        return true;
-    if (!target || target->hp < 1)
-        return false;
-    if (meetTarget)
-        return isSeen;
-    processSkipCount = (processSkipCount + 1) % kSearchesEvery;
-    return processSkipCount != 0;
+    return isStun() || isKnockBack() || (target && target->hp >= 1 && isSeen);
 }
 
 // The nearest of each kind by their middles, and of these the one whose edge is nearest. Who hasn't come into view yet
@@ -257,6 +260,8 @@ void Unit::EndStep(Deeds deeds)
         SetAnim2(deeds.attacked, otherAnimSpeedScale);
     ProcessUnitSkill();
     PostProcessBuff();
+    CheckUserOrderShield = CheckUserOrderAttack = false; // skills answer at once, or not at all
+    CheckEnemyStun = CheckEnemyStatusEffect_Fire = CheckUnitWarning = false;
     prevIsStun = isStun();
     prevIsKnockBack = isKnockBack();
     prevMeetTarget2 = meetTarget;

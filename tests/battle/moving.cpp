@@ -210,6 +210,7 @@ TEST_F(Moving, AFoeComesOntoTheFieldBeforeItFights)
 {
     PutFoe("swordsman", R"("range": 250, "moveSpeed": 50)");
     PutFoe("archer", R"("enum_type": "ARCHER", "range": 250, "moveSpeed": 50)");
+    PutFoe("rooted", R"("enum_type": "ARCHER", "range": 250, "moveSpeed": 0)");
     Begin();
     const float side = battle->battleGround_maxX;
     Stand(0, {side - 100, 0});
@@ -219,6 +220,23 @@ TEST_F(Moving, AFoeComesOntoTheFieldBeforeItFights)
         ASSERT_TRUE(host->StepUntil([&] { return foe.meetTarget; }, 5)) << id;
         EXPECT_LE(foe.object->LocalPosition().x, side) << id;
     }
+    const Enemy& rooted = Put("rooted", side + 60);
+    EXPECT_TRUE(host->StepUntil([&] { return rooted.meetTarget; }, 5)) << "it shoots from where it stands";
+}
+
+TEST_F(Moving, OnesWayLeadsRoundWhomNoHitMoves)
+{
+    PutFoe("rock", R"("moveSpeed": 0, "size_collider1": 40)", {{"DEFAULT", R"("sufferKnockbackWeight": 0)"}});
+    PutFoe("walker", R"("moveSpeed": 60, "range": 20, "size_collider1": 40)");
+    Begin();
+    Stand(0, {-200, 0});
+    Enemy& rock = Put("rock");
+    const Enemy& walker = Put("walker", 150, 2);
+    rock.KnockBackAndStun({100, 0}, 0, 1);
+    float nearest = 150;
+    for (int step = 0; step < 250; ++step, host->Step())
+        nearest = std::min(nearest, (walker.object->LocalPosition() - rock.object->LocalPosition()).Length());
+    EXPECT_GT(nearest, 25);
 }
 
 // After a charge, say: they would all go to the one place that is nearest to him.

@@ -329,6 +329,17 @@ TEST_F(Skills, TheIronWickGivesBackTheArrowsThatWereShot)
     }
 }
 
+TEST_F(Skills, ARelicThatHelpsInAFightIsSpentWhateverItAsksForOnTheRoad)
+{
+    PutRows("RelicTable", R"({"id": "flask", "inBattle": true, "enum_condition_use": "HP0",
+                              "unitBuffs": ["Buff_WolfTooth"], "unitBufftimes": [15], "skillTaragetExeucteProb": 1})");
+    Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});
+    run->AddRelic("flask", false, true);
+    ASSERT_FALSE(run->relicDict["flask"]->IsAble());
+    EXPECT_TRUE(battle->UseRelic("flask"));
+    EXPECT_FALSE(run->hasRelic("flask"));
+}
+
 TEST_F(Skills, ARelicNeedsNoButton)
 {
     Begin(R"({"id": "None"})", {{0, 0}}, {{300, 0}});

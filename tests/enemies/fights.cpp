@@ -199,7 +199,7 @@ TEST_F(EnemyFights, WhoBurstsOfItsOwnAttackTakesSoldiersWithItAndCountsForNobody
     EXPECT_EQ(run->killEnemyTagCountDict_thisBattle.size(), 0u);
 }
 
-TEST_F(EnemyFights, AShieldThatABurstBeatsDownGoesUpAgain)
+TEST_F(EnemyFights, AShieldThatABurstBeatsDownStaysDownUntilTheNextOrder)
 {
     PutFoe("keg", R"("attack": 5, "attackSpeed": 1, "range": 40, "moveSpeed": 100)",
            {{"DEFAULT", ""}, {"RUSH", R"("kamikaze": true, "stunTime": 0.3)"}});
@@ -209,9 +209,10 @@ TEST_F(EnemyFights, AShieldThatABurstBeatsDownGoesUpAgain)
     ASSERT_EQ(Soldier().state, UnitStance::SHIELD);
     const Ref<Enemy> keg = &Put("keg", 0, 0, {"RUSH"});
     ASSERT_TRUE(host->StepUntil([&] { return !keg || keg->hp <= 0; }, 5));
-    EXPECT_EQ(Soldier().state, UnitStance::DEFAULT);
     Soldier().Stop(false);
-    Seconds(0.5f);
+    Seconds(1);
+    EXPECT_EQ(Soldier().state, UnitStance::DEFAULT);
+    battle->GiveOrder(eUnit_Type::MILITIA, UnitStance::SHIELD);
     EXPECT_EQ(Soldier().state, UnitStance::SHIELD);
 }
 

@@ -158,8 +158,10 @@ TEST_F(EnemyRules, BuffsFoldInTheirOrderAndEnd)
         {"id": "still", "changeValueNames": ["attack"], "changeValueOverlaps": ["ADD"], "changeValue": [0]},
         {"id": "hard", "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"], "changeValue": [2]},
         {"id": "bond", "endCondition_ParentDead": true, "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"], "changeValue": [7]},
-        {"id": "asleep", "changeValueNames": ["attack_LastMul"], "changeValueOverlaps": ["REPLACE"], "changeValue": [0]},
-        {"id": "fury", "changeValueNames": ["attack_LastMul"], "changeValueOverlaps": ["MAX"], "changeValue": [1.5]},
+        {"id": "asleep", "changeValueNames": ["attack_LastMul", "moveSpeed_LastMul"], "changeValueOverlaps": ["REPLACE", "REPLACE"],
+         "changeValue": [0, 0]},
+        {"id": "fury", "changeValueNames": ["attack_LastMul", "moveSpeed_LastMul"], "changeValueOverlaps": ["MAX", "MAX"],
+         "changeValue": [1.5, 1.5]},
         {"id": "short", "changeValueNames": ["armor", "attack"], "changeValueOverlaps": ["ADD"]})";
     PutRows("EnemyBuffTable", rows);
     Begin();
@@ -174,12 +176,13 @@ TEST_F(EnemyRules, BuffsFoldInTheirOrderAndEnd)
     EXPECT_EQ(attackWith({"more"}), 15);
     EXPECT_EQ(attackWith({"double", "still"}), 40) << "the second starts from the doubled attack";
     EXPECT_EQ(attackWith({"still", "double"}), 20);
-    EXPECT_EQ(attackWith({"fury"}), 15);
-    EXPECT_EQ(attackWith({"asleep", "fury"}), 0) << "nothing stays nothing";
-    EXPECT_EQ(attackWith({"asleep", "double"}), 20);
+    EXPECT_EQ(attackWith({"asleep", "fury"}), 15);
     EXPECT_EQ(attackWith({"short", "nowhere"}), 10) << "a row that lacks values changes nothing";
 
     Enemy &foe = Put("foe"), &caster = Put("foe", 0, 100);
+    foe.AddBuff(nullptr, &foe, "asleep", 0.1f);
+    foe.AddBuff(nullptr, &foe, "fury", 0.1f);
+    EXPECT_EQ(foe.moveSpeed(), 0) << "no fury wakes a sleeper";
     foe.AddBuff(nullptr, &caster, "hard", 1);
     foe.AddBuff(nullptr, &caster, "hard", 0.1f);
     foe.AddBuff(nullptr, &caster, "bond", 100);

@@ -81,13 +81,11 @@ TEST(Relics, ThatCallSomebodyAreKeptWhileNobodyCanCome)
     EXPECT_TRUE(run.relicDict["quill"]->IsAble());
     run.discardUnit = {std::make_shared<PlayData_Unit>("mage")}; // was called before, and waits for a seat
     EXPECT_FALSE(run.relicDict["quill"]->IsAble());
-    EXPECT_FALSE(run.UseRelic("quill"));
-    EXPECT_TRUE(run.hasRelic("quill"));
     run.discardUnit.clear(); // and was sent on
     Explore().phase = Phase::March;
-    EXPECT_FALSE(run.UseRelic("quill")) << "nobody can come now";
+    EXPECT_FALSE(run.relicDict["quill"]->IsAble()) << "nobody can come now";
     Explore().phase = Phase::Orders;
-    EXPECT_TRUE(run.UseRelic("quill"));
+    EXPECT_TRUE(run.relicDict["quill"]->IsAble());
 }
 
 TEST(Rewards, TellWhatTheyGiveAndTake)

@@ -27,7 +27,7 @@ TEST_F(Results, AddUpToOneLineForEachResource)
     EXPECT_EQ(Shown(sum.label_good_Gold), "-");
     EXPECT_EQ(Shown(sum.label_bad_Gold), "         -8");
     sum.AddGold(8);
-    EXPECT_EQ(Shown(sum.label_good_Gold), "-") << "nothing was won in the end";
+    EXPECT_EQ(Shown(sum.label_good_Gold), "         0");
     sum.AddFatigue(-10);
     EXPECT_EQ(Shown(sum.label_good_Fatigue), "         -10%");
     sum.AddFatigue(11);

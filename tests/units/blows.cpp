@@ -310,17 +310,19 @@ TEST_F(Blows, SkillsAnswerHits)
     EXPECT_EQ(unit.armor(), 77);
 }
 
-// Whatever he would answer may come while he is pushed or stunned, and together with something else.
+// What he would answer may come while he is pushed or stunned. Wounds are still there when he can act; an order or a
+// stun is of that moment.
 struct Missed
 {
     const char* name;
     const char* condition;
+    int armour; // afterwards: his answer gives him some
     void (*happens)(BattleStage& stage, Unit& unit);
 };
 class MissedMoments : public Blows, public testing::WithParamInterface<Missed>
 {};
 
-TEST_P(MissedMoments, AreAnsweredOnceHeCanAct)
+TEST_P(MissedMoments, AreAnsweredLaterIfTheyLast)
 {
     PutRows("UnitSkillTable", R"({"id": "answer", "coditionVal": 0.5, "enum_targetType": "THIS", "buffs": ["mark"],
                                   "bufftimes": [0], "enum_coditionType": ")" +
@@ -333,24 +335,24 @@ TEST_P(MissedMoments, AreAnsweredOnceHeCanAct)
     Seconds(0.2f);
     EXPECT_EQ(unit.armor(), 0);
     Seconds(0.3f);
-    EXPECT_EQ(unit.armor(), 70);
+    EXPECT_EQ(unit.armor(), GetParam().armour);
     unit.SetDamage(5, nullptr, true);
     Seconds(0.2f);
-    EXPECT_EQ(unit.armor(), 70) << "once is enough";
+    EXPECT_EQ(unit.armor(), GetParam().armour) << "once is enough";
 }
 INSTANTIATE_TEST_SUITE_P(, MissedMoments,
-                         testing::Values(Missed{"Hurt", "CHECK_DAMAGE_MYHP",
+                         testing::Values(Missed{"Hurt", "CHECK_DAMAGE_MYHP", 70,
                                                 [](BattleStage&, Unit& unit) {
                                                     unit.SetDamage(60, nullptr, true);
                                                     unit.SetDamage(10, nullptr, true);
                                                     unit.SetHeal(5);
                                                 }},
-                                         Missed{"ShieldsOrdered", "USERORDER_SHIELD",
+                                         Missed{"ShieldsOrdered", "USERORDER_SHIELD", 0,
                                                 [](BattleStage& stage, Unit&) {
                                                     stage.battle->GiveOrder(eUnit_Type::MILITIA,
                                                                             eUnitState_Type::SHIELD);
                                                 }},
-                                         Missed{"AFoeStunned", "CHECKENEMY_STUN",
+                                         Missed{"AFoeStunned", "CHECKENEMY_STUN", 0,
                                                 [](BattleStage& stage, Unit&) {
                                                     stage.battle->enemyList[0]->KnockBackAndStun({}, 2, 0, false);
                                                 }}),

@@ -312,18 +312,32 @@ bool TakesTimeBetweenBlows(const SoldierSight& sight)
     return !sight.strikes || sight.before.stance != sight.now.stance || sight.sinceBlow >= own * kShare;
 }
 
-bool HeedsTheShieldsOrder(const SoldierSight& sight)
+bool TakesOrders(const SoldierSight& sight)
 {
     const Unit& unit = sight.fighter;
-    const bool isRaised = unit.state == eUnitState_Type::SHIELD;
     const bool isForced = std::ranges::any_of(unit.UnitBuffList, [](const PlayData_UnitBuff& buff) {
         return buff.originalData->ignoreUserOrder || buff.originalData->changeState != eUnitState_Type::NONE;
     });
-    if (isForced || !sight.MovesFreely() || unit.isOnlyRush_IgnoreUserInputState)
-        return true;
-    if (!unit.originalUnitData->ableActionControl || !unit.HasState(eUnitState_Type::SHIELD))
-        return !isRaised;
-    return isRaised == (sight.battle.onActionUnitType[unit.type()] == eUnitState_Type::SHIELD);
+    return !isForced && sight.MovesFreely() && !unit.isOnlyRush_IgnoreUserInputState;
+}
+
+bool IsToldToShield(const SoldierSight& sight)
+{
+    const Unit& unit = sight.fighter;
+    return unit.originalUnitData->ableActionControl &&
+           sight.battle.onActionUnitType[unit.type()] == eUnitState_Type::SHIELD;
+}
+
+bool IsToldToShieldIfHeDoes(const SoldierSight& sight)
+{
+    return sight.now.stance != Stance(eUnitState_Type::SHIELD) || IsToldToShield(sight) || !TakesOrders(sight);
+}
+
+// Blows may beat it down, and push or stun him then.
+bool KeepsHisShieldUp(const SoldierSight& sight)
+{
+    const int shield = Stance(eUnitState_Type::SHIELD);
+    return sight.before.stance != shield || sight.now.stance == shield || !IsToldToShield(sight) || !TakesOrders(sight);
 }
 
 bool ChargesOn(const SoldierSight& sight)
@@ -367,7 +381,8 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"A charge ends", IsDoneWithHisCharge, kLongCharge},
     {"Behind his shield nobody walks", StandsBehindHisShield},
     {"Behind his shield nobody strikes", StrikesNobodyBehindHisShield},
-    {"Shields are up as long as the order stands", HeedsTheShieldsOrder, 1},
+    {"Nobody stands behind his shield unasked", IsToldToShieldIfHeDoes, 1},
+    {"Nobody lowers his shield unasked", KeepsHisShieldUp},
     {"Blows take their time", TakesTimeBetweenBlows},
     {"Who may walk can", CanWalkWhereHisStanceWalks, 0.05f},
     {"Who has fallen, is stunned or flees strikes nobody", StrikesOnlyWhenHeCan},

@@ -20,7 +20,7 @@ static std::string NamesOfWounded()
     std::string names;
     for (const Unit* unit : GameProcess::sInstance->battleUnitList)
         if (CanBeSent(unit) && !unit->backAction)
-            AddName(names, GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalUnitData->name), ", ");
+            AddName(names, GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalUnitData->name), ",");
     return names;
 }
 

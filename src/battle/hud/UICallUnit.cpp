@@ -23,7 +23,7 @@ void UICallUnit::OnCreate()
 
 void UICallUnit::Show(const std::string& slotID)
 {
-    relicID.clear();
+    relictID.clear();
     battleSlotPlayID = slotID;
     playData = Run().battleSlotDict[slotID];
     object->SetActive(true);
@@ -36,7 +36,7 @@ void UICallUnit::Show_Relic(const std::string& id)
     if (const auto slot = Run().OpenBattleSlotOfRelic(id))
     {
         Show(slot->key());
-        relicID = id;
+        relictID = id;
     }
 }
 
@@ -105,8 +105,8 @@ void UICallUnit::OnClickSpawn()
         RefuseCall(*playData);
     if (!canCall)
         return;
-    if (!relicID.empty())
-        Run().UseRelic(relicID);
+    if (!relictID.empty())
+        Run().UseRelic(relictID);
     battle.SpawnUnit(battleSlotPlayID);
 }
 

@@ -26,7 +26,7 @@ public:
     static void Describe(TypeBuilder<UICallUnit>& type);
 
     std::shared_ptr<PlayData_BattleSlot> playData;
-    std::string battleSlotPlayID, relicID; // no relic: empty
+    std::string battleSlotPlayID, relictID; // no relic: empty
     Sprite *sprite = nullptr, *sprite_coolTime = nullptr;
     Label *label = nullptr, *label_count = nullptr;
     Sprite *sprite_PressedImg = nullptr, *viewMouseDownObject = nullptr; // may be missing
