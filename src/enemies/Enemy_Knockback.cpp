@@ -62,7 +62,8 @@ void Enemy::TakePush(Vec3 velocity, bool stuns, float sufferResist)
     knockBackHeightPerFrame = lifts && !isHeavy ? std::max(Lift(), 0.0f) : 0;
     if (knockBackHeightPerFrame > 0)
         height = std::max(height, kOffGround); // it hops, even where the push doesn't move it
-    rvoController->layer = kPushedLayer;
+    if (stuns || isKnockBack())
+        rvoController->layer = kPushedLayer;
 }
 
 // --- Their course. Meanwhile it does nothing else.
