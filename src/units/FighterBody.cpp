@@ -2,6 +2,7 @@
 
 #include "battle/FieldEffect.h"
 #include "battle/GameProcess.h"
+#include "battle/HealthBars.h"
 #include "engine/agents/Agent.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
@@ -196,6 +197,7 @@ void FighterBody::SetHealthBarSize(float width, float height)
 {
     constexpr float kFrame = 1;
     Sprite_GaugeHPBG->SetSize({width, height});
+    Sprite_GaugeHPBG->object->SetLocalY(RestOfHealthBar(height));
     Sprite_GaugeHP->SetSize({width - 2 * kFrame, height - 2 * kFrame});
     Sprite_GaugeHP_Marking->SetSize({width - 3 * kFrame, height - 2 * kFrame});
 }
