@@ -6,6 +6,10 @@
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/RunData.h"
 #include "runstate/StoryState.h"
+#include "runstate/TutorialState.h"
+#include "screens/Notices.h"
+
+#include <algorithm>
 
 void Window_Autosave::Show_Ready()
 {
@@ -20,6 +24,13 @@ void Window_Autosave::Show(bool onlyProcess)
 }
 
 void Window_Autosave::Hide() { object->SetActive(false); }
+
+void Window_Autosave::Update()
+{
+    const bool isOtherOpen = std::ranges::any_of(
+        object->Parent()->Children(), [this](const Object* window) { return window != object && window->IsActive(); });
+    SetAlpha(isOtherOpen || Notices::IsShown() || Tutorial().currentPage ? 0 : 1);
+}
 
 // Its times are real ones: it must end also while the game stands still.
 Routine Window_Autosave::SaveAndHide(bool onlyProcess)

@@ -15,11 +15,13 @@
 #include "framework/WindowManager.h"
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
+#include "persistence/AutoSave.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
 #include "runstate/PlayData_BattleSlot.h"
 #include "runstate/UserDataManager.h"
+#include "screens/GraphicsSettings.h"
 #include "screens/stores/StoreMenu.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -111,8 +113,19 @@ Departure Play::HowToBegin() const
     return departure;
 }
 
+// Each player has a device and wishes of his own.
+static void ChooseOptions(int seed)
+{
+    Random taste(static_cast<std::uint64_t>(seed));
+    const auto wants = [&] { return taste.Int(0, 2) == 1; };
+    AutoSave::SetAutoSave(wants());
+    GraphicsSettings{wants() ? 50 : 30, wants(), wants(), wants()}.Store();
+}
+
 void Play::Prepare()
 {
+    if (arguments.watches)
+        ChooseOptions(seed);
     for (const char* seen : {"autoConfig", "played_TutorialB"}) // no benchmark, no lessons
         GameSettings().SetInt(seen, 1);
     for (const std::string& mode : arguments.modes) // as if it had been earned
@@ -224,13 +237,14 @@ void Play::WeighPurse()
     ending.followers[chapter] += (followers - ending.followers[chapter]) * share;
 }
 
-// Where things go on by themselves he touches whatever he can. A fight doesn't wait for that.
+// Where things go on by themselves, or something lies over what is asked, he touches whatever he can. A fight doesn't
+// wait for that.
 void Play::Fidget()
 {
     for (int i = 0; i < Traveller::kFramesBetweenActs; ++i)
     {
         const bool isFight = Explore().playing == Playing::Battle && !WindowManager::IsBattleHeld();
-        if (Views::WhereHeIs() == Views::Place::Road && !isFight)
+        if ((Views::WhereHeIs() == Views::Place::Road && !isFight) || !sight.covered.empty())
             hand.Pass(host, 1 / 50.0f);
         host.Step();
     }

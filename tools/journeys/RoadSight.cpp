@@ -1,9 +1,11 @@
 #include "RoadSight.h"
 
+#include "Traveller.h"
 #include "area/PlayData_SiteInArea.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/sound/Audio.h"
+#include "engine/ui/Input.h"
 #include "engine/ui/Label.h"
 #include "explore/Journey.h"
 #include "frontend/Lobby.h"
@@ -137,8 +139,22 @@ void RoadSight::LookUp()
     keepsPaidSky = !marched || turns <= 0 || now.relicWeather == eWeather::RANDOM || now.weather == now.relicWeather;
 }
 
+void RoadSight::TryToAnswer()
+{
+    const auto asking = Traveller::Asking();
+    const bool isStuck = !asking.empty() && std::ranges::none_of(asking, [](const Object* window) {
+        return Traveller::IsInReach(*window);
+    });
+    covered.clear();
+    if (!isStuck)
+        return;
+    const HitArea* cover = Input::FrontmostAt({});
+    covered = Format("{0} under {1}", asking.front()->Name(), cover ? cover->object->Path() : "nothing");
+}
+
 void RoadSight::Look()
 {
+    TryToAnswer();
     ReadLabels();
     CountWhatIsTold();
     ReadPrices();
@@ -155,9 +171,9 @@ static std::string InWords(const RoadSight::Purse& purse)
 std::string RoadSight::How() const
 {
     const ExploreState& state = Explore();
-    return Format("chapter {0}, day {1}, {2}; gold, powder, potions, fatigue told {3}, given {4} {5}{6}{7}",
+    return Format("chapter {0}, day {1}, {2}; gold, powder, potions, fatigue told {3}, given {4} {5}{6}{7}{8}",
                   Run().chapter, Run().day, NameOf(state.phase), InWords(told), InWords(given), unsound, foreign,
-                  cramped);
+                  cramped, covered);
 }
 
 namespace {
@@ -224,6 +240,7 @@ constexpr Question<RoadSight> kQuestions[] = {
     {"What is told was given", GivesWhatItTells},
     {"The sky that a relic has given is there after each march",
      [](const RoadSight& sight) { return sight.keepsPaidSky; }},
+    {"A touch reaches what is asked", [](const RoadSight& sight) { return sight.covered.empty(); }, 60},
     {"At the title time runs, and its own music plays", IsQuietAtTheTitle, 3},
     {"Texts are written out", [](const RoadSight& sight) { return sight.unsound.empty(); }, 1},
     {"Texts have room", [](const RoadSight& sight) { return sight.cramped.empty(); }, 1},

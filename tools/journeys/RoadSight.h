@@ -23,6 +23,7 @@ public:
     std::string unsound;              // a text among them in which something was left out,
     std::string foreign;              // one in another language,
     std::string cramped;              // and one that is longer than its place
+    std::string covered;              // the window that asks, where no touch gets at its answers
     Purse told = {}, given = {};      // since the last look,
     Purse toldAnew = {};              // and if the summaries have begun anew
     std::vector<int> prices = {0};    // one of them was paid besides
@@ -33,6 +34,7 @@ private:
     void CountWhatIsTold();
     void ReadPrices();
     void LookUp();
+    void TryToAnswer();
 
     Purse had = {};
     bool wasInStore = false;

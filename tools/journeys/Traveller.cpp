@@ -2,6 +2,7 @@
 
 #include "area/PlayData_Area.h"
 #include "engine/core/Random.h"
+#include "engine/ui/Input.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "explore/ExploreProcess.h"
@@ -105,40 +106,73 @@ void Traveller::Consider(const Object& window, std::size_t choices)
     decisions += choices > 1;
 }
 
+std::vector<const Object*> Traveller::Asking()
+{
+    std::vector<const Object*> open;
+    const auto add = [&](const Component* window) {
+        if (window && window->object->IsActive())
+            open.push_back(window->object);
+    };
+    add(WindowAppellation::sInstance);
+    add(WindowNotice_Relic::sInstance);
+    add(WindowMessageBox::sInstance);
+    add(WindowBattleResult::sInstance);
+    add(EditPlayerUnit::sInstance);
+    add(UnitPosScreen_ManyUnit::sInstance);
+    add(Window_StoryEncounter::sInstance);
+    add(StoreMenu::shown);
+    return open;
+}
+
+bool Traveller::IsInReach(const Object& object)
+{
+    const auto* area = object.Get<HitArea>();
+    const bool isPressed =
+        area && area->TakesClicks() && Input::FrontmostAt(object.ToWorld(area->TouchBox().middle).XY()) == area;
+    return object.IsActive() &&
+           (isPressed || std::ranges::any_of(object.Children(), [](const Object* child) { return IsInReach(*child); }));
+}
+
+template <class Window>
+static bool CanAnswer()
+{
+    return IsShown<Window>() && Traveller::IsInReach(*Window::sInstance->object);
+}
+
 bool Traveller::AnswerWindows()
 {
-    if (IsShown<WindowAppellation>())
+    if (CanAnswer<WindowAppellation>())
     {
         Consider(*WindowAppellation::sInstance->object, 1);
         WindowAppellation::sInstance->OnClickHide();
     }
-    else if (IsShown<WindowNotice_Relic>())
+    else if (CanAnswer<WindowNotice_Relic>())
     {
         Consider(*WindowNotice_Relic::sInstance->object, 1);
         WindowNotice_Relic::sInstance->OnClickHide();
     }
-    else if (IsShown<WindowMessageBox>())
+    else if (CanAnswer<WindowMessageBox>())
     {
         WindowMessageBox& box = *WindowMessageBox::sInstance;
         const bool isQuestion = box.labelText_Button_Yes->object->IsActive();
         Consider(*box.object, isQuestion ? 2 : 1);
         isQuestion ? box.OnClick_Yes() : box.OnClick_Hide();
     }
-    else if (IsShown<WindowBattleResult>())
+    else if (CanAnswer<WindowBattleResult>())
     {
         Consider(*WindowBattleResult::sInstance->object, 1);
         WindowBattleResult::sInstance->OnClickClose();
     }
-    else if (IsShown<EditPlayerUnit>())
+    else if (CanAnswer<EditPlayerUnit>())
         ChooseBand();
-    else if (IsShown<UnitPosScreen_ManyUnit>())
+    else if (CanAnswer<UnitPosScreen_ManyUnit>())
         ChooseWhoLeaves();
-    else if (IsShown<Window_StoryEncounter>())
+    else if (CanAnswer<Window_StoryEncounter>())
         ChooseInStory();
-    else if (StoreMenu::shown)
+    else if (StoreMenu::shown && IsInReach(*StoreMenu::shown->object))
         Shop();
     else
-        return false;
+        return !Asking().empty();
     return true;
 }
 

@@ -32,6 +32,9 @@ public:
     bool Reads() const { return reads; }               // something is open that he answers
     int Decisions() const { return decisions; }        // until now: answers, purchases, ways
 
+    static std::vector<const Object*> Asking();  // the open windows that want an answer
+    static bool IsInReach(const Object& object); // a touch gets at something in it
+
 private:
     bool IsCareful() const { return kind != Kind::Random && kind != Kind::Greedy; }
     bool AnswerWindows();
