@@ -3,6 +3,8 @@
 #include "battle/hud/UISkills2Info.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/Widget.h"
+#include "engine/ui/WidgetTweens.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Stage.h"
 #include "runstate/RunData.h"
@@ -94,7 +96,12 @@ void GameProcess::ShowFoesOverPage()
 {
     constexpr float kOverPage = 0.2f;
     for (Enemy* enemy : enemyList)
-        StandBeforeBattle(*enemy);
+    {
+        enemy->SetAnim_BeforeBattle_Idle();
+        enemy->ResetFlipX();
+    }
+    if (panel_UI)
+        TweenAlpha::Begin(*panel_UI->object, 0, 0);
     RaiseView(kOverPage);
 }
 
@@ -107,6 +114,7 @@ void GameProcess::TakeWhatWasTold()
     ShowLooks();
     GatherBand(ReadRun()->unitList);
     HideBand();
+    ShowHud(false);
     ReadySlotsAndRelics();
     startPotion = ReadRun()->potion();
     if (skill2Button1)
