@@ -268,6 +268,26 @@ TEST_F(March, WhoGoesBackTurnsRound)
     EXPECT_EQ(captain.Body().FlipX(), forward);
 }
 
+TEST_F(March, BeatenFoesFallAheadOfTheBandAndItTurnsItsBackOnNobody)
+{
+    Tell(&MarchWatcher::ResetMarch);
+    const March_Unit& captain = *Figures().front();
+    const bool forward = captain.Body().FlipX();
+    Tell(&MarchWatcher::Request_EndBattle, "moor_01", true);
+    const auto areAhead = [&] {
+        return std::ranges::all_of(
+            Figures(), [&](const March_Unit* figure) { return !figure->enemySpawnData || figure->x() > captain.x(); });
+    };
+    for (int frame = 0; frame < 60; ++frame, host.Step())
+        ASSERT_TRUE(areAhead()) << frame;
+    const auto row = GameDataManager::Instance().GetEncounterDirectionData("grave_01", true);
+    Tell(&MarchWatcher::ExecuteDirectionSet, 0.0f, row.get(), false); // stands farther back
+    const float before = captain.x();
+    for (int frame = 0; frame < 100; ++frame, host.Step())
+        ASSERT_EQ(captain.Body().FlipX(), forward) << frame;
+    EXPECT_LT(captain.x(), before);
+}
+
 // Whoever comes or goes while the band rests, the picture is what a new one would be.
 TEST_F(March, AtRestItIsTheBandAsItIs)
 {
@@ -388,4 +408,21 @@ TEST_F(March, AStoryScalesTheBandAndTakesAwayWhatWasPlaced)
     host.Step(100);
     EXPECT_EQ(FindComponents<MarchFollowColor>().size(), 0u);
     EXPECT_NEAR(Figures().front()->object->Scale().x, before * 1.5f, 0.01f);
+}
+
+TEST_F(March, WhoHasFallenLiesUntilSomebodyWakesHim)
+{
+    PlayData_Unit& soldier = *run.unitList.front();
+    Tell(&MarchWatcher::ResetMarch);
+    const March_Unit& figure = *Figures().front();
+    ASSERT_EQ(figure.linkUnitPlayData.get(), &soldier);
+    for (const int hp : {0, soldier.maxHP()})
+    {
+        soldier.SetHP(hp);
+        host.Step(2);
+        EXPECT_EQ(figure.Body().Animation() == "Fall", hp == 0);
+        Tell(&MarchWatcher::GotoNextSite);
+        host.Step(2);
+        EXPECT_EQ(figure.Body().Animation() == "Fall", hp == 0) << "on the way";
+    }
 }

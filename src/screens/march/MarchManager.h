@@ -122,6 +122,7 @@ private:
 
     // Battles (MarchManager_Battle.cpp)
     Figures TakeVictims();
+    void MoveFoesAhead();
     void EndFoes(bool win);
     void Bury(const Figures& fallen);
     void ShowDeath(const March_Unit& figure);

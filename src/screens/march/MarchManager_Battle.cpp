@@ -12,8 +12,10 @@
 #include "screens/march/MarchCountry.h"
 #include "screens/march/MarchManager.h"
 #include "screens/march/MarchOrders.h"
+#include "screens/march/MarchSeats.h"
 
 #include <algorithm>
+#include <utility>
 
 // How battles begin and end in the march: those who fell there fall here too, before the others close ranks.
 
@@ -68,6 +70,8 @@ void MarchManager::Request_EndBattle(const std::string& stageID, bool win)
                                 : Arrival(eArrivalPos::LEFTMOST2, eArrivalPos::CENTER);
     SetPos(pos, false, true, win ? 1.0f : -1.0f);
     SetPos(pos, false);
+    if (win)
+        MoveFoesAhead();
     EndFoes(win);
     Bury(fallen);
 }
@@ -143,6 +147,19 @@ void MarchManager::ShowDeath(const March_Unit& figure)
 
 // ---- the foes ----------------------------------------------------------------------------------------------------
 
+// The band comes to where they stood.
+void MarchManager::MoveFoesAhead()
+{
+    constexpr float kBefore = 70;
+    if (marchUnitList.empty() || marchBattleEnemyList.empty())
+        return;
+    const auto placeOf = [](const auto& figure) { return figure->x(); };
+    const float band = Seats(lastArrivalPos).front().x;
+    const float first = placeOf(*std::ranges::min_element(marchBattleEnemyList, {}, placeOf));
+    for (const auto& foe : marchBattleEnemyList)
+        foe->object->SetLocalX(foe->x() + std::max(band + kBefore - first, 0.0f));
+}
+
 static bool IsGreatFoe(const OriginalGameData_Enemy& row) { return row.enemyTag.starts_with("boss_"); }
 
 void MarchManager::EndFoes(bool win)
@@ -150,7 +167,7 @@ void MarchManager::EndFoes(bool win)
     constexpr float kOutOfView = 680;
     if (!win)
         return FadeOut(marchBattleEnemyList, kFallAfter);
-    auto fall = [this, foes = marchBattleEnemyList] {
+    auto fall = [this, foes = std::exchange(marchBattleEnemyList, {})] {
         for (const auto& foe : foes)
         {
             if (!foe)

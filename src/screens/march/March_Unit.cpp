@@ -68,7 +68,7 @@ void March_Unit::Build()
     fallenMark = Put<Sprite>("fallen", gauges->object);
     fallenMark->SetPicture("icons/states/needs-revival");
     fallenMark->SetSize({34, 34});
-    fallenMark->object->SetLocalY(108);
+    fallenMark->object->SetLocalY(62);
     tween_Warning = &fallenMark->object->Add<TweenAlpha>();
     tween_Warning->from = 1;
     tween_Warning->to = 0.35f;
@@ -229,7 +229,7 @@ void March_Unit::RefreshAnimSlot()
 // Nobody moves in step with the others.
 void March_Unit::SetAnim(const std::string& name, float newSpeed)
 {
-    if (name.empty() || anim->Animation() == name)
+    if (name.empty() || anim->Animation() == name || HasFallen())
         return;
     anim->SetSlotsToSetup();
     anim->Play(name, true);

@@ -86,9 +86,11 @@ private:
     void SetAnim_Idle();
     void SetAnim_Shield();
     void SetAnim_Move(bool back);
+    float Ground() const;
     void Stand();
     void Face(bool asEnemy);
     void SetRank(Rank rank);
+    void Lie();
     void ShowFallen(bool fallen);
     void ShowHealth();
     void FollowHealth(float share);

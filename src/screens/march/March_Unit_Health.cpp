@@ -14,6 +14,7 @@
 #include <algorithm>
 
 static constexpr float kGaugeShown = 3; // seconds
+static constexpr const char* kFall = "Fall";
 
 static float ShareOfHealth(const PlayData_Unit& unit)
 {
@@ -96,6 +97,14 @@ void March_Unit::FollowHealth(float health)
     HideBar(Sprite_GaugeHP_Down);
 }
 
+void March_Unit::Lie()
+{
+    anim->SetSlotsToSetup();
+    anim->Play(kFall, false);
+    anim->SetTrackTime(anim->TrackLength());
+    RefreshAnimSlot();
+}
+
 void March_Unit::ShowFallen(bool fallen)
 {
     if (fallen != fallenMark->object->IsActiveSelf())
@@ -104,6 +113,8 @@ void March_Unit::ShowFallen(bool fallen)
         if (fallen)
             tween_Warning->PlayForward();
     }
+    if (fallen != (anim->Animation() == kFall))
+        fallen ? Lie() : moveTo ? SetAnim_Move(false) : Stand();
     if (fallen)
         SetRank(Rank::Fallen);
     else if (enterTime <= 0 && exitTime <= 0 && rank != Rank::Standing)

@@ -19,18 +19,24 @@ void March_Unit::Order_Target(float goalX, float goalY, bool noMove, bool fast)
     ground = goalY;
     if (noMove)
     {
-        object->SetLocalPosition({goalX, goalY, 0});
+        object->SetLocalPosition({goalX, Ground(), 0});
         moveTo.reset();
         fastMove = hasJumped = false;
         return Stand();
     }
-    fastMove = fast;
+    fastMove = fast || HasFallen(); // nobody crawls
     hasJumped = false;
     moveTo = goalX;
     if (std::fabs(goalX - x()) <= kThere)
         Stand();
-    else
-        SetAnim_Move((goalX < x()) == linkEnemyID.empty());
+    else // who skips the way steps out of view, and turns his back on nobody
+        SetAnim_Move(!fastMove && (goalX < x()) == linkEnemyID.empty());
+}
+
+// Nobody lies behind others.
+float March_Unit::Ground() const
+{
+    return HasFallen() ? MarchManager::kGroundY : ground.value_or(object->LocalPosition().y);
 }
 
 void March_Unit::Stand()
@@ -42,7 +48,7 @@ void March_Unit::Stand()
 void March_Unit::Appear(float goalX)
 {
     const float y = ground.value_or(object->LocalPosition().y);
-    object->SetLocalY(y);
+    object->SetLocalY(Ground());
     Order_Target(goalX, y, false, true);
     SetAlpha(0);
 }
@@ -145,7 +151,7 @@ void March_Unit::Walk()
 {
     constexpr float kToOtherRank = 24; // a second
     const float y = object->LocalPosition().y, most = kToOtherRank * DeltaTime();
-    object->SetLocalY(y + Clamp(ground.value_or(y) - y, -most, most));
+    object->SetLocalY(y + Clamp(Ground() - y, -most, most));
     if (!moveTo)
     {
         if (!alphaIsSet && mAlpha != 1)
