@@ -58,7 +58,8 @@ public:
     std::shared_ptr<PlayData_Unit> CreateUnit(const Saved_PlayData_Unit& saved);
     void RemoveUnit(std::string_view unitID); // the first of his kind
     void RemoveUnit(int uniqueID, bool spirit);
-    void DischargeUnit(int uniqueID); // with a goodbye: he isn't lost
+    void DischargeUnit(int uniqueID);                          // with a goodbye: he isn't lost
+    void TurnAway(const std::shared_ptr<PlayData_Unit>& unit); // who still waits for a place: the band keeps its own
     void AddMissingUnit(std::string_view unitID);
     bool AbleGetUnit(std::string_view unitID) const; // he may still join: he never did, doesn't wait, isn't promised
 

@@ -134,6 +134,18 @@ void UserDataManager::DischargeUnit(int uniqueID)
     RemoveUnit(uniqueID, false);
 }
 
+// Who was of the band, and has come back from wherever he was, isn't lost: he goes with a goodbye, too.
+void UserDataManager::TurnAway(const std::shared_ptr<PlayData_Unit>& unit)
+{
+    const std::string& id = unit->originalUnitDataID;
+    if (std::erase(discardUnit, unit) == 0 || !Contains(hadUnitList, id) || HasUnit(id) ||
+        Contains(dischargedUnitList, id))
+        return;
+    std::erase(spiritUnitList, id);
+    ++dischargeUnitCount;
+    dischargedUnitList.push_back(id);
+}
+
 void UserDataManager::AddMissingUnit(std::string_view unitID)
 {
     if (!Contains(missingUnitList, unitID))

@@ -109,7 +109,7 @@ Routine Notices::coRefreshNewUnitAndDiscard()
             UnitPosScreen_ManyUnit::sInstance->Show(soldier->originalUnitDataID, nullptr);
             co_await While([] { return ::IsShown<UnitPosScreen_ManyUnit>(); });
         }
-        std::erase(Run().discardUnit, soldier);
+        Run().TurnAway(soldier);
         co_await NextFrame();
     }
     if (std::exchange(closesStory, false) && StoryShown().isShown)

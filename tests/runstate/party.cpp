@@ -52,6 +52,28 @@ TEST(Party, TheFallenComeBackAsSpirits)
     EXPECT_EQ(run.hadUnitList, (std::vector<std::string>{"sword"}));
 }
 
+TEST(Party, WhoComesBackAndFindsNoPlaceIsNotLost)
+{
+    TestRun game;
+    UserDataManager& run = game.Start();
+    const int fallen = run.CreateUnit("mage")->uniqueID, away = run.CreateUnit("Bow")->uniqueID;
+    run.RemoveUnit(fallen, true);
+    run.AddMissingUnit("Bow");
+    run.RemoveUnit(away, false);
+    while (!run.IsPartyFull())
+        run.CreateUnit("sword");
+    ASSERT_EQ(run.GetTagCount("$killhero"), 2);
+    for (const char* back : {"mage", "Bow", "stranger"})
+        if (const auto waiting = run.CreateUnit(back))
+            run.TurnAway(waiting);
+    EXPECT_EQ(run.GetTagCount("$killhero"), 0);
+    EXPECT_TRUE(run.spiritUnitList.empty() && run.discardUnit.empty());
+    run.RemoveUnit("sword");
+    run.RemoveUnit("sword");
+    run.CreateUnit("Bow");
+    EXPECT_EQ(run.GetTagCount("$killhero"), 2) << "he may come once more";
+}
+
 TEST(Party, TheFormationIsCentredAndNeverTooSmall)
 {
     using Place = FormationPlace;
