@@ -273,9 +273,9 @@ You sharpen her pens for her. She gives you what people put in when they have no
 
 // There is always one by the door.
 == trade_keg
-if gold < 18 or GetTagCount("$visitsite") == keg_at:
+if gold < 18 or GetTagCount("$visitsite") == GetTagCount("keg_at"):
     -> END
-~ keg_at = GetTagCount("$visitsite")
+{AddTag("keg_at", GetTagCount("$visitsite") - GetTagCount("keg_at"))}
 cycle:
     - You are about to leave when a small powder keg rolls against your boots. “Cheap,” says the keeper. “I only fall over it.”
     - The keeper pats a keg, as one pats a horse. “Never gone off,” says the keeper. “Not once.”

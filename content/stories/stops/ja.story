@@ -273,9 +273,9 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // There is always one by the door.
 == trade_keg
-if gold < 18 or GetTagCount("$visitsite") == keg_at:
+if gold < 18 or GetTagCount("$visitsite") == GetTagCount("keg_at"):
     -> END
-~ keg_at = GetTagCount("$visitsite")
+{AddTag("keg_at", GetTagCount("$visitsite") - GetTagCount("keg_at"))}
 cycle:
     - 行きかけたところへ、小さな火薬樽が転がってきて長靴に当たる。「安くしとくよ」と店主が言う。「ここに置いても、つまずくだけだから」
     - 店主が、馬でもなでるように樽をなでる。「爆ぜたことはない」。それから言い⁠足す。「一度もだ」

@@ -273,9 +273,9 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // There is always one by the door.
 == trade_keg
-if gold < 18 or GetTagCount("$visitsite") == keg_at:
+if gold < 18 or GetTagCount("$visitsite") == GetTagCount("keg_at"):
     -> END
-~ keg_at = GetTagCount("$visitsite")
+{AddTag("keg_at", GetTagCount("$visitsite") - GetTagCount("keg_at"))}
 cycle:
     - 막 떠나려는데 작은 화약통이 굴러와 장화에 닿는다. “싸게 ⁠주겠소.” 주인이 말한다. “여기 두면 내 발에만 걸려서.”
     - 주인이 통을 말 등처럼 쓰다듬는다. “터진 ⁠적이 없소.” 그러고는 덧붙인다. “한 번도.”

@@ -273,9 +273,9 @@ if HasTag("$or($unit_alive:unit_captain;$unit_alive:unit_captain_back)"):
 
 // There is always one by the door.
 == trade_keg
-if gold < 18 or GetTagCount("$visitsite") == keg_at:
+if gold < 18 or GetTagCount("$visitsite") == GetTagCount("keg_at"):
     -> END
-~ keg_at = GetTagCount("$visitsite")
+{AddTag("keg_at", GetTagCount("$visitsite") - GetTagCount("keg_at"))}
 cycle:
     - 刚要走，一只小火药桶滚过来，碰到了靴子。“便宜卖。”店主说，“搁在这儿，只会绊着我。”
     - 店主拍拍火药桶，像在拍一匹马。“从来没炸过。”又补了一句，“一次都没有。”
