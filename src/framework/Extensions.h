@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-namespace Extensions
-{
+namespace Extensions {
 inline constexpr auto ForEach = std::ranges::for_each; // what to do with each of a list, in its order
 }
