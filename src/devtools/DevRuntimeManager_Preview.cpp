@@ -51,9 +51,10 @@ static void WriteValue(const Column& column, PreviewRow& row, const std::string&
 // A copy of the group's row; null before one was chosen
 std::unique_ptr<PreviewRow> DevRuntimeManager::CopyPreviewRow() const
 {
-    const auto row = stageidx < 0 ? nullptr
-                                  : GameDataManager::Instance().GetPreviewSpawn(
-                                        previewSpawnIDList[static_cast<std::size_t>(stageidx)], true);
+    const auto row =
+        stageidx < 0
+            ? nullptr
+            : GameDataManager::Instance().GetPreviewSpawn(previewSpawnIDList[static_cast<std::size_t>(stageidx)], true);
     return row ? std::make_unique<PreviewRow>(*row) : nullptr;
 }
 

@@ -426,3 +426,20 @@ TEST_F(March, WhoHasFallenLiesUntilSomebodyWakesHim)
         EXPECT_EQ(figure.Body().Animation() == "Fall", hp == 0) << "on the way";
     }
 }
+
+TEST_F(March, WhoStaysIsNotHiddenByWhatComes)
+{
+    const auto orderOf = [](std::string_view picture) {
+        for (const MarchFollowColor* thing : FindComponents<MarchFollowColor>())
+            if (const auto* sprite = thing->object->Get<SpriteRenderer>(); sprite->Picture() == picture)
+                return sprite->SortingOrder();
+        return -1;
+    };
+    for (const char* encounter : {"last_beacon_captain", "last_beacon_fire"})
+    {
+        const auto row = GameDataManager::Instance().GetEncounterDirectionData(encounter, true);
+        Tell(&MarchWatcher::ExecuteDirectionSet, 0.0f, row.get(), false);
+        host.Step(60);
+    }
+    EXPECT_GT(orderOf("screens/pictures/folk-door-captain"), orderOf("scenery/beacon-lit/ground"));
+}

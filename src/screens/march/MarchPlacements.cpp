@@ -70,19 +70,25 @@ MarchFollowColor* PlaceOne(const MarchCountry& country, const std::string* set)
 
 } // namespace
 
+// Each stands before those that come earlier in the set, also what was there already.
 void MarchPlacements::Place(const MarchCountry& country, const std::vector<std::string>& sets, float delay)
 {
     for (auto set = sets.begin(); sets.end() - set >= kTexts; set += kTexts)
-        if (std::ranges::any_of(shown, [&](const Thing& thing) { return thing.look && IsSame(thing.set, set); }))
-            continue;
+    {
+        const auto isIt = [&](const Thing& thing) { return thing.look && IsSame(thing.set, set); };
+        if (const auto known = std::ranges::find_if(shown, isIt); known != shown.end())
+            std::rotate(known, known + 1, shown.end());
         else if (MarchFollowColor* look = PlaceOne(country, &*set))
         {
-            look->object->Get<SpriteRenderer>()->SetSortingOrder(MarchOrder::kPlacements +
-                                                                 static_cast<int>(shown.size()));
             look->SetAlpha(0);
             look->Update();
             shown.push_back({look, {set, set + kTexts}, 0, 1 / kFade, delay});
         }
+    }
+    int order = MarchOrder::kPlacements;
+    for (const Thing& thing : shown)
+        if (thing.look)
+            thing.look->object->Get<SpriteRenderer>()->SetSortingOrder(order++);
 }
 
 // Places are compared in whole units.
