@@ -86,25 +86,15 @@ static std::unique_ptr<Site> SiteFrom(const Saved_PlayData_SiteInArea& saved)
 {
     const GameDataManager& tables = GameDataManager::Instance();
     auto site = std::make_unique<Site>();
-    site->uniqueInstanceID = saved.uniqueInstanceID;
-    site->routeType = saved.routeType;
+    static_cast<SiteValues&>(*site) = saved;
+    site->isPlaced = true;
     if (!saved.staticSiteDataKey.empty())
         site->staticSiteData = tables.GetStaticSite(saved.staticSiteDataKey);
-    site->labelList = saved.labelList;
-    site->x = saved.x;
-    site->y = saved.y;
-    site->isPlaced = true;
-    site->siteID = saved.siteID;
-    site->encounterID = saved.encounterID;
     if (!saved.siteID.empty())
     {
         site->originalGameData = tables.GetSiteData(saved.siteID, true);
         site->originalInfoGameData = tables.GetSiteInfoData(saved.siteID, site.get(), true);
     }
-    site->state = saved.state;
-    site->success = saved.success;
-    site->proectedSubRoute_Up = saved.proectedSubRoute_Up;
-    site->proectedSubRoute_Down = saved.proectedSubRoute_Down;
     return site;
 }
 

@@ -11,10 +11,12 @@
 
 using State = ePlayDataSiteInAreaState;
 
-PlayData_SiteInArea::PlayData_SiteInArea(eSiteRouteType routeType, TableRow<OriginalGameData_StaticSite> staticSiteData,
+PlayData_SiteInArea::PlayData_SiteInArea(eSiteRouteType route, TableRow<OriginalGameData_StaticSite> staticSiteData,
                                          std::string_view siteID, std::string_view encounterID)
-    : staticSiteData(std::move(staticSiteData)), routeType(routeType), uniqueInstanceID(++count)
+    : staticSiteData(std::move(staticSiteData))
 {
+    uniqueInstanceID = ++count;
+    routeType = route;
     SetData(siteID, encounterID);
     if (routeType == eSiteRouteType::SUBROUTE_GOAL && this->staticSiteData)
         AddLabel(this->staticSiteData->goalSiteLabel);
@@ -145,22 +147,12 @@ static int IDOf(const PlayData_SiteInArea* site) { return site ? site->uniqueIns
 Saved_PlayData_SiteInArea PlayData_SiteInArea::GetSavedData() const
 {
     Saved_PlayData_SiteInArea saved;
-    saved.uniqueInstanceID = uniqueInstanceID;
-    saved.labelList = labelList;
-    saved.x = x;
-    saved.y = y;
-    saved.routeType = routeType;
+    static_cast<SiteValues&>(saved) = *this;
     saved.staticSiteDataKey = staticSiteData ? staticSiteData->mKey : "";
-    saved.siteID = siteID;
-    saved.encounterID = encounterID;
     saved.prevSite_unitqueID = IDOf(prevSite);
     saved.nextSite_unitqueID = IDOf(nextSite);
-    saved.state = state;
-    saved.success = success;
     saved.subRoute_Up_unitqueID = IDOf(subRoute_Up);
     saved.subRoute_Down_unitqueID = IDOf(subRoute_Down);
-    saved.proectedSubRoute_Up = proectedSubRoute_Up;
-    saved.proectedSubRoute_Down = proectedSubRoute_Down;
     saved.count = count;
     return saved;
 }

@@ -10,9 +10,22 @@ struct Saved_PlayData_SiteInArea;
 enum class ePlayDataSiteInAreaState { PREVIEW, BEFORE, HERE, COMPLETE, PREVIEWSKIP, BEFORESKIP };
 enum class eSiteRouteType { NONE, MAIN, SUBROUTE_BEFORE, SUBROUTE_AFTER, SUBROUTE_GOAL };
 
+// What a site and its saved form share. A new value needs its name in Saved_PlayData_SiteInArea::ListFields, too.
+struct SiteValues
+{
+    int uniqueInstanceID = 0;
+    std::vector<std::string> labelList;
+    float x = 0, y = 0; // its place on the drawn map
+    eSiteRouteType routeType = eSiteRouteType::NONE;
+    std::string siteID, encounterID; // empty while it waits for the party's arrival
+    ePlayDataSiteInAreaState state = ePlayDataSiteInAreaState::PREVIEW;
+    bool success = false;
+    bool proectedSubRoute_Up = false, proectedSubRoute_Down = false; // taken, while the map is made
+};
+
 // A site of the area's map: its row, its encounter, its labels, its place and the ways that lead on. The area owns its
 // sites; they know each other by plain pointers. Whoever keeps one for longer than a call keeps a SiteRef.
-class PlayData_SiteInArea
+class PlayData_SiteInArea : public SiteValues
 {
 public:
     PlayData_SiteInArea() = default; // stands alone
@@ -42,19 +55,11 @@ public:
 
     Saved_PlayData_SiteInArea GetSavedData() const;
 
-    std::vector<std::string> labelList;
-    float x = 0, y = 0; // its place on the drawn map
-    bool isPlaced = false;
+    bool isPlaced = false;      // on the drawn map
     bool noSelectRoute = false; // on a way that the player's choice of a target leaves out
     TableRow<OriginalGameData_StaticSite> staticSiteData;
-    eSiteRouteType routeType = eSiteRouteType::NONE;
-    std::string siteID, encounterID;                              // empty while it waits for the party's arrival
-    PlayData_SiteInArea *prevSite = nullptr, *nextSite = nullptr; // along its own route
-    ePlayDataSiteInAreaState state = ePlayDataSiteInAreaState::PREVIEW;
-    bool success = false;
+    PlayData_SiteInArea *prevSite = nullptr, *nextSite = nullptr;         // along its own route
     PlayData_SiteInArea *subRoute_Up = nullptr, *subRoute_Down = nullptr; // first sites of side routes that leave here
-    bool proectedSubRoute_Up = false, proectedSubRoute_Down = false;      // taken, while the map is made
-    int uniqueInstanceID = 0;
     TableRow<OriginalGameData_Site> originalGameData;
     TableRow<OriginalGameData_SiteInfo> originalInfoGameData;
     std::vector<std::string> originalEncounterList; // encounters that others replaced, oldest first

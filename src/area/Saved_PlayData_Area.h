@@ -24,19 +24,11 @@ struct Saved_PlayData_Area
     void ListFields(Fields& fields);
 };
 
-struct Saved_PlayData_SiteInArea
+struct Saved_PlayData_SiteInArea : SiteValues
 {
-    int uniqueInstanceID = 0;
-    std::vector<std::string> labelList;
-    float x = 0, y = 0;
-    eSiteRouteType routeType{};
     std::string staticSiteDataKey;
-    std::string siteID, encounterID;
     int prevSite_unitqueID = -1, nextSite_unitqueID = -1;
-    ePlayDataSiteInAreaState state{};
-    bool success = false;
     int subRoute_Up_unitqueID = -1, subRoute_Down_unitqueID = -1;
-    bool proectedSubRoute_Up = false, proectedSubRoute_Down = false;
     int count = 0; // the last id given out
     std::string DevCreateDate = SavedRecordDate();
 
