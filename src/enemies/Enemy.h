@@ -324,14 +324,9 @@ private:
     void GetReady(bool walks, bool shoots);
     FighterAnim MeleeAnim(bool attackTarget) const;
     FighterAnim RangedAnim(bool attackTarget) const;
-    FighterAnim IdleAnim() const;
     FighterAnim StepsAnim() const;
-    FighterAnim AttackAnim(const FighterAnim& steps) const;
-    FighterAnim PushedAnim() const;
-    FighterAnim SkillAnim() const;
     FighterAnim ReadyAnim() const;
     FighterAnim RushAnim() const;
-    FighterAnim MoveAnim() const;
     FighterAnim WalkingAnim() const;
     bool ShowsPush(bool isShaken) const;
     bool HasUsedSkill() const;

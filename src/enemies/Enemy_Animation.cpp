@@ -132,30 +132,9 @@ bool Enemy::Shows(const std::string& shown, std::string_view name) const
 
 // --- The choice. The first rule that holds counts.
 
-FighterAnim Enemy::IdleAnim() const
+FighterAnim Enemy::StepsAnim() const
 {
-    const Row& row = *originalEnemyData;
-    return {.body = row.anim_Idle_LowerBody,
-            .bodySpeed = row.anim_idleTimeScale,
-            .upper = row.anim_Idle_UpperBody,
-            .shield = row.anim_Idle_Shield,
-            .upperSpeed = row.anim_idleTimeScale,
-            .begin = Begin::AllAnywhere};
-}
-
-FighterAnim Enemy::StepsAnim() const { return gait.Walks() ? MoveAnim() : IdleAnim(); }
-
-// The upper half strikes while the legs stand or walk.
-FighterAnim Enemy::AttackAnim(const FighterAnim& steps) const
-{
-    const Row& row = *originalEnemyData;
-    return {.body = steps.body,
-            .bodySpeed = steps.bodySpeed,
-            .upper = row.anim_Attack_UpperBody,
-            .shield = row.anim_Attack_Shield,
-            .upperSpeed = row.anim_AttackTimeScale,
-            .upperLoops = false,
-            .begin = Begin::BodyAnywhere};
+    return gait.Walks() ? FighterAnim::Move(*originalEnemyData) : FighterAnim::Idle(*originalEnemyData);
 }
 
 FighterAnim Enemy::MeleeAnim(bool attackTarget) const
@@ -163,25 +142,25 @@ FighterAnim Enemy::MeleeAnim(bool attackTarget) const
     const Row& row = *originalEnemyData;
     const bool isEngaged = meetTarget || attackNoMeetTarget;
     if (Battle().viewEndDirection)
-        return IdleAnim();
+        return FighterAnim::Idle(row);
     if (ShowsPush(!IgnoresStun()))
-        return PushedAnim();
+        return FighterAnim::Pushed(row, Lands());
     if (isStun() && row.waitFirstAttack)
-        return IdleAnim();
+        return FighterAnim::Idle(row);
     if (state == SHIELD)
         return Shows(animString, row.anim_Parrying) && !anim2->IsComplete()
                    ? FighterAnim()
                    : FighterAnim{.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
     if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
-        return SkillAnim();
+        return FighterAnim::Skill(row, anim2->IsComplete());
     if (remainAfterAtackWaitTime > 0)
-        return AttackAnim(IdleAnim()); // it stands until it has caught its breath
+        return FighterAnim::Idle(row).Attack(row); // it stands until it has caught its breath
     if (attackTarget)
-        return AttackAnim(StepsAnim());
+        return StepsAnim().Attack(row);
     if (MayAttack() && isEngaged && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
         return ReadyAnim();
     if (isEngaged || HasUsedSkill())
-        return IsStriking() ? AttackAnim(StepsAnim()) : StepsAnim();
+        return IsStriking() ? StepsAnim().Attack(row) : StepsAnim();
     return state == RUSH && gait.Walks() ? RushAnim() : WalkingAnim();
 }
 
@@ -189,9 +168,9 @@ FighterAnim Enemy::RangedAnim(bool attackTarget) const
 {
     const Row& row = *originalEnemyData;
     if (Battle().viewEndDirection)
-        return IdleAnim();
+        return FighterAnim::Idle(row);
     if (ShowsPush(true))
-        return PushedAnim();
+        return FighterAnim::Pushed(row, Lands());
     if (state == SHIELD)
         return {.body = row.anim_Shield, .bodySpeed = row.anim_ShieldTimeScale};
     const FighterAnim shot{.body = OfShot(row.projecttile_First_ShotAnim, attackCount - 1, row.anim_Shot),
@@ -201,7 +180,7 @@ FighterAnim Enemy::RangedAnim(bool attackTarget) const
     if (lastShotArrow && lastShotArrow->waitShotMotion)
         return shot; // until what it threw is gone
     if (Shows(animString, row.anim_SkillReady) && !row.anim_SkillUse.empty())
-        return SkillAnim();
+        return FighterAnim::Skill(row, anim2->IsComplete());
     if (attackTarget || remainAfterAtackWaitTime > 0)
         return shot;
     if (meetTarget && shotReadyTime() >= SecondsToAttack())
@@ -222,21 +201,6 @@ FighterAnim Enemy::RangedAnim(bool attackTarget) const
 bool Enemy::ShowsPush(bool isShaken) const
 {
     return state != SHIELD && isKnockBack() && (isShaken || (height == 0 && largeKnockBack));
-}
-
-// In the air, or sliding over the ground. It lands where the push is nearly over.
-FighterAnim Enemy::PushedAnim() const
-{
-    const Row& row = *originalEnemyData;
-    const bool lands = Lands();
-    return {.body = lands ? row.anim_KnockbackToIdle : row.anim_Knockback, .bodyLoops = !lands};
-}
-
-// It has readied a skill, and uses it.
-FighterAnim Enemy::SkillAnim() const
-{
-    return anim2->IsComplete() ? FighterAnim{.body = originalEnemyData->anim_SkillUse, .bodyLoops = false}
-                               : FighterAnim();
 }
 
 bool Enemy::HasUsedSkill() const
@@ -263,17 +227,8 @@ bool Enemy::IsTimeToGetReady(float speed) const { return SecondsToAttack() <= Re
 
 FighterAnim Enemy::ReadyAnim() const
 {
-    const Row& row = *originalEnemyData;
-    const FighterAnim steps = StepsAnim();
-    FighterAnim anim{.body = steps.body,
-                     .bodySpeed = steps.bodySpeed,
-                     .upper = row.anim_AttackReady_UpperBody,
-                     .shield = row.anim_AttackReady_Shield,
-                     .upperSpeed = row.anim_AttackReadyTimeScale,
-                     .upperLoops = false,
-                     .deed = Deed::GetsReady,
-                     .begin = Begin::BodyAnywhere};
-    if (row.anim_AttackReady_OnlyUpperBody)
+    FighterAnim anim = StepsAnim().GetReady(*originalEnemyData);
+    if (originalEnemyData->anim_AttackReady_OnlyUpperBody)
         anim.body = anim.shield = {};
     return anim;
 }
@@ -283,39 +238,16 @@ FighterAnim Enemy::RushAnim() const
     const Row& row = *originalEnemyData;
     const bool turnsToRush = Shows(animString_Upper, row.anim_AttackReady_UpperBody) &&
                              !(Shows(animString, row.anim_AttackReadyToRush) && anim2_Upper->IsComplete());
-    return turnsToRush
-               ? FighterAnim{.body = row.anim_AttackReadyToRush}
-               : FighterAnim{.body = row.anim_Rush, .bodySpeed = row.anim_RushTimeScale, .begin = Begin::BodyAnywhere};
-}
-
-FighterAnim Enemy::MoveAnim() const
-{
-    const Row& row = *originalEnemyData;
-    return {.body = row.anim_Move_LowerBody,
-            .bodySpeed = row.anim_MoveTimeScale,
-            .upper = row.anim_Move_UpperBody,
-            .shield = row.anim_Move_Shield,
-            .upperSpeed = row.anim_MoveTimeScale,
-            .begin = Begin::AllAnywhere};
+    return turnsToRush ? FighterAnim::TurnToRush(row) : FighterAnim::Rush(row);
 }
 
 // Who will soon be able to strike lifts its weapon and holds it so, and strikes as soon as it arrives.
 FighterAnim Enemy::WalkingAnim() const
 {
-    const Row& row = *originalEnemyData;
-    FighterAnim anim = StepsAnim();
+    const FighterAnim steps = StepsAnim();
     if (IsStriking())
-        return AttackAnim(anim);
-    if (!WillSoonStrike())
-        return anim;
-    anim.deed = Deed::GetsReadyAsHeWalks;
-    anim.upper = row.anim_AttackReady_UpperBody;
-    anim.shield = row.anim_AttackReady_Shield;
-    anim.upperSpeed = row.anim_AttackReadyAndMoveTimeScale;
-    anim.upperLoops = false;
-    anim.holdFrame = row.AttackReady_Move_WaitFrame;
-    anim.begin = Begin::BodyAnywhere;
-    return anim;
+        return steps.Attack(*originalEnemyData);
+    return WillSoonStrike() ? steps.GetReadyAsHeWalks(*originalEnemyData) : steps;
 }
 
 bool Enemy::WillSoonStrike() const

@@ -89,8 +89,8 @@ bool TakeMember(void* field, std::string_view text)
     }
 }
 
-template <class Row, class T>
-Column ColumnOf(const char* name, T Row::*field)
+template <class Row, class Part, class T> // the row, or a part that several rows share
+Column ColumnOf(const char* name, T Part::*field)
 {
     static const Row sample;
     Column column{.name = name, .kind = KindOf<T>()};
@@ -106,5 +106,5 @@ std::vector<Column> ColumnGroup(std::string_view prefix, bool trimmed, std::vect
 #define TRIMMED(...) ColumnGroup("", true, {FOR_EACH(COLUMN_OF, Row, __VA_ARGS__)})
 #define AS_WRITTEN(...) ColumnGroup("", false, {FOR_EACH(COLUMN_OF, Row, __VA_ARGS__)})
 #define MEMBERS(...) ColumnGroup("enum_", true, {FOR_EACH(COLUMN_OF, Row, __VA_ARGS__)})
-#define MEMBER_LIST(column, field) ColumnGroup("", true, {ColumnOf(#column, &Row::field)})
-#define COLUMN_OF(row, field) ColumnOf(#field, &row::field),
+#define MEMBER_LIST(column, field) ColumnGroup("", true, {ColumnOf<Row>(#column, &Row::field)})
+#define COLUMN_OF(row, field) ColumnOf<row>(#field, &row::field),

@@ -3,6 +3,7 @@
 #include "engine/core/Text.h"
 #include "gamedata/Cells.h"
 #include "gamedata/Columns.h"
+#include "gamedata/FighterAnimColumns.h"
 
 const Columns& OriginalGameData_Enemy::columns()
 {
@@ -12,10 +13,8 @@ const Columns& OriginalGameData_Enemy::columns()
                 projectile, projecttile_First, projecttile_First_ShotReadyAnim, projecttile_First_ShotAnim,
                 projecttile_First_ShowAttachmentsSlot, immune_ParryingStun_ProjectileIDs, changeAnim_Stun,
                 autoDefence_stunAttack_viewSlot, shell_viewSlot, shell_AppendAnim, shell_brokenEffect,
-                shell_hitEffectName, shell_hitArrowEffectName, attackBarrier_HitSound, anim_AttackReady_UpperBody,
-                anim_AttackReady_Shield, anim_Attack_UpperBody, anim_Attack_Shield, anim_Idle_UpperBody,
-                anim_Idle_LowerBody, anim_Idle_Shield, anim_Move_UpperBody, anim_Move_LowerBody, anim_Move_Shield,
-                anim_Rush, anim_Back, anim_Shield, anim_Shot, anim_ShotReady, anim_SkillReady, anim_SkillUse),
+                shell_hitEffectName, shell_hitArrowEffectName, attackBarrier_HitSound),
+        FighterAnimColumns<Row>(),
         AS_WRITTEN(errorCheck, makeErrorCount, attackEffect, deadEffectScale, deadEffectScale2, deadEffectPosY_March,
                    hitEffectName, hitArrowEffectName, noLargeKnockback, lightMaskScaleX, lightMaskScaleY, lightMaskAddX,
                    lightMaskAddY, lightMaskAlpha, lightUpperMaskScaleX, lightUpperMaskScaleY, lightUpperMaskAddX,
@@ -33,12 +32,7 @@ const Columns& OriginalGameData_Enemy::columns()
                    shell_SufferKnockbackWeight, shell_viewGaugeBar, shell_viewCountText, attackBarrier_Range,
                    attackBarrier_Damage, attackBarrier_Knockback, attackBarrier_StunTime,
                    anim_AttackReady_OnlyUpperBody, minWaitAttackTime, skipAttackTimeCalcWithMoveSpeed,
-                   sync_anim_AttackReadyWithMinWaitTime, sync_anim_AttackReady, anim_Attack_OnlyUpperBody,
-                   anim_Knockback, anim_KnockbackToIdle, anim_AttackReadyToRush, anim_Parrying, shotReadyTime,
-                   AttackReady_Move_WaitFrame, AttackReady_Move_WaitTime, anim_AttackTiming, anim_SkillTiming,
-                   anim_AttackReadyTimeScale, anim_AttackReadyAndMoveTimeScale, anim_AttackTimeScale,
-                   anim_MoveTimeScale, anim_RushTimeScale, anim_BackTimeScale, anim_ShieldTimeScale, anim_ShotTimeScale,
-                   anim_ShotReadyTimeScale, anim_idleTimeScale),
+                   sync_anim_AttackReadyWithMinWaitTime, sync_anim_AttackReady, anim_Attack_OnlyUpperBody),
         MEMBERS(type)};
     return all;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/FighterAnims.h"
 #include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
 
@@ -14,7 +15,7 @@ struct OriginalGameData_Enemy_Shell_viewSlot
 };
 
 // A kind of enemy: stats, ranged attacks, shell, defences, animations, looks.
-struct OriginalGameData_Enemy : iOriginalGameData
+struct OriginalGameData_Enemy : iOriginalGameData, FighterAnims
 {
     bool errorCheck = false;
     int makeErrorCount = -1; // a test setting of errorCheck
@@ -103,26 +104,11 @@ struct OriginalGameData_Enemy : iOriginalGameData
     float attackBarrier_Knockback = 0, attackBarrier_StunTime = 0;
     std::vector<std::string> attackBarrier_HitSound;
 
-    // Animations by name, then their times in seconds
+    // How it plays those of FighterAnims
     bool anim_AttackReady_OnlyUpperBody = false;
     float minWaitAttackTime = 0;
     bool skipAttackTimeCalcWithMoveSpeed = false, sync_anim_AttackReadyWithMinWaitTime = false;
     bool sync_anim_AttackReady = false, anim_Attack_OnlyUpperBody = false;
-    std::string anim_AttackReady_UpperBody = "AttackReady_UpperBody";
-    std::string anim_AttackReady_Shield = "AttackReady_Shield", anim_Attack_UpperBody = "Attack_UpperBody";
-    std::string anim_Attack_Shield = "Attack_Shield", anim_Idle_UpperBody = "Idle_UpperBody";
-    std::string anim_Idle_LowerBody = "Idle_LowerBody", anim_Idle_Shield = "Idle_Shield";
-    std::string anim_Move_UpperBody = "Move_UpperBody", anim_Move_LowerBody = "Move_LowerBody";
-    std::string anim_Move_Shield = "Move_Shield", anim_Knockback = "Knockback";
-    std::string anim_KnockbackToIdle = "KnockbackToIdle", anim_AttackReadyToRush = "AttackReadyToRush";
-    std::string anim_Rush = "Rush", anim_Back = "Back", anim_Parrying = "Parrying", anim_Shield = "Shield";
-    std::string anim_Shot = "Shot", anim_ShotReady = "ShotReady", anim_SkillReady, anim_SkillUse;
-    float shotReadyTime = 1.3f;
-    int AttackReady_Move_WaitFrame = -1;
-    float AttackReady_Move_WaitTime = 0, anim_AttackTiming = 0, anim_SkillTiming = 0;
-    float anim_AttackReadyTimeScale = 1, anim_AttackReadyAndMoveTimeScale = 1, anim_AttackTimeScale = 1;
-    float anim_MoveTimeScale = 1, anim_RushTimeScale = 1, anim_BackTimeScale = 1, anim_ShieldTimeScale = 1;
-    float anim_ShotTimeScale = 1, anim_ShotReadyTimeScale = 1, anim_idleTimeScale = 1;
 
     // Made by Init.
     std::vector<OriginalGameData_Enemy_Shell_viewSlot> value_shell_viewSlot;

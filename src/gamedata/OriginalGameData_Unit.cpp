@@ -2,6 +2,7 @@
 
 #include "gamedata/Cells.h"
 #include "gamedata/Columns.h"
+#include "gamedata/FighterAnimColumns.h"
 
 const Columns& OriginalGameData_Unit::columns()
 {
@@ -12,14 +13,11 @@ const Columns& OriginalGameData_Unit::columns()
                 knockbackAndDeadEffect, group_inRelic, tag_skill, shortDesc1, shortDesc2, shortDesc3, desc1,
                 desc1_afterUpgrade, storeDesc, abilityText, abilityText2, abilityText3, abilityText4, projectile,
                 skills, skills_limited, defaultBuff, upgrade_SkillLimited_Add, upgrade_SkillLimited_Change,
-                upgrade_defaultBuff, upgrade_AddLvUpgrade, upgradeDesc, upgradeTitle, anim_AttackReady_UpperBody,
-                anim_AttackReady_Shield, anim_Attack_UpperBody, anim_Attack_Shield, anim_Idle_UpperBody,
-                anim_Idle_LowerBody, anim_Idle_Shield, anim_Move_UpperBody, anim_Move_LowerBody, anim_Move_Shield,
-                anim_Rush, anim_Back, anim_Parrying, anim_Parrying2, anim_Parrying3, anim_Shield, anim_Shield2,
-                anim_Shield3, anim_Shot, anim_ShotReady, anim_SkillReady, anim_SkillUse, parryingViewSlots,
-                attachBoneAndEffect, showAttachmentsSlot, hideAttachmentsSlot, showAttachmentsSlot2,
-                hideAttachmentsSlot2, condition_upgrade_Slot2, condition_upgrade_AnimShield2,
-                condition_upgrade_AnimShield3),
+                upgrade_defaultBuff, upgrade_AddLvUpgrade, upgradeDesc, upgradeTitle, anim_Parrying2, anim_Parrying3,
+                anim_Shield2, anim_Shield3, parryingViewSlots, attachBoneAndEffect, showAttachmentsSlot,
+                hideAttachmentsSlot, showAttachmentsSlot2, hideAttachmentsSlot2, condition_upgrade_Slot2,
+                condition_upgrade_AnimShield2, condition_upgrade_AnimShield3),
+        FighterAnimColumns<Row>(),
         AS_WRITTEN(uid, ableArrowSkill, ableUnitSkilTarget, useStartSelectUnit, ableActionControl, ableWarningBack,
                    viewMerge_BattleResult, startRush_IgnoreUserInput, startRush, prefab, otherPositionUnitID,
                    descAbilityIcon, ability_allow_Archer, ability_allow_Sword, recommendType_Archer,
@@ -33,12 +31,8 @@ const Columns& OriginalGameData_Unit::columns()
                    hpBarWidth, hpBarHeight, hp, lifeTime, onlyOnceAttackLife, armor, armorDamageMul, minDamage, attack,
                    attackSpeed, attackSpeed_First, waitFirstAttack, viewAttackWait, range, range2, disperseTarget,
                    moveSpeed, viewSkillCount, viewSkillCoolTime, nextStage_healRatio, nextStage_addFatigue,
-                   nextStage_subUnitDeadProb, unitRevivalHP, upgradeCostPowder, anim_Knockback, anim_KnockbackToIdle,
-                   anim_AttackReadyToRush, anim_Move_NoBattle, anim_Idle_NoBattle, anim_BattleReady, shotReadyTime,
-                   AttackReady_Move_WaitFrame, AttackReady_Move_WaitTime, anim_AttackTiming, anim_SkillTiming,
-                   anim_ReadySkillTimeScale, anim_AttackReadyTimeScale, anim_AttackReadyAndMoveTimeScale,
-                   anim_AttackTimeScale, anim_MoveTimeScale, anim_RushTimeScale, anim_BackTimeScale,
-                   anim_ShieldTimeScale, anim_ShotTimeScale, anim_ShotReadyTimeScale, anim_idleTimeScale),
+                   nextStage_subUnitDeadProb, unitRevivalHP, upgradeCostPowder, anim_Move_NoBattle, anim_Idle_NoBattle,
+                   anim_BattleReady, anim_ReadySkillTimeScale),
         MEMBERS(type, viewSkillTheme)};
     return all;
 }

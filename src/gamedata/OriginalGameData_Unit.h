@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/FighterAnims.h"
 #include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
 
@@ -8,7 +9,7 @@ struct OriginalGameData_UnitState;
 NAMED_ENUM(eSkillTheme, NONE, HEAL, SWORD, ARROW, HEAL2, SWORD2, ARROW2)
 
 // A kind of soldier: identity, texts, stats, skills, animations, looks.
-struct OriginalGameData_Unit : iOriginalGameData
+struct OriginalGameData_Unit : iOriginalGameData, FighterAnims
 {
     std::string id;
     int uid = 0; // its number in score records
@@ -93,27 +94,11 @@ struct OriginalGameData_Unit : iOriginalGameData
     std::vector<std::string> upgrade_SkillLimited_Change{"@"}; // "@": they stay as they are; none: he loses them
     std::string upgradeDesc, upgradeTitle;
 
-    // Animations by name, then their times in seconds
-    std::string anim_AttackReady_UpperBody = "AttackReady_UpperBody";
-    std::string anim_AttackReady_Shield = "AttackReady_Shield", anim_Attack_UpperBody = "Attack_UpperBody";
-    std::string anim_Attack_Shield = "Attack_Shield", anim_Idle_UpperBody = "Idle_UpperBody";
-    std::string anim_Idle_LowerBody = "Idle_LowerBody", anim_Idle_Shield = "Idle_Shield";
-    std::string anim_Move_UpperBody = "Move_UpperBody", anim_Move_LowerBody = "Move_LowerBody";
-    std::string anim_Move_Shield = "Move_Shield", anim_Knockback = "Knockback";
-    std::string anim_KnockbackToIdle = "KnockbackToIdle", anim_AttackReadyToRush = "AttackReadyToRush";
-    std::string anim_Rush = "Rush", anim_Back = "Back", anim_Parrying = "Parrying";
-    std::string anim_Parrying2 = "Parrying", anim_Parrying3 = "Parrying", anim_Shield = "Shield";
-    std::string anim_Shield2 = "Shield", anim_Shield3 = "Shield", anim_Shot = "Shot";
-    std::string anim_ShotReady = "ShotReady", anim_SkillReady, anim_SkillUse;
-    std::string anim_Move_NoBattle = "Move_NoBattle", anim_Idle_NoBattle = "Idle_NoBattle";
+    // Animations of his own, beside those of FighterAnims
+    std::string anim_Parrying2 = "Parrying", anim_Parrying3 = "Parrying", anim_Shield2 = "Shield";
+    std::string anim_Shield3 = "Shield", anim_Move_NoBattle = "Move_NoBattle", anim_Idle_NoBattle = "Idle_NoBattle";
     std::string anim_BattleReady = "BattleReady";
-    float shotReadyTime = 1.3f;
-    int AttackReady_Move_WaitFrame = -1;
-    float AttackReady_Move_WaitTime = 0, anim_AttackTiming = 0, anim_SkillTiming = 0;
-    float anim_ReadySkillTimeScale = 1, anim_AttackReadyTimeScale = 1, anim_AttackReadyAndMoveTimeScale = 1;
-    float anim_AttackTimeScale = 1, anim_MoveTimeScale = 1, anim_RushTimeScale = 1, anim_BackTimeScale = 1;
-    float anim_ShieldTimeScale = 1, anim_ShotTimeScale = 1, anim_ShotReadyTimeScale = 1;
-    float anim_idleTimeScale = 1;
+    float anim_ReadySkillTimeScale = 1;
 
     // Attachments: groups of (layers, slot, attachment) to show, (layers, slot) to hide
     std::vector<std::string> parryingViewSlots, attachBoneAndEffect, showAttachmentsSlot, hideAttachmentsSlot;

@@ -329,13 +329,8 @@ private:
     void ActOn(const FighterAnim& anim);
     FighterAnim MeleeAnim(bool attackTarget) const;
     FighterAnim RangedAnim(bool attackTarget) const;
-    FighterAnim IdleAnim() const;
-    FighterAnim MoveAnim() const;
-    FighterAnim PushedAnim() const;
     FighterAnim ShieldAnim() const;
-    FighterAnim SkillAnim() const;
     FighterAnim StepsAnim() const;
-    FighterAnim AttackAnim(const FighterAnim& steps) const;
     FighterAnim RushAnim() const;
     FighterAnim WalkingAnim() const;
     bool HasUsedSkill() const;

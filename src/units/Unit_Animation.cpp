@@ -63,26 +63,9 @@ void Unit::ActOn(const FighterAnim& anim)
 
 // --- The choice. The first rule that holds counts.
 
-FighterAnim Unit::StepsAnim() const { return gait.Walks() ? MoveAnim() : IdleAnim(); }
-
-FighterAnim Unit::IdleAnim() const
+FighterAnim Unit::StepsAnim() const
 {
-    const OriginalGameData_Unit& row = *originalUnitData;
-    return {.body = row.anim_Idle_LowerBody,
-            .bodySpeed = row.anim_idleTimeScale,
-            .upper = row.anim_Idle_UpperBody,
-            .shield = row.anim_Idle_Shield,
-            .upperSpeed = row.anim_idleTimeScale};
-}
-
-FighterAnim Unit::MoveAnim() const
-{
-    const OriginalGameData_Unit& row = *originalUnitData;
-    return {.body = row.anim_Move_LowerBody,
-            .bodySpeed = row.anim_MoveTimeScale,
-            .upper = row.anim_Move_UpperBody,
-            .shield = row.anim_Move_Shield,
-            .upperSpeed = row.anim_MoveTimeScale};
+    return gait.Walks() ? FighterAnim::Move(*originalUnitData) : FighterAnim::Idle(*originalUnitData);
 }
 
 FighterAnim Unit::MeleeAnim(bool attackTarget) const
@@ -92,32 +75,26 @@ FighterAnim Unit::MeleeAnim(bool attackTarget) const
     if (battle.viewNextWaveDirection || battle.viewStartDirection)
         return {};
     if (battle.viewSpawnUnitDirection && battleSlotData && battleSlotData->rushAnim_spawn && !spawnsAndAttackComplete)
-        return {row.anim_Rush, row.anim_RushTimeScale};
+        return FighterAnim::Rush(row);
     if (battle.viewEndDirection)
-        return IdleAnim();
+        return FighterAnim::Idle(row);
     if (backAction)
         return {row.anim_Back, row.anim_BackTimeScale};
     if (height > 0 || (isKnockBack() && state != SHIELD))
-        return PushedAnim();
+        return FighterAnim::Pushed(row, Lands());
     if (isStun())
-        return IdleAnim();
+        return FighterAnim::Idle(row);
     if (state == SHIELD)
         return ShieldAnim();
     if (animString == row.anim_SkillReady && !row.anim_SkillUse.empty())
-        return SkillAnim();
+        return FighterAnim::Skill(row, anim2->IsComplete());
     const FighterAnim steps = StepsAnim();
     if (attackTarget)
-        return AttackAnim(steps);
+        return steps.Attack(row);
     if (meetTarget && IsTimeToGetReady(row.anim_AttackReadyTimeScale))
-        return {.body = steps.body,
-                .bodySpeed = steps.bodySpeed,
-                .upper = row.anim_AttackReady_UpperBody,
-                .shield = row.anim_AttackReady_Shield,
-                .upperSpeed = row.anim_AttackReadyTimeScale,
-                .upperLoops = false,
-                .deed = Deed::GetsReady};
+        return steps.GetReady(row);
     if (meetTarget || HasUsedSkill())
-        return IsStriking() ? AttackAnim(steps) : steps;
+        return IsStriking() ? steps.Attack(row) : steps;
     return state == RUSH && gait.Walks() ? RushAnim() : WalkingAnim();
 }
 
@@ -127,19 +104,19 @@ FighterAnim Unit::RangedAnim(bool attackTarget) const
     if (Battle().viewStartDirection)
         return {};
     if (Battle().viewEndDirection)
-        return IdleAnim();
+        return FighterAnim::Idle(row);
     if (backAction)
         return {row.anim_Back, row.anim_BackTimeScale};
     if (isKnockBack() && state != SHIELD)
-        return PushedAnim();
+        return FighterAnim::Pushed(row, Lands());
     if (isStun())
-        return IdleAnim();
+        return FighterAnim::Idle(row);
     if (animString == row.anim_SkillReady && !row.anim_SkillUse.empty())
-        return SkillAnim();
+        return FighterAnim::Skill(row, anim2->IsComplete());
     if (attackTarget)
         return {row.anim_Shot, row.anim_ShotTimeScale, false};
     if (!meetTarget && gait.Walks())
-        return MoveAnim(); // he comes back onto the field
+        return FighterAnim::Move(row); // he comes back onto the field
     if (meetTarget && attackSpeed() > 0 && row.shotReadyTime >= attackSpeed() - attackTime)
         return {.body = row.anim_ShotReady,
                 .bodySpeed = row.anim_ShotReadyTimeScale,
@@ -149,14 +126,7 @@ FighterAnim Unit::RangedAnim(bool attackTarget) const
     const bool showsSkill =
         !row.anim_SkillReady.empty() && (animString == row.anim_SkillReady || animString == row.anim_SkillUse);
     const bool isFree = (showsShot && anim2->IsComplete()) || (!showsShot && !showsSkill) || HasUsedSkill();
-    return isFree ? IdleAnim() : FighterAnim();
-}
-
-// In the air, or sliding over the ground. He lands where the push is nearly over.
-FighterAnim Unit::PushedAnim() const
-{
-    const OriginalGameData_Unit& row = *originalUnitData;
-    return Lands() ? FighterAnim{row.anim_KnockbackToIdle, 1, false} : FighterAnim{row.anim_Knockback, 1};
+    return isFree ? FighterAnim::Idle(row) : FighterAnim();
 }
 
 FighterAnim Unit::ShieldAnim() const
@@ -166,12 +136,6 @@ FighterAnim Unit::ShieldAnim() const
     if (animString == anim_Parrying && !anim2->IsComplete())
         return {};
     return {anim_Shield, originalUnitData->anim_ShieldTimeScale};
-}
-
-// He has readied a skill, and uses it.
-FighterAnim Unit::SkillAnim() const
-{
-    return anim2->IsComplete() ? FighterAnim{originalUnitData->anim_SkillUse, 1, false} : FighterAnim();
 }
 
 bool Unit::HasUsedSkill() const
@@ -192,43 +156,24 @@ bool Unit::IsTimeToGetReady(float speed) const
     return interval > 0 && speed > 0 && interval - attackTime <= originalUnitData->anim_AttackTiming / speed;
 }
 
-// The upper half strikes while the legs stand or walk.
-FighterAnim Unit::AttackAnim(const FighterAnim& steps) const
-{
-    const OriginalGameData_Unit& row = *originalUnitData;
-    return {.body = steps.body,
-            .bodySpeed = steps.bodySpeed,
-            .upper = row.anim_Attack_UpperBody,
-            .shield = row.anim_Attack_Shield,
-            .upperSpeed = row.anim_AttackTimeScale,
-            .upperLoops = false};
-}
-
 FighterAnim Unit::RushAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
     const bool turnsToRush = animString_Upper == row.anim_AttackReady_UpperBody &&
                              !(animString == row.anim_AttackReadyToRush && anim2_Upper->IsComplete());
-    return turnsToRush ? FighterAnim{row.anim_AttackReadyToRush} : FighterAnim{row.anim_Rush, row.anim_RushTimeScale};
+    return turnsToRush ? FighterAnim::TurnToRush(row) : FighterAnim::Rush(row);
 }
 
 // Who will soon be able to strike lifts his weapon and holds it so, and strikes as soon as he arrives.
 FighterAnim Unit::WalkingAnim() const
 {
     const OriginalGameData_Unit& row = *originalUnitData;
-    FighterAnim anim = StepsAnim();
+    const FighterAnim steps = StepsAnim();
     if (IsStriking())
-        return AttackAnim(anim);
+        return steps.Attack(row);
     const bool hasJustStruck = attackTime < attackSpeed() / 2; // quick ones would strike at once again
-    if (hasJustStruck || !IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst())
-        return anim;
-    anim.deed = Deed::GetsReadyAsHeWalks;
-    anim.upper = row.anim_AttackReady_UpperBody;
-    anim.shield = row.anim_AttackReady_Shield;
-    anim.upperSpeed = row.anim_AttackReadyAndMoveTimeScale;
-    anim.upperLoops = false;
-    anim.holdFrame = row.AttackReady_Move_WaitFrame;
-    return anim;
+    const bool waits = hasJustStruck || !IsTimeToGetReady(row.anim_AttackReadyAndMoveTimeScale) || WillRushFirst();
+    return waits ? steps : steps.GetReadyAsHeWalks(row);
 }
 
 // His stance is about to turn into a charge, before he reaches his target.
