@@ -25,7 +25,6 @@ public:
 
     void ResetToBeginning(); // shows the start, and waits
     void PlayForward();
-    float Factor() const { return factor; }
     bool IsPlaying() const { return playing; }
 
     void OnEnable() override;
