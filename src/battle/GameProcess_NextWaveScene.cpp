@@ -30,10 +30,6 @@ public:
 
     void StepBack(const std::vector<Unit*>& units)
     {
-        constexpr float kRoom = 50;
-        for (const Unit* unit : units)
-            if (unit->type() != eUnit_Type::MILITIA)
-                archers = std::max(archers, unit->object->LocalPosition().x + kRoom);
         for (Unit* unit : units)
             if (TakesPart(*unit) && BackX(*unit) < unit->object->LocalPosition().x)
             {
@@ -91,7 +87,7 @@ private:
         bool HasArrived() const { return actor->object->LocalPosition().x <= x; }
     };
 
-    // His own place if he stays. Nobody goes behind where he began, and who was called not among the archers.
+    // His own place if he stays. The band's own don't go behind where they began.
     float BackX(const Unit& unit) const
     {
         const float x = unit.object->LocalPosition().x;
@@ -99,8 +95,7 @@ private:
             return std::min(x, std::max(x - stage.nextWave_backMoveX_Hero, unit.lastSetPos.x));
         if (x < stage.nextWave_backCheckX_BattleSlot)
             return x;
-        return std::min(x, std::max({x - stage.nextWave_backMoveX_BattleSlot, stage.nextWave_backMinX_BattleSlot,
-                                     unit.lastSetPos.x, archers}));
+        return std::min(x, std::max(x - stage.nextWave_backMoveX_BattleSlot, stage.nextWave_backMinX_BattleSlot));
     }
 
     // True if he moved. Who can't walk is there at once.
@@ -117,7 +112,6 @@ private:
     }
 
     const OriginalGameData_Stage& stage;
-    float archers = kNotSet; // how far they stand forward
     std::vector<Walker<Unit>> soldiers;
     std::vector<Walker<Enemy>> foes;
 };

@@ -174,7 +174,7 @@ TEST_F(BattleCourse, WavesComeByTimeAndWalkInHoweverSlow)
 TEST_F(BattleCourse, BetweenWavesTheMilitiaStepsBackButNotBehindItsPlace)
 {
     PutRows("StageTable", R"({"id": "waves", "stageTimes": [2, 0], "nextWave_backMoveX_Hero": 100,
-                              "wave1List": ["far"], "wave2List": ["far"]})");
+                              "nextWave_backMinX_BattleSlot": -90, "wave1List": ["far"], "wave2List": ["far"]})");
     PutRows("StageSpawnInfoTable", R"({"id": "far", "enemyID": "Enemy_Raider", "x": 3000})");
     StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Archer"});
     run->SetBattleSlotUnitAndCallCount("swordman", 1);
@@ -187,7 +187,7 @@ TEST_F(BattleCourse, BetweenWavesTheMilitiaStepsBackButNotBehindItsPlace)
         float ahead, left; // of his place: before the scene and after it
     };
     const Way ways[] = {
-        {"Unit_Captain", 60, 0}, {"Unit_Swordsman", 150, 50}, {"Unit_Archer", 100, 100}, {"Unit_Militia", 60, 42}};
+        {"Unit_Captain", 60, 0}, {"Unit_Swordsman", 150, 50}, {"Unit_Archer", 100, 100}, {"Unit_Militia", 60, 20}};
     std::vector<float> homes;
     for (const Way& way : ways)
     {
