@@ -280,20 +280,20 @@ void Enemy::ShoveOthers(Vec3 step)
     }
 }
 
-// --- Facing
+// --- Facing: as one sees it
 
 void Enemy::NoteGait()
 {
     if (isStun() || isKnockBack())
         return gait.Stand();
-    const Vec3 here = object->LocalPosition();
+    const Vec3 here = object->Position();
     const bool fights = meetTarget || attackNoMeetTarget || (!target && !spawnScreenOut);
     gait.Note(here, std::min(moveSpeed(), originalEnemyData->moveSpeed), fights, DeltaTime());
-    Face(gait.Turn(flipX, target ? target->object->LocalPosition().x - here.x : 0, fights));
+    Face(gait.Turn(flipX, target ? target->object->Position().x - here.x : 0, fights));
 }
 
 // Whoever strikes looks at his foe at once.
-void Enemy::TurnTo(const Unit& unit) { Face(unit.object->LocalPosition().x < object->LocalPosition().x); }
+void Enemy::TurnTo(const Unit& unit) { Face(unit.object->Position().x < object->Position().x); }
 
 void Enemy::Face(bool left)
 {

@@ -22,6 +22,17 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
                 pushed = 1;
 }
 
+// As many as he is broad find a place before him. Whoever comes later waits in a second row, and strikes from there.
+bool IsFirstRowFull(const std::vector<Unit*>& units, const Enemy& enemy, const Unit& comer)
+{
+    constexpr float kRoom = 40; // for each of them
+    const auto inFront = std::ranges::count_if(units, [&](const Unit* other) {
+        return other != &comer && other->target == &enemy && other->type() == eUnit_Type::MILITIA &&
+               enemy.GetDistance(other->object->LocalPosition()) <= other->range();
+    });
+    return static_cast<float>(inFront) * kRoom >= enemy.size();
+}
+
 } // namespace
 
 void Unit::Move(float radius, float targetDistance, bool directionMode, bool noMove)
@@ -43,6 +54,11 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
         meetTarget = true;
         GiveWay(Priority::fighting, directionMode ? size_collider2() / 2 : radius); // others may have come with him
         StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), lastCheckAttackRange});
+    }
+    else if (!rushes && targetDistance <= range2() && IsFirstRowFull(Battle().battleUnitList, *target, *this))
+    {
+        GiveWay(Priority::standing, radius);
+        StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), range2()});
     }
     else
         WalkTo(PlaceToMeet(*target), rushes ? Priority::charging : Priority::walking, radius, rushes || !noMove);
@@ -112,19 +128,19 @@ void Unit::BePushed(bool directionMode)
         GiveWay(Priority::held, size_collider2() / 2);
 }
 
-// --- Facing
+// --- Facing: as one sees it
 
 void Unit::NoteGait()
 {
     if (isKnockBack() || isStun() || isHook())
         return gait.Stand();
-    const Vec3 here = object->LocalPosition();
+    const Vec3 here = object->Position();
     gait.Note(here, std::min(moveSpeed(), originalUnitData->moveSpeed), meetTarget, DeltaTime());
-    Face(gait.Turn(flipX, target ? target->object->LocalPosition().x - here.x : 0, meetTarget));
+    Face(gait.Turn(flipX, target ? target->object->Position().x - here.x : 0, meetTarget));
 }
 
 // Whoever strikes looks at his foe at once.
-void Unit::TurnTo(const Enemy& enemy) { Face(enemy.object->LocalPosition().x < object->LocalPosition().x); }
+void Unit::TurnTo(const Enemy& enemy) { Face(enemy.object->Position().x < object->Position().x); }
 
 void Unit::Face(bool left)
 {

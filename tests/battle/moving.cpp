@@ -254,6 +254,34 @@ TEST_F(Moving, WhomNobodyCanReachYetTheyAwaitSideBySide)
         EXPECT_GT((battle->battleUnitList[i]->object->LocalPosition() - first).Length(), 30);
 }
 
+// Else many about one foe are a heap in which nobody tells who is who.
+TEST_F(Moving, WhoComesLaterStrikesFromASecondRow)
+{
+    PutFoe("calm", R"("moveSpeed": 0)", {{"DEFAULT", R"("sufferKnockbackWeight": 0)"}});
+    Begin(std::vector<std::string>(4, "Unit_Swordsman"));
+    Enemy& foe = Put("calm", 100);
+    foe.hp = kUnbeatable;
+    for (std::size_t i = 0; i < 4; ++i)
+        Stand(i, {-50 - 60 * static_cast<float>(i), 0}).Stop(false);
+    Seconds(10);
+    const auto isInFront = [&](const Unit* unit) {
+        return foe.GetDistance(unit->object->LocalPosition()) <= unit->range();
+    };
+    EXPECT_EQ(std::ranges::count_if(battle->battleUnitList, isInFront), 1);
+    EXPECT_TRUE(std::ranges::all_of(battle->battleUnitList, &Unit::meetTarget));
+}
+
+TEST_F(Moving, WhoFightsLooksWhereOneSeesHisFoe)
+{
+    Begin();
+    Unit& unit = Stand(0, {});
+    unit.Stop(false);
+    const Enemy& behind = Put("Enemy_Raider", -25, 90); // and so far back that one sees him on the right
+    Seconds(1);
+    EXPECT_FALSE(unit.flipX);
+    EXPECT_TRUE(behind.flipX);
+}
+
 TEST_F(Moving, NobodyIsPushedOffTheField)
 {
     Begin();

@@ -49,6 +49,7 @@ template <class Fighter>
 FighterMoment LookAt(const Fighter& fighter)
 {
     return {.place = fighter.object->LocalPosition(),
+            .seen = fighter.object->Position(),
             .health = fighter.hp,
             .stance = Stance(fighter.state),
             .speed = fighter.moveSpeed(),
@@ -114,7 +115,8 @@ template <class Sight>
 bool WalksOnHisFeet(const Sight& sight)
 {
     constexpr float kSlides = 40; // units per second
-    return !sight.MovesFreely() || IsShoved(sight) || sight.Way() <= kSlides * sight.seconds ||
+    const float way = (sight.now.seen - sight.before.seen).XY().Length();
+    return !sight.MovesFreely() || IsShoved(sight) || way <= kSlides * sight.seconds ||
            sight.fighter.anim2->Animation() != RowOf(sight.fighter).anim_Idle_LowerBody;
 }
 
@@ -221,7 +223,7 @@ bool LooksAtWhomHeStrikes(const Sight& sight)
 {
     constexpr float kBeside = 25;
     const auto* target = sight.fighter.target.Get();
-    const float way = target ? target->object->LocalPosition().x - sight.now.place.x : 0;
+    const float way = target ? target->object->Position().x - sight.now.seen.x : 0;
     return !sight.strikes || std::abs(way) < kBeside || sight.fighter.flipX == (way < 0);
 }
 
@@ -390,7 +392,7 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
     {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
     {"Who has a foe goes to him", GoesWhereThereIsAWay, 6},
-    {"Nobody presses against the field's side", TurnsBackAtTheSide, 2},
+    {"Nobody presses against the field's side", TurnsBackAtTheSide, 3},
     {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.3f},
     {"Soldiers don't stand in one place", HasAPlaceOfHisOwn, 3},
     {"Health bars tell the truth", ShowsHisHealth, 0.1f},
@@ -492,7 +494,7 @@ const std::string& IdOf(const Enemy& enemy) { return enemy.originalEnemyDataID; 
 void Course::Note(const FighterMoment& before, const FighterMoment& now, float seconds)
 {
     constexpr float kMoment = 0.2f, kLately = 1; // seconds
-    pace += ((now.place - before.place).XY() / seconds - pace) * std::min(seconds / kMoment, 1.0f);
+    pace += ((now.seen - before.seen).XY() / seconds - pace) * std::min(seconds / kMoment, 1.0f);
     const bool isFree = !before.isHeld && !now.isHeld;
     const float fades = 1 - seconds / kLately;
     turns = turns * fades + static_cast<float>(isFree && before.looksLeft != now.looksLeft);

@@ -12,7 +12,7 @@ class Unit;
 // What is remembered of a fighter from one step to the next.
 struct FighterMoment
 {
-    Vec3 place;
+    Vec3 place, seen; // on the ground, and as one sees it
     int health = 0, stance = -1;
     float speed = 0, interval = 0;         // units per second, seconds between blows
     bool isHeld = false, canStrike = true; // held: not master of his steps
