@@ -86,7 +86,7 @@ Routine RunEnd::coViewGetNewAchievementInGameClear(std::vector<std::string> mess
     for (const std::string& message : messages)
         if (WindowMessageBox::sInstance)
         {
-            WindowMessageBox::sInstance->Show(message);
+            WindowMessageBox::sInstance->Show(message, GameDataManager::Instance().GetText("text_ok"), {});
             co_await While([] { return IsShown<WindowMessageBox>(); });
         }
     const RoutineHandle notices = Notices::ViewNewAchievement();
