@@ -426,12 +426,12 @@ TEST_F(OpenMap, NamesLeaveEachOtherAndAllMarksAlone)
     EXPECT_EQ(overMarks, 0);
 }
 
-TEST_F(OpenMap, TheBandCarriesItsFlagPastTheNames)
+TEST_F(OpenMap, TheBandCarriesItsFlagPastTheNamesAndTheScreenCutsNone)
 {
-    constexpr float kFlagOverSite = 64;
+    constexpr float kFlagOverSite = 64, kEdge = 360;
     ExploreState& now = Explore();
     now.phase = Phase::March;
-    int names = 0, covered = 0;
+    int names = 0, covered = 0, cut = 0;
     for (std::uint32_t seed = 1; seed <= 8; ++seed)
     {
         now.currentSite = now.prevSite = nullptr;
@@ -454,11 +454,15 @@ TEST_F(OpenMap, TheBandCarriesItsFlagPastTheNames)
                     const Vec2 apart = band + Vec2{0, kFlagOverSite} - place;
                     return std::abs(apart.x) < half.x && std::abs(apart.y) < half.y;
                 });
+                const auto inSight = [&](float x) { return std::abs(name.object->Parent()->ToWorld(Vec2{x, 0}).x); };
+                cut += inSight(site->x) < kEdge - 20 &&
+                       std::max(inSight(place.x - half.x), inSight(place.x + half.x)) > kEdge;
             }
         }
     }
     EXPECT_GT(names, 200);
     EXPECT_EQ(covered, 0);
+    EXPECT_EQ(cut, 0);
 }
 
 TEST_F(OpenMap, AWordAboutASiteIsReadAgainAfterItWasClosed)

@@ -3,6 +3,7 @@
 #include "area/PlayData_Area.h"
 #include "engine/core/Text.h"
 #include "engine/core/Type.h"
+#include "engine/draw/Batch.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
@@ -112,6 +113,17 @@ static float Overlap(Vec2 place, Vec2 size, Vec2 otherPlace, Vec2 otherSize)
     return std::max(both.x - std::abs(apart.x), 0.0f) * std::max(both.y - std::abs(apart.y), 0.0f);
 }
 
+// A name that the edge of the screen would cut moves inwards, where its site is seen.
+static Vec2 InSight(Vec2 place, float half, Vec2 site, const Object& map)
+{
+    constexpr float kEdge = kCanvas.x / 2 - 6;
+    const float middle = map.ToWorld(Vec2{}).x, scale = map.ToWorld(Vec2{1, 0}).x - middle;
+    const float left = (-kEdge - middle) / scale, right = (kEdge - middle) / scale;
+    if (site.x > left && site.x < right && right - left > 2 * half)
+        place.x = std::clamp(place.x, left + half, right - half);
+    return place;
+}
+
 // How much of others a name would cover there. Two that stand too close in a line read as one, and what stands right
 // below or above a disc reads as its name.
 float ViewSiteInMap::OverlapAt(Vec2 place, const std::vector<ViewSiteInMap*>& sites,
@@ -149,11 +161,14 @@ void ViewSiteInMap::KeepNameClear(const std::vector<ViewSiteInMap*>& sites,
     for (const Vec2 way : {Vec2{0, y}, Vec2{0, -y}, Vec2{half / 2, y}, Vec2{-half / 2, y}, Vec2{half / 2, -y},
                            Vec2{-half / 2, -y}, Vec2{half, y}, Vec2{-half, y}, Vec2{half, -y}, Vec2{-half, -y},
                            Vec2{kBeside + half, 0}, Vec2{-kBeside - half, 0}})
-        if (const float area = OverlapAt(disc + way, sites, placed); area < least)
+    {
+        const Vec2 place = InSight(disc + way, half, disc, *label_Text->object->Parent());
+        if (const float area = OverlapAt(place, sites, placed); area < least)
         {
             least = area;
-            label_Text->object->SetLocalPosition(disc + way);
+            label_Text->object->SetLocalPosition(place);
         }
+    }
 }
 
 void ShowSiteMarks(const OriginalGameData_SiteInfo& info, Sprite* familiar, Sprite* named, Sprite* quest)
