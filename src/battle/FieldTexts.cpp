@@ -12,6 +12,7 @@
 #include <cmath>
 #include <functional>
 #include <span>
+#include <tuple>
 #include <utility>
 
 namespace {
@@ -19,6 +20,7 @@ namespace {
 struct Box
 {
     Vec2 middle, half;
+    Box Lifted(float by) const { return {middle + Vec2(0, by), half}; }
     bool Touches(const Box& other) const
     {
         return std::abs(middle.x - other.middle.x) < half.x + other.half.x &&
@@ -29,19 +31,21 @@ struct Box
 struct Text
 {
     Label* label;
-    Box box; // where it belongs
+    Box box;    // where it belongs
+    float blow; // seconds until the one that it announces; kFarthest: none
 };
 
-// Somebody else has the same to say, and isn't about to fall silent.
-bool IsSaid(const Label& label, const std::vector<Text>& texts)
+// Somebody else has the same to say, or tells of a blow that comes before, and isn't about to fall silent.
+bool IsSaid(const Text& text, const std::vector<Text>& texts)
 {
     constexpr float kFading = 0.3f;
     return std::ranges::any_of(texts, [&](const Text& other) {
-        return other.label->Alpha() > label.Alpha() - kFading && other.label->Text() == label.Text();
+        return other.label->Alpha() > text.label->Alpha() - kFading &&
+               (other.label->Text() == text.label->Text() || std::max(other.blow, text.blow) < kFarthest);
     });
 }
 
-void Gather(std::span<Label* const> labels, std::vector<Text>& texts)
+void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float blow = kFarthest)
 {
     constexpr float kFaint = 0.05f, kLetters = 0.42f; // of the font size, to both sides of the middle
     for (Label* label : labels)
@@ -52,7 +56,8 @@ void Gather(std::span<Label* const> labels, std::vector<Text>& texts)
             texts.push_back(
                 {label,
                  {label->object->Position().XY(),
-                  {label->PrintedWidth() / 2, std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters)}}});
+                  {label->PrintedWidth() / 2, std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters)}},
+                 label == labels.front() ? blow : kFarthest});
         else
         {
             label->SetEnabled(true);
@@ -61,17 +66,19 @@ void Gather(std::span<Label* const> labels, std::vector<Text>& texts)
     }
 }
 
-// The highest of them says it, for nobody stands behind his words; then he goes on.
+// The next blow is told, not all at once. Of several with the same words the highest says it, for nobody stands behind
+// them; then he goes on.
 void SayOnce(std::vector<Text>& texts)
 {
     static std::vector<Text> all; // only for the call
     all.clear();
     std::swap(all, texts);
-    std::ranges::stable_sort(all, std::greater(),
-                             [](const Text& text) { return std::pair(text.label->IsEnabled(), text.box.middle.y); });
+    std::ranges::stable_sort(all, std::greater(), [](const Text& text) {
+        return std::tuple(-text.blow, text.label->IsEnabled(), text.box.middle.y);
+    });
     for (const Text& text : all)
     {
-        text.label->SetEnabled(!IsSaid(*text.label, texts));
+        text.label->SetEnabled(!IsSaid(text, texts));
         if (text.label->IsEnabled())
             texts.push_back(text);
         else
@@ -79,12 +86,32 @@ void SayOnce(std::vector<Text>& texts)
     }
 }
 
+// Health bars and the marks of those in danger; and the faces below them
 template <class Actor>
-void GatherBars(const std::vector<Actor*>& actors, std::vector<Box>& boxes)
+void GatherSigns(const std::vector<Actor*>& actors, std::vector<Box>& boxes, std::vector<Box>& heads)
 {
+    constexpr Vec2 kHead{11, 13};
+    constexpr float kBelowBar = 20;
     for (const Actor* actor : actors)
-        if (const Sprite* bar = actor->Sprite_GaugeHPBG; bar->object->IsActive())
-            boxes.push_back({bar->object->Position().XY(), bar->Size() / 2});
+    {
+        heads.push_back({actor->gauges->object->Position().XY() - Vec2(0, kBelowBar), kHead});
+        for (const Object* part : actor->gauges->object->Children())
+            if (const Sprite* sign = part->IsActive() ? part->Get<Sprite>() : nullptr)
+                boxes.push_back({part->Position().XY(), sign->Size() / 2});
+    }
+}
+
+// How much higher it has to be written to be clear of them
+float LiftOf(const Box& box, std::initializer_list<const std::vector<Box>*> others, float most)
+{
+    constexpr float kStep = 6;
+    float lift = 0;
+    const auto isFree = [&](const std::vector<Box>* boxes) {
+        return std::ranges::none_of(*boxes, [&](const Box& other) { return box.Lifted(lift).Touches(other); });
+    };
+    while (lift < most && !std::ranges::all_of(others, isFree))
+        lift += kStep;
+    return lift;
 }
 
 } // namespace
@@ -92,34 +119,37 @@ void GatherBars(const std::vector<Actor*>& actors, std::vector<Box>& boxes)
 void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies,
                       const std::vector<Ref<TextInfo>>& fallen)
 {
-    constexpr float kStep = 6, kHighest = 180, kSpeed = 240; // units a second
-    static std::vector<Text> texts;                          // both only for the call
-    static std::vector<Box> taken;
+    constexpr float kNear = 48, kHighest = 180, kSpeed = 240; // units a second
+    static std::vector<Text> texts;                           // these three only for the call
+    static std::vector<Box> taken, heads;
+    static std::vector<const Label*> shown; // in the last frame
     texts.clear();
     taken.clear();
+    heads.clear();
     for (const Enemy* enemy : enemies)
-        Gather(enemy->Texts(), texts);
+        Gather(enemy->Texts(), texts, enemy->SecondsToSaidBlow());
     for (const Unit* unit : units)
         Gather(unit->Texts(), texts);
     for (const Ref<TextInfo>& name : fallen)
         if (name)
             Gather(std::array{name->label}, texts);
-    if (texts.empty())
-        return;
     SayOnce(texts);
-    GatherBars(units, taken);
-    GatherBars(enemies, taken);
+    GatherSigns(units, taken, heads);
+    GatherSigns(enemies, taken, heads);
 
     // The lowest keeps its place; who is over it goes higher.
     std::ranges::stable_sort(texts, {}, [](const Text& text) { return text.box.middle.y + text.label->Offset().y; });
     for (const Text& text : texts)
     {
-        float lift = 0;
-        Box box = text.box;
-        while (lift < kHighest && std::ranges::any_of(taken, [&](const Box& other) { return box.Touches(other); }))
-            box.middle.y = text.box.middle.y + (lift += kStep);
-        taken.push_back(box);
-        const float now = text.label->Offset().y, step = kSpeed * DeltaTime();
+        float lift = LiftOf(text.box, {&taken, &heads}, kNear);
+        if (lift >= kNear) // in a crowd it stays with who says it
+            lift = LiftOf(text.box, {&taken}, kHighest);
+        taken.push_back(text.box.Lifted(lift));
+        const bool isNew = std::ranges::count(shown, text.label) == 0; // it begins where there is room
+        const float now = text.label->Offset().y, step = isNew ? kHighest : kSpeed * DeltaTime();
         text.label->SetOffset({0, now + Clamp(lift - now, -step, step)});
     }
+    shown.clear();
+    for (const Text& text : texts)
+        shown.push_back(text.label);
 }

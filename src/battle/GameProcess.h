@@ -310,6 +310,7 @@ private:
     void ShowUnit0Window(bool on, bool offersRetreat = false);
     std::string WarningOfRetreat() const;
     void RefreshScreen();
+    void ShowStageTime();
     void RefreshGauges();
     std::string WarnOfMissingUnit() const;
 

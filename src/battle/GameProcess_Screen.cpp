@@ -133,13 +133,24 @@ void GameProcess::RefreshScreen()
 
 // --- In each frame
 
+// Who calls the next wave takes all the time that is left. It comes back if he is kept from it.
+void GameProcess::ShowStageTime()
+{
+    float left = 1;
+    for (const Enemy* enemy : enemyList)
+        left = std::min(left, enemy->ShareOfCallLeft());
+    Fill(sprite_StageTime, left * ShareDone(stageTime, currentWaveMaxStageTime));
+    Write(stageTimeText,
+          GameDataManager::Instance().GetText(left < 1 ? "foe_horn" : "Beat them all in time, and no more will come"));
+}
+
 void GameProcess::RefreshGauges()
 {
     const OriginalGameData_PlayerData& data = playerData();
     if (sprite_StageTime) // in its frame
         Show(sprite_StageTime->object->Parent(),
              currentWaveMaxStageTime > 0 && !currentBattleStagedata->hideStageTimeGauge);
-    Fill(sprite_StageTime, ShareDone(stageTime, currentWaveMaxStageTime));
+    ShowStageTime();
     Show(callBackButton, isRetreating && std::ranges::any_of(battleUnitList, &Unit::backAction));
     Show(sprite_parringGauge, data.viewParryingAbleCoolTime_Shield);
     Fill(sprite_parringGauge, ShareDone(parrying.WaitTime(), data.parryingWaitTime));
@@ -277,8 +288,8 @@ void GameProcess::SetTestModePause(bool on)
 
 void GameProcess::Describe(TypeBuilder<GameProcess>& type)
 {
-    FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, pauseButton,
-           pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, callBackButton,
+    FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, stageTimeText,
+           pauseButton, pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, callBackButton,
            sprite_parringGauge, sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady,
            label_Refusal, parryReady, skill2Button1, battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent,
            particle_ArrowAdd, label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window,

@@ -63,8 +63,8 @@ float Enemy::attackSpeed() const
 
 float Enemy::SecondsToAttack() const
 {
-    const float interval = attackSpeed();
-    return interval > 0 ? interval - mAttackTime : kFarthest;
+    const float interval = attackSpeed(), seconds = interval - mAttackTime;
+    return interval > 0 && seconds <= SecondsToStandStill() ? seconds : kFarthest;
 }
 
 // A charge strikes as it arrives.

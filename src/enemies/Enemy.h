@@ -83,7 +83,7 @@ public:
     int attack() const;
     float attackSpeed() const; // seconds between attacks; none at 0 or less
     bool IsInPicture() const;
-    float SecondsToAttack() const; // kFarthest: never
+    float SecondsToAttack() const; // kFarthest: never, or something else comes before
     float SecondsToStrike() const; // as far as one can see; kFarthest: it can't reach anybody
     float range() const;
     float range2() const;
@@ -105,7 +105,9 @@ public:
         bool isAnnounced = false; // by words
     };
     void ListNextShots(std::vector<NextShot>& shots) const;
-    bool AnnouncesThrow() const; // of something that can be parried
+    bool AnnouncesThrow() const;     // of something that can be parried
+    float SecondsToSaidBlow() const; // the one that its words announce; kFarthest: none
+    float ShareOfCallLeft() const;   // of the time that it takes to call the next wave; 1: it doesn't
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
     float size() const { return originalEnemyData->size; }
     float projectileHitSize() const { return originalEnemyData->projectileHitSize; }
@@ -193,7 +195,6 @@ private:
     void ShowGait();
     bool ComesDownTo(float timeLeft) const;
     void PlayReadySounds();
-    void AnnounceAttack();
 
     // Enemy_Movement.cpp
     void Stand();
@@ -272,14 +273,20 @@ private:
     // Enemy_Buffs.cpp
     void TakeBuff(Part callAction, Enemy* caster_enemy, Unit* caster_unit, std::string_view id, float time);
     void CalcBuffValue();
-    void ShowBuffText();
     void FoldBuff(const OriginalGameData_EnemyBuff& row);
-    std::string ComingText() const;
-    std::string BuffText() const;
     void ProcessBuff();
     void AnswerAbsorbed(int& count, std::string& projectileID, std::optional<float>& time);
 
+    // Enemy_Words.cpp
+    void ShowBuffText();
+    std::string ComingText() const;
+    std::string BuffText() const;
+    void AnnounceAttack();
+    void FollowAnnouncedThrow();
+    float SecondsToSkill(const std::string& id) const;
+
     // Enemy_Patterns.cpp
+    float SecondsToStandStill() const;
     void ProcessActionPattern();
     void BeginNextPart(PlayData_EnemyActionPattern& pattern);
     void ExecuteActionPatternPart(const Part& part);

@@ -72,6 +72,8 @@ struct EnemyMemory
 
     // What it shows
     float announcesAttackFor = 0;                                // seconds, unless it strikes before
+    float hasAnnouncedFor = 0;                                   // seconds, lately; below 0: it is silent
+    std::string thrownText;                                      // of what it has announced, while that still flies
     std::string animString, animString_Upper, animString_Shield; // what the layers were told to play
     bool attackReady = false;                                    // holds its weapon ready
     bool enemyDebuffViewEffect = false;

@@ -1,9 +1,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Clock.h"
-#include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
-#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_EnemyBuff.h"
 #include "units/BuffChange.h"
 #include "units/Unit.h"
@@ -67,39 +65,6 @@ void Enemy::CalcBuffValue()
         FoldBuff(*buff.originalData);
     }
     ShowBuffText();
-}
-
-// What is coming stands out; what is always so would cover those behind.
-void Enemy::ShowBuffText()
-{
-    constexpr float kComing = 18, kAlways = 14;
-    const std::string coming = ComingText();
-    label_Debug->SetFontSize(coming.empty() ? kAlways : kComing);
-    label_Debug->SetText(coming.empty() ? BuffText() : coming);
-}
-
-static void AddText(std::string& text, const std::string& more)
-{
-    if (!more.empty())
-        AddName(text, GameDataManager::Instance().CheckAndSetLanguageStr(more));
-}
-
-std::string Enemy::ComingText() const
-{
-    std::string text;
-    for (const auto& [id, announcement] : delaySkillIDAndPrevText)
-        AddText(text, announcement);
-    if (text.empty() && announcesAttackFor > 0)
-        AddText(text, originalEnemyStateData->attackReadyText);
-    return text;
-}
-
-std::string Enemy::BuffText() const
-{
-    std::string text;
-    for (const PlayData_EnemyBuff& buff : buffList)
-        AddText(text, buff.originalData->alwaysText);
-    return text;
 }
 
 // A stat that no earlier buff has touched starts from what it is by then.

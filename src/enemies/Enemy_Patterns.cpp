@@ -53,6 +53,25 @@ void Enemy::ProcessActionPattern()
         AdvancePartAnim();
 }
 
+// As far as its patterns are settled: until one of them holds its attack.
+float Enemy::SecondsToStandStill() const
+{
+    constexpr int kLooksAhead = 2; // steps: a skill, and the stillness that belongs to it
+    float soonest = kFarthest;
+    for (const PlayData_EnemyActionPattern& pattern : enemyActionPatternList)
+    {
+        float seconds = pattern.currentSkill ? pattern.currentSkill->time - pattern.currentTime : kFarthest;
+        for (int i = 0; i < kLooksAhead && seconds < soonest; ++i)
+            if (const Part part = pattern.Coming(i))
+            {
+                if (part->holdsAttack)
+                    soonest = seconds;
+                seconds += part->time;
+            }
+    }
+    return soonest;
+}
+
 void Enemy::BeginNextPart(PlayData_EnemyActionPattern& pattern)
 {
     pattern.NextActionPattern();

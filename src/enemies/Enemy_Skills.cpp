@@ -27,10 +27,11 @@ void Enemy::ExecuteSkill(const std::string& id, const Part& caller, float time)
         ProcessExecuteSkill(row, caller, time);
 }
 
-// It announces what is coming.
+// It announces what is coming. Nobody is called where nobody is left to come.
 Routine Enemy::DelayAndProcessExecuteSkill(TableRow<Row> row, Part caller, float time)
 {
-    const bool isAnnounced = row->delayExecuteSkill > 0 && !row->prevViewText.empty();
+    const bool isAnnounced = row->delayExecuteSkill > 0 && !row->prevViewText.empty() &&
+                             (!row->nextWave || Battle().currentWaveMaxStageTime > 0);
     if (isAnnounced)
     {
         delaySkillIDAndPrevText[row->id] = row->prevViewText;
@@ -52,6 +53,11 @@ Routine Enemy::DelayAndProcessExecuteSkill(TableRow<Row> row, Part caller, float
         CalcBuffValue();
     }
     ProcessExecuteSkill(row, caller, time);
+    if (isAnnounced && !row->projectileID.empty())
+    {
+        thrownText = row->prevViewText;
+        ShowBuffText();
+    }
 }
 
 // The one that it aims, and those that it is about to throw. Whom chance will choose nobody knows.

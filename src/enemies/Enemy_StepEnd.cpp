@@ -56,21 +56,6 @@ void Enemy::PlayReadySounds()
         inPrefab_Sound_attackReady.Stop();
 }
 
-// Who heeds it at once is in time, and hasn't long to wait. Whoever is out of its reach for a moment isn't safe yet.
-void Enemy::AnnounceAttack()
-{
-    constexpr float kAhead = 1.5f, kStays = 0.8f;
-    const bool hasWords = !originalEnemyStateData->attackReadyText.empty(), wasComing = announcesAttackFor > 0;
-    if (hasWords && SecondsToStrike() <= kAhead)
-        announcesAttackFor = kStays;
-    else if (!hasWords || SecondsToAttack() > kAhead) // it has struck
-        announcesAttackFor = 0;
-    else
-        announcesAttackFor -= DeltaTime();
-    if (wasComing != (announcesAttackFor > 0))
-        ShowBuffText();
-}
-
 // Choosing animations is heavy work: what runs is left alone until something changes that it depends on.
 bool Enemy::NeedsNewAnim(bool attacked) const
 {

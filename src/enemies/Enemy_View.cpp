@@ -25,6 +25,7 @@ void Enemy::Update()
     ShowRanges(Battle().viewDebugArea(), std::array{row.size, 2 * row.range, 2 * row.range2, row.size_collider1});
     ShowHealth();
     ShowDefences();
+    FollowAnnouncedThrow();
     label_Debug->SetAlpha(KeepInView(*label_Debug) ? 1.0f : 0.0f); // else one in sight would leave it to this one
     FadeFan(1);
     SortParts();

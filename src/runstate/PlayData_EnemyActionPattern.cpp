@@ -3,14 +3,31 @@
 #include "engine/core/Random.h"
 #include "framework/Common.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_EnemyBuff.h"
 #include "gamedata/OriginalGameData_EnemySkill.h"
+
+#include <algorithm>
+
+static bool HoldsAttack(const std::string& buff)
+{
+    const auto row = GameDataManager::Instance().GetEnemyBuff(buff, false);
+    if (!row)
+        return false;
+    const auto& names = row->value_ChangeValueNameList;
+    const auto place = std::ranges::find(names, eEnemyBuff_changeValueName::attackSpeed_LastMul) - names.begin();
+    return place < std::min(std::ssize(names), std::ssize(row->changeValue)) &&
+           row->changeValue[static_cast<std::size_t>(place)] == 0;
+}
 
 PlayData_EnemyActionPatternPart::PlayData_EnemyActionPatternPart(
     const OriginalGameData_EnemyActionPattern_ActionPart& data)
     : skillID(data.enemySkillID), time(data.time), remainCount(data.maxCount), maxcount(data.maxCount), uid(++count),
       data(std::make_shared<const OriginalGameData_EnemyActionPattern_ActionPart>(data)),
       skillData(OrEmptyRow(GameDataManager::Instance().GetEnemySkill(skillID, true)))
-{}
+{
+    holdsAttack =
+        skillData->targetType == eEnemySkill_TargetType::THIS && std::ranges::any_of(skillData->buffs, HoldsAttack);
+}
 
 PlayData_EnemyActionPattern::PlayData_EnemyActionPattern(TableRow<OriginalGameData_EnemyActionPattern> row)
     : data(OrEmptyRow(std::move(row)))
@@ -52,4 +69,12 @@ void PlayData_EnemyActionPattern::NextActionPattern()
         ++executeIdx;
     currentTime = 0;
     ++executeCount;
+}
+
+PlayData_EnemyActionPattern::Part PlayData_EnemyActionPattern::Coming(int steps) const
+{
+    if (random || skillList.empty())
+        return nullptr;
+    const int place = executeIdx - (firstSkill ? 1 : 0) + steps;
+    return skillList[static_cast<std::size_t>(place) % skillList.size()];
 }

@@ -17,6 +17,7 @@ struct PlayData_EnemyActionPatternPart
     float time = 0;                    // seconds until the next step is chosen
     int remainCount = 0, maxcount = 0; // uses; a maxcount of 0 or less sets no limit
     int uid = 0;                       // of its own in the whole process
+    bool holdsAttack = false;          // meanwhile the enemy strikes nobody
     std::shared_ptr<const OriginalGameData_EnemyActionPattern_ActionPart> data; // never null
     TableRow<OriginalGameData_EnemySkill> skillData;                            // never null
 
@@ -28,10 +29,11 @@ struct PlayData_EnemyActionPattern
 {
     explicit PlayData_EnemyActionPattern(TableRow<OriginalGameData_EnemyActionPattern> data);
 
-    void NextActionPattern(); // chooses currentSkill
-    const MinMax& checkHPRange() const { return data->value_hp; }
-
     using Part = std::shared_ptr<PlayData_EnemyActionPatternPart>;
+
+    void NextActionPattern();     // chooses currentSkill
+    Part Coming(int steps) const; // 0: the next one; none where chance decides
+    const MinMax& checkHPRange() const { return data->value_hp; }
 
     TableRow<OriginalGameData_EnemyActionPattern> data;
     float currentTime = 0; // seconds with the current step

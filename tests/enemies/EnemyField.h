@@ -28,7 +28,7 @@ protected:
                 R"("enemyID": ")" + id + R"(", "enum_state": ")" + stance + R"(", "animSkinName": "default")", changes);
     }
 
-    void Begin(const std::vector<std::string>& party = {"Unit_Captain"})
+    void Begin(const std::vector<std::string>& party = {"Unit_Captain"}, std::string_view stage = "field")
     {
         if (!foes.empty())
         {
@@ -36,7 +36,7 @@ protected:
             PutRows("EnemyStateTable", stanceRows);
         }
         StartRun(party);
-        ASSERT_TRUE(StartFight("field"));
+        ASSERT_TRUE(StartFight(stage));
         for (Unit* unit : battle->battleUnitList)
             unit->Stop(true);
     }

@@ -1,0 +1,131 @@
+#include "enemies/EnemyField.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+// The words over a foe: what is announced comes, and nothing is asked for longer than it helps.
+
+class EnemyWords : public EnemyField
+{
+protected:
+    static bool Says(const Enemy& foe, std::string_view text = "")
+    {
+        const Label& words = *foe.Texts()[0];
+        return words.IsEnabled() && (text.empty() ? !words.Text().empty() : words.Text() == text);
+    }
+    static std::string Text(std::string_view key) { return GameDataManager::Instance().GetText(key); }
+    void MeetSoldier() { battle->battleUnitList.at(0)->object->SetLocalPosition({-50, 0}); }
+    void Throws(const std::string& seconds)
+    {
+        PutRows("EnemyActionPatternTable", R"({"EnemyID": "foe", "executeSkillList_Order":
+            ["wait", ")" + seconds + R"(", "0", "throw", "0.02", "0", "still", "2", "0"]})");
+        PutRows("EnemySkillTable", R"({"id": "wait"}, {"id": "still", "enum_targetType": "THIS", "buffs": ["still"]},
+            {"id": "throw", "enum_targetType": "UNIT_FAR", "projectileID": "FoeAxe", "delayExecuteSkill": 1,
+             "prevViewText": "foe_axe"})");
+        PutRows("EnemyBuffTable", R"({"id": "still", "changeValueNames": ["attackSpeed_LastMul"],
+            "changeValueOverlaps": ["REPLACE"], "changeValue": [0]})");
+    }
+};
+
+TEST_F(EnemyWords, ABlowIsAnnouncedOnlyIfItComes)
+{
+    PutFoe("foe", R"("attack": 1, "attackSpeed": 2.2, "range": 50, "minWaitAttackTime": 0.4)",
+           {{"DEFAULT", R"("attackReadyText": "foe_swing")"}});
+    Throws("3.7");
+    Begin({"Unit_Swordsman"});
+    battle->battleUnitList[0]->SetHP(1000);
+    MeetSoldier();
+    const Enemy& foe = Put("foe");
+    int announced = 0;
+    for (; announced < 4; ++announced)
+    {
+        ASSERT_TRUE(host->StepUntil([&] { return Says(foe, Text("foe_swing")); }, 15));
+        const int blows = foe.attackCount;
+        ASSERT_TRUE(host->StepUntil([&] { return !Says(foe, Text("foe_swing")); }, 5));
+        EXPECT_EQ(foe.attackCount, blows + 1) << announced;
+    }
+}
+
+TEST_F(EnemyWords, AThrowIsAnnouncedUntilItHasHit)
+{
+    PutFoe("foe", R"("attack": 1, "range": 50)");
+    Throws("0.1");
+    Begin({"Unit_Swordsman"});
+    battle->battleUnitList[0]->object->SetLocalPosition({-280, 0});
+    const Enemy& foe = Put("foe", 100);
+    ASSERT_TRUE(host->StepUntil([&] { return !battle->arrowList.empty(); }, 5));
+    host->Step(20);
+    EXPECT_TRUE(Says(foe, Text("foe_axe")));
+    ASSERT_TRUE(host->StepUntil([&] { return battle->arrowList.empty(); }, 5));
+    host->Step(2);
+    EXPECT_FALSE(Says(foe));
+}
+
+TEST_F(EnemyWords, WhoIsKeptFromStrikingDoesNotAskForShieldsAllTheTime)
+{
+    PutFoe("foe", R"("attack": 1, "attackSpeed": 2, "range": 80, "minWaitAttackTime": 0.8)",
+           {{"DEFAULT", R"("attackReadyText": "foe_swing", "sufferKnockbackWeight": 0.1)"}});
+    Begin({"Unit_Swordsman"});
+    MeetSoldier();
+    Enemy& foe = Put("foe");
+    ASSERT_TRUE(host->StepUntil([&] { return Says(foe); }, 5));
+    float said = 0, longest = 0; // seconds
+    for (float time = 0; time < 12; time += 0.3f)
+    {
+        foe.KnockBackAndStun({1, 0}, 0, 1);
+        Seconds(0.3f);
+        said = Says(foe) ? said + 0.3f : 0;
+        longest = std::max(longest, said);
+    }
+    EXPECT_EQ(foe.attackCount, 0);
+    EXPECT_LT(longest, 4);
+}
+
+TEST_F(EnemyWords, OfSeveralBlowsTheNextIsToldAndCallsBesideIt)
+{
+    for (const char* foe : {"late", "soon", "caller"})
+        PutFoe(foe);
+    PutRows("EnemyActionPatternTable",
+            R"({"EnemyID": "late", "executeSkillList_Order": ["late", "9", "0"]},
+               {"EnemyID": "soon", "executeSkillList_Order": ["soon", "9", "0"]},
+               {"EnemyID": "caller", "executeSkillList_Order": ["call", "9", "0"]})");
+    PutRows("EnemySkillTable",
+            R"({"id": "late", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 2, "prevViewText": "foe_quake"},
+               {"id": "soon", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 1, "prevViewText": "foe_fog"},
+               {"id": "call", "enum_targetType": "NONE", "delayExecuteSkill": 2, "prevViewText": "foe_bell"})");
+    Begin();
+    const Enemy &late = Put("late", 0, 50), &soon = Put("soon", 0, -50), &caller = Put("caller");
+    Seconds(0.5f);
+    EXPECT_TRUE(Says(soon) && Says(caller));
+    EXPECT_FALSE(Says(late));
+    Seconds(1);
+    EXPECT_TRUE(Says(late) && !Says(soon));
+}
+
+TEST_F(EnemyWords, ACallTakesTheTimeThatIsLeftAndGivesItBackIfItIsPrevented)
+{
+    PutFoe("caller");
+    PutRows("EnemyActionPatternTable", R"({"EnemyID": "caller", "executeSkillList_Order": ["call", "9", "0"]})");
+    PutRows("EnemySkillTable", R"({"id": "call", "enum_targetType": "NONE", "delayExecuteSkill": 3, "nextWave": true,
+                                   "prevViewText": "foe_horn"})");
+    PutRows("StageTable", R"({"id": "two", "stageTimes": [100, 0], "wave1List": ["far"], "wave2List": ["far"]})");
+    Begin({"Unit_Captain"}, "two");
+    Sprite& bar = Object::Create("bar", Object::Create("frame"))->Add<Sprite>();
+    battle->sprite_StageTime = &bar;
+    for (const bool isPrevented : {true, false})
+    {
+        Enemy& caller = Put("caller");
+        Seconds(2);
+        EXPECT_TRUE(Says(caller, Text("foe_horn")));
+        EXPECT_LT(bar.FillAmount(), 0.4f);
+        if (isPrevented)
+            caller.Kill(true, true, false);
+        Seconds(2);
+        EXPECT_EQ(battle->currentWave, isPrevented ? 1 : 2);
+        EXPECT_EQ(bar.FillAmount() > 0.9f, isPrevented);
+    }
+    ASSERT_TRUE(host->StepUntil([&] { return !battle->pause(); }, 20));
+    const Enemy& inVain = Put("caller");
+    Seconds(1);
+    EXPECT_FALSE(Says(inVain)) << "nobody is left to come";
+}
