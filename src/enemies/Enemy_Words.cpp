@@ -107,7 +107,7 @@ float Enemy::SecondsToSaidBlow() const
 float Enemy::ShareOfCallLeft() const
 {
     float share = 1;
-    if (hp > 0)
+    if (hp > 0 && Battle().currentWaveMaxStageTime > 0) // else the last wave has come meanwhile
         for (const auto& [id, announcement] : delaySkillIDAndPrevText)
             if (const auto row = GameDataManager::Instance().GetEnemySkill(id, false); row && row->nextWave)
                 share = std::min(share, SecondsToSkill(id) / row->delayExecuteSkill);

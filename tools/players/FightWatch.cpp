@@ -4,6 +4,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Object.h"
+#include "engine/ui/Label.h"
 #include "projectiles/Arrow.h"
 #include "units/Unit.h"
 
@@ -15,6 +16,13 @@ static constexpr float kJustNow = 1; // seconds: foes outside of the picture tak
 static bool Strikes(const Unit& unit, int) { return unit.attackTargetThisFrame; }
 // Some strike the air when nobody comes; that counts for nothing.
 static bool Strikes(const Enemy& enemy, int blowsBefore) { return enemy.attackCount > blowsBefore && enemy.meetTarget; }
+
+static bool Warns(const Unit&) { return false; }
+static bool Warns(const Enemy& enemy) { return enemy.SecondsToSaidBlow() < kFarthest; }
+
+// Pushes keep others from striking, but not for good a great foe.
+static bool StrikesInTheEnd(const Unit&) { return false; }
+static bool StrikesInTheEnd(const Enemy& enemy) { return enemy.originalEnemyData->alwaysHPBar; }
 
 static std::span<const Question<SoldierSight>> QuestionsOf(const Unit&) { return QuestionsOfSoldiers(); }
 static std::span<const Question<FoeSight>> QuestionsOf(const Enemy&) { return QuestionsOfFoes(); }
@@ -56,15 +64,24 @@ void FightWatch::LookAt(const std::vector<Fighter*>& fighters, std::map<int, Kno
         memory.sinceBlow += seconds;
         if (!isNew)
             memory.course.Note(memory.moment, now, seconds);
-        const FighterSight<Fighter> sight{battle,
-                                          *fighter,
-                                          memory.moment,
-                                          now,
-                                          seconds,
-                                          memory.course,
-                                          memory.sinceBlow,
-                                          !isNew && Strikes(*fighter, memory.blows),
-                                          IsShotAt(now.place)};
+        FighterSight<Fighter> sight{battle,
+                                    *fighter,
+                                    memory.moment,
+                                    now,
+                                    seconds,
+                                    memory.course,
+                                    memory.sinceBlow,
+                                    !isNew && Strikes(*fighter, memory.blows),
+                                    IsShotAt(now.place)};
+        constexpr float kAway = 1, kSilent = 0.3f; // seconds: so long is a blink; nobody strikes while he is held
+        const float free = sight.now.isHeld ? 0 : seconds;
+        const bool isDue = IsToStrike(sight);
+        memory.blow.Note(isDue, sight.strikes || (!isDue && !StrikesInTheEnd(*fighter)), free, kAway);
+        const std::string& words = fighter->Texts()[0]->Text();
+        const bool isOther = !words.empty() && std::exchange(memory.words, words) != words;
+        memory.warning.Note(Warns(*fighter), sight.strikes || isOther, free, kSilent);
+        sight.owesBlow = memory.blow.Seconds();
+        sight.warns = memory.warning.Seconds();
         if (!isNew)
             memory.doubts.Ask(QuestionsOf(*fighter), sight, seconds, breaches);
         if (sight.strikes)

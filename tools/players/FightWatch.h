@@ -26,6 +26,8 @@ private:
         Course course;
         int blows = 0;
         float sinceBlow = 1000; // seconds
+        Debt blow, warning;
+        std::string words; // that he said
         Doubts doubts;
     };
     struct Shot

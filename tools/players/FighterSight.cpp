@@ -236,15 +236,20 @@ bool IsToldToCharge(const SoldierSight& sight)
 bool IsToldToCharge(const FoeSight&) { return false; }
 
 template <class Sight>
-bool StrikesWhomHeHasMet(const Sight& sight)
+bool HasMetWhomHeStrikes(const Sight& sight)
 {
-    constexpr float kOften = 3; // seconds between blows
     const auto* target = sight.fighter.target.Get();
     const int hold = Stance(decltype(sight.fighter.state)::DEFAULT);
+    return !IsToldToCharge(sight) && sight.MovesFreely() && sight.now.stance == hold && sight.fighter.meetTarget &&
+           target && target->state != decltype(target->state)::RUSH && sight.fighter.attackSpeed() > 0;
+}
+
+template <class Sight>
+bool StrikesWhomHeHasMet(const Sight& sight)
+{
+    constexpr float kPatience = 5, kBlows = 2; // seconds, and the time of so many
     const float interval = sight.fighter.attackSpeed();
-    return sight.strikes || IsToldToCharge(sight) || !sight.MovesFreely() || sight.now.stance != hold ||
-           !sight.fighter.meetTarget || !target || target->state == decltype(target->state)::RUSH || interval <= 0 ||
-           interval > kOften;
+    return interval <= 0 || sight.owesBlow < kPatience + kBlows * interval;
 }
 
 template <class Sight>
@@ -390,7 +395,7 @@ constexpr Question<SoldierSight> kOfSoldiers[] = {
     {"Who has fallen, is stunned or flees strikes nobody", StrikesOnlyWhenHeCan},
     {"Who strikes reaches his foe", ReachesWhomHeStrikes},
     {"Who strikes looks at his foe", LooksAtWhomHeStrikes},
-    {"Who has met his foe strikes him", StrikesWhomHeHasMet, 8},
+    {"Who has met his foe strikes him", StrikesWhomHeHasMet},
     {"Who has a foe goes to him", GoesWhereThereIsAWay, 6},
     {"Nobody presses against the field's side", TurnsBackAtTheSide, 3},
     {"Nobody aims at a foe who can't be seen while others can", AimsAtWhomHeSees, 0.3f},
@@ -461,7 +466,8 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"Fallen and stunned foes strike nobody", StrikesOnlyWhenHeCan},
     {"A foe who strikes reaches his man", ReachesWhomHeStrikes},
     {"A foe who strikes looks at his man", LooksAtWhomHeStrikes},
-    {"A foe who has met his man strikes him", StrikesWhomHeHasMet, 8},
+    {"A foe who has met his man strikes him", StrikesWhomHeHasMet},
+    {"A blow that is announced is struck", [](const FoeSight& sight) { return sight.warns < 4; }},
     {"A foe goes to whom he can fight", GoesWhereThereIsAWay, 6},
     {"No foe presses against the field's side", TurnsBackAtTheSide, 2},
     {"Nobody strikes a foe who can't be seen while others can", IsHurtOnlyWhereHeIsSeen},
@@ -503,6 +509,9 @@ void Course::Note(const FighterMoment& before, const FighterMoment& now, float s
 
 FighterMoment Look(const Unit& unit) { return LookAt(unit); }
 FighterMoment Look(const Enemy& enemy) { return LookAt(enemy); }
+
+bool IsToStrike(const SoldierSight& sight) { return HasMetWhomHeStrikes(sight); }
+bool IsToStrike(const FoeSight& sight) { return HasMetWhomHeStrikes(sight); }
 
 std::span<const Question<SoldierSight>> QuestionsOfSoldiers() { return kOfSoldiers; }
 std::span<const Question<FoeSight>> QuestionsOfFoes() { return kOfFoes; }

@@ -29,6 +29,24 @@ struct Course
     float turns = 0, changes = 0; // lately: to the other side, and between running and standing
 };
 
+// For how long somebody has owed what is due now and then. It counts on through blinks in which it isn't.
+class Debt
+{
+public:
+    void Note(bool isDue, bool isPaid, float seconds, float blink)
+    {
+        sinceDue = isDue ? 0 : sinceDue + seconds;
+        if (isPaid || sinceDue > blink)
+            owed = 0;
+        else if (isDue)
+            owed += seconds;
+    }
+    float Seconds() const { return owed; }
+
+private:
+    float owed = 0, sinceDue = 0;
+};
+
 // A soldier or a foe, as he is seen in one step.
 template <class Fighter>
 struct FighterSight
@@ -41,6 +59,8 @@ struct FighterSight
     float sinceBlow = 0; // the last one; before this step
     bool strikes = false;
     bool isShotAt = false; // something that flew has just come down beside him
+    float owesBlow = 0;    // seconds beside whom he fights, since the last one
+    float warns = 0;       // seconds for which his words have announced a blow; he was free to strike
 
     bool MovesFreely() const { return !before.isHeld && !now.isHeld && now.health > 0; }
     bool KeepsStance(int stance) const { return before.stance == stance && now.stance == stance; }
@@ -55,6 +75,9 @@ using FoeSight = FighterSight<Enemy>;
 
 std::span<const Question<SoldierSight>> QuestionsOfSoldiers();
 std::span<const Question<FoeSight>> QuestionsOfFoes();
+
+bool IsToStrike(const SoldierSight& sight); // whom he has met
+bool IsToStrike(const FoeSight& sight);
 
 FighterMoment Look(const Unit& unit);
 FighterMoment Look(const Enemy& enemy);

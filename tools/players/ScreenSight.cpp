@@ -38,6 +38,7 @@ void ScreenSight::Look(float seconds)
     unhurt = std::exchange(health, left) != left ? 0 : unhurt + passed;
     LookAtRing();
     LookAtShields(passed);
+    LookAtCalls(passed);
 }
 
 bool ScreenSight::HasRingClosed() const
@@ -62,6 +63,19 @@ void ScreenSight::LookAtShields(float passed)
     const bool hadClosed = std::exchange(ringHadClosed, HasRingClosed());
     const bool owes = areUp && !thrown && (goUp ? hadClosed : owesParry > 0);
     owesParry = owes ? owesParry + passed : 0;
+}
+
+void ScreenSight::LookAtCalls(float passed)
+{
+    constexpr float kNearlyOver = 0.02f; // of the time that a call takes
+    const bool hasCalled = caller && caller->hp > 0 && caller->ShareOfCallLeft() == 1;
+    owesFoes = Enemy::count > foes ? 0 : hasCalled || owesFoes > 0 ? owesFoes + passed : 0;
+    if (hasCalled || owesFoes > 0)
+        return void(caller = nullptr);
+    foes = Enemy::count;
+    const auto found = std::ranges::find_if(battle.enemyList,
+                                            [](const Enemy* enemy) { return enemy->ShareOfCallLeft() < kNearlyOver; });
+    caller = found != battle.enemyList.end() ? *found : nullptr;
 }
 
 std::string ScreenSight::Who() const { return battle.stageID; }
@@ -134,6 +148,7 @@ constexpr Question<ScreenSight> kQuestions[] = {
     {"No more reserves come than there were", KeepsReservesTogether, 0.1f},
     // Now and then a foe falls or is pushed before.
     {"A ring that is shown closes", [](const ScreenSight& sight) { return sight.ringsInVain < 5; }},
+    {"Who is called comes", [](const ScreenSight& sight) { return sight.owesFoes < 1; }},
     {"Shields that go up as the ring closes throw something back",
      [](const ScreenSight& sight) { return sight.owesParry < 0.1f; }},
     {"Time goes at its own pace unless somebody chooses", HasItsOwnPace, 1},
