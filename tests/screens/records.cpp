@@ -153,5 +153,6 @@ TEST_F(WindowsOfRecords, ListTheTitlesOfTheRun)
         run.AddAppellation(title);
     window.Show();
     EXPECT_EQ(window.label1->Text(), "Duster of Shrines");
-    EXPECT_EQ(window.label2->Text(), "Who brought down a foe with a name\nWho never just walked past");
+    EXPECT_EQ(window.label2->Text(), "Hunter of Great Foes\n[9a948a]Who brought down a foe with a name[-]\n"
+                                     "Friend of the Old Road\n[9a948a]Who never just walked past[-]");
 }
