@@ -121,6 +121,7 @@ bool Enemy::RestOrCoast(const Candidate& candidate, const Unit* before)
         return false;
     MoveOn();
     ShowGait();
+    AnnounceAttack(); // whom it would have struck is gone
     return true;
 }
 

@@ -46,6 +46,19 @@ TEST_F(EnemyWords, ABlowIsAnnouncedOnlyIfItComes)
     }
 }
 
+TEST_F(EnemyWords, WhoseManIsGoneFallsSilent)
+{
+    PutFoe("foe", R"("attack": 1, "attackSpeed": 2, "range": 50, "moveSpeed": 20)",
+           {{"DEFAULT", R"("attackReadyText": "foe_swing")"}});
+    Begin({"Unit_Swordsman"});
+    MeetSoldier();
+    const Enemy& foe = Put("foe");
+    ASSERT_TRUE(host->StepUntil([&] { return Says(foe); }, 5));
+    battle->battleUnitList[0]->object->SetLocalPosition({-280, 0});
+    Seconds(1.2f);
+    EXPECT_FALSE(Says(foe));
+}
+
 TEST_F(EnemyWords, AThrowIsAnnouncedUntilItHasHit)
 {
     PutFoe("foe", R"("attack": 1, "range": 50)");
