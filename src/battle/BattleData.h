@@ -4,6 +4,7 @@
 #include "battle/BattleLog.h"
 #include "battle/GhostVolleys.h"
 #include "battle/Lightning.h"
+#include "battle/ParryRing.h"
 #include "battle/Parrying.h"
 #include "battle/Wind.h"
 #include "engine/agents/Ground.h"
@@ -83,8 +84,7 @@ struct BattleData
     PerKind<eUnitSkill_ConditionType, int, 4> UnitSkill_CheckStatusDict;
 
     Parrying parrying;
-    Ref<SpriteRange> parryReadyOnGround;
-    ParryChance ring;                       // that the shield's button shows
+    ParryRing ring;
     std::vector<Ref<TextInfo>> fallenNames; // over the field
     Ref<Unit> lightBearer;                  // of a band without a lantern
     Ref<FollowUnitAndEnemy> bandLight;      // goes with him

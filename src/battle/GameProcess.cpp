@@ -108,7 +108,7 @@ void GameProcess::SetPause_SelectSkill2(bool on)
 void GameProcess::Update()
 {
     parrying.Hold(playerData(), slowPlay || mPause_SelectSkill2);
-    ShowParryReady();
+    ring.Follow(*this, IsBattleOn() && !IsSceneRunning());
     SpreadFieldTexts(battleUnitList, enemyList, fallenNames); // they are read while the fight stands still, too
     if (pause_tutorialIgnore())
         return;

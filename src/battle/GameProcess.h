@@ -314,13 +314,6 @@ private:
     void RefreshGauges();
     std::string WarnOfMissingUnit() const;
 
-    // GameProcess_ParryReady.cpp
-    bool IsThrowAnnounced() const;
-    ParryChance NextParryChance() const; // the first charge or shot that can be parried
-    void FollowParryChance(ParryChance next);
-    void ShowParryReady();
-    void ShowParryReadyOnGround(const Unit* unit, float scale, float alpha); // null: it is gone
-
     // GameProcess_Calls.cpp
     void CallUnits(std::shared_ptr<PlayData_BattleSlot> slot);
     void CreateCalledUnits(const OriginalGameData_BattleSlot& row);

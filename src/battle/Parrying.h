@@ -1,21 +1,10 @@
 #pragma once
 
-#include "engine/core/Ref.h"
-#include "gamedata/RowModel.h"
-
 #include <vector>
 
 class GameProcess;
 class Unit;
 struct OriginalGameData_PlayerData;
-
-// What can be parried soon
-struct ParryChance
-{
-    Ref<const Unit> unit;      // by whom
-    float seconds = kFarthest; // until the ring about the shield's button closes
-    float lost = 0;            // seconds since it has looked as if nobody could
-};
 
 // Soldiers parry together: however many do in a step, it costs one of their common charges, and who comes later has to
 // wait. Charges come back with time; where the rules know none, only the wait counts.

@@ -86,8 +86,8 @@ TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
     raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(160, 0));
     host->Step(2);
     EXPECT_TRUE(battle->parryReady->object->IsActive()) << "a charge comes near";
-    ASSERT_TRUE(battle->parryReadyOnGround);
-    EXPECT_EQ(battle->parryReadyOnGround->object->LocalPosition(), battle->battleUnitList[0]->object->LocalPosition());
+    ASSERT_TRUE(battle->ring.OnGround());
+    EXPECT_EQ(battle->ring.OnGround()->object->LocalPosition(), battle->battleUnitList[0]->object->LocalPosition());
     const float wide = battle->parryReady->object->LocalScale().x;
     battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
     host->Step(5);
@@ -98,7 +98,7 @@ TEST_F(BattleFixture, ARingTellsWhenToRaiseTheShields)
     battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 1) << "it had closed";
-    EXPECT_FALSE(battle->parryReady->object->IsActive() || battle->parryReadyOnGround) << "they have to rest";
+    EXPECT_FALSE(battle->parryReady->object->IsActive() || battle->ring.OnGround()) << "they have to rest";
 }
 
 // A raider charges at Mara from the right.
@@ -426,7 +426,7 @@ TEST_F(Rings, ForgiveAHandThatIsOff)
             auto isTime = [&] {
                 captain.hp = captain.maxHP();
                 captain.object->SetLocalPosition(place);
-                return framesOff < 0 ? battle->ring.seconds <= 0.1f : HasRingClosed();
+                return framesOff < 0 ? battle->ring.Seconds() <= 0.1f : HasRingClosed();
             };
             ASSERT_TRUE(host->StepUntil(isTime, 20));
             host->Step(std::max(framesOff, 0));

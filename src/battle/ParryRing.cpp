@@ -1,3 +1,5 @@
+#include "battle/ParryRing.h"
+
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
@@ -12,19 +14,29 @@
 #include <algorithm>
 #include <cmath>
 
-// The parry-ready mark, on the shield's button and on the ground about who could parry: a ring that closes round it.
-// When it touches, shields go up; those that are up already are raised anew.
-
 namespace {
 
-// Something can be parried for so long before and after the ring closes: a hand may be a tenth of a second off, and
-// shields are up with the next step. Where there is room it closes a little sooner, for nobody runs or flies quite as
-// he should.
-constexpr float kHand = 0.12f, kSlack = 0.04f;
-constexpr float kSeen = 0.3f;   // before it closes
-constexpr float kMoment = 0.2f; // that it waits: a push holds nobody up for long
-constexpr float kNext = 0.4f;   // the same, while something else is on its way
-constexpr float kNear = kHand;  // from here on a hand is on its way: the ring closes in time, or goes out
+// When it closes, in seconds. Something can be parried for kHand before and after: a hand may be a tenth of a second
+// off, and shields are up with the next step.
+constexpr float kHand = 0.12f;
+constexpr float kSlack = 0.04f;            // sooner, where there is room: nobody runs or flies quite as he should
+constexpr float kPressed = 2 * kFixedStep; // what is over by then no hand reaches any more
+constexpr float kAhead = 0.9f;             // it is seen no longer, so that it closes quickly enough to be waited for,
+constexpr float kSeen = 0.3f;              // and no shorter, so that one sees it coming
+
+// What else comes meanwhile. From kNear on a hand is on its way: the ring closes in time, or goes out.
+constexpr float kNear = kHand;
+constexpr float kNext = 0.4f;     // so much sooner or later it may close for another thing instead
+constexpr float kMoment = 0.2f;   // it waits so long for nothing: a push holds nobody up for longer
+constexpr float kHurries = 1.25f; // times its pace, rather than late: most who can be parried walk towards what comes
+constexpr float kFastest = 2;     // times its pace: an eye can still follow it
+
+constexpr float kToTip = 20; // from the middle of an arrow: what it will be made of nobody knows before it is shot
+
+// How it looks
+constexpr float kWidest = 0.8f;                // beyond its own size, as it begins
+constexpr float kAboutHim = 120, kFlat = 0.4f; // on the ground: how wide it closes, and as the eye sees it
+constexpr Colour kLantern{1, 0.91f, 0.72f, 1};
 
 // While something can be parried: seconds from now, below 0: ago
 struct Chance
@@ -65,7 +77,6 @@ Chance ChanceOfNextShot(const Enemy& enemy, const Enemy::NextShot& next, const O
     const float reach = unit.ParryingReach(row, eUnitState_Type::SHIELD);
     if (reach == kNotSet)
         return {};
-    constexpr float kToTip = 20; // of an arrow: what it will be made of nobody knows yet
     const Vec3 from = enemy.arrowStart();
     const float way = std::max(next.at->GetDistanceForProjectile(from) - kToTip, 0.0f);
     const Chance flies = Passes(from.XY(), next.at->object->LocalPosition().XY(), way, row.speed,
@@ -117,7 +128,6 @@ void Join(std::vector<std::pair<const Unit*, Chance>>& chances)
 // When the ring closes for it, as near as can be to the moment that is wanted. kFarthest: it is too short.
 float Closes(Chance chance, float wanted, float shortest)
 {
-    constexpr float kPressed = 2 * kFixedStep;
     if (chance.ends - chance.begins < shortest || chance.ends <= kPressed)
         return kFarthest;
     const float earliest = chance.begins + kHand, latest = chance.ends - kHand - kSlack;
@@ -143,11 +153,21 @@ const std::vector<std::pair<const Unit*, Chance>>& ListChances(const Shields& sh
     return chances;
 }
 
+// What a great foe has announced is what everybody waits for.
+bool IsThrowAnnounced(const GameProcess& battle)
+{
+    return std::ranges::any_of(battle.enemyList, &Enemy::AnnouncesThrow) ||
+           std::ranges::any_of(battle.arrowList,
+                               [](const Arrow* arrow) { return arrow->isAnnounced && arrow->IsAbleParrying(); });
+}
+
+} // namespace
+
 // Where a ring is shown it goes on, whatever it closes for. Else the first begins that one sees coming.
-class RingChoice
+class ParryRing::Choice
 {
 public:
-    RingChoice(float ring, bool isThrowAnnounced) : isShown(ring < kFarthest), onlyAnnounced(isThrowAnnounced)
+    Choice(float ring, bool isThrowAnnounced) : isShown(ring < kFarthest), onlyAnnounced(isThrowAnnounced)
     {
         if (!isShown)
             return;
@@ -167,43 +187,33 @@ public:
         least = waits;
         best = {unit, seconds};
     }
-    const ParryChance& Best() const { return best; }
+    const Closing& Best() const { return best; }
 
 private:
-    static constexpr float kHurries = 1.25f; // rather than late: most who can be parried walk towards what comes
     const bool isShown;
     bool onlyAnnounced;
     float wanted = kSeen;                      // seconds until it closes
     float most = kFarthest, least = kFarthest; // how far it may close from then, and the nearest so far
-    ParryChance best;
+    Closing best;
 };
 
-} // namespace
-
-// What a great foe has announced is what everybody waits for.
-bool GameProcess::IsThrowAnnounced() const
-{
-    return std::ranges::any_of(enemyList, &Enemy::AnnouncesThrow) ||
-           std::ranges::any_of(arrowList,
-                               [](const Arrow* arrow) { return arrow->isAnnounced && arrow->IsAbleParrying(); });
-}
-
-ParryChance GameProcess::NextParryChance() const
+// For the first charge or shot that can be parried
+ParryRing::Closing ParryRing::Next(const GameProcess& battle) const
 {
     static Shields shields; // only for the call, as these are
     static std::vector<Enemy::NextShot> shots;
     shields.clear();
-    for (const Unit* unit : battleUnitList)
+    for (const Unit* unit : battle.battleUnitList)
         if (const float seconds = unit->SecondsToRaiseShield(); seconds < kFarthest)
             shields.emplace_back(unit, seconds);
-    const float able = IsAbleParraying() ? kNotSet : parrying.SecondsUntilAble(playerData());
-    RingChoice choice(ring.seconds, ring.seconds >= kFarthest && IsThrowAnnounced());
+    const float able = battle.IsAbleParraying() ? kNotSet : battle.parrying.SecondsUntilAble(battle.playerData());
+    Choice choice(now.seconds, now.seconds >= kFarthest && IsThrowAnnounced(battle));
     auto weigh = [&](auto chanceOf, bool isAnnounced, float from) {
         if (choice.Takes(isAnnounced))
             for (const auto& [unit, chance] : ListChances(shields, from, chanceOf))
                 choice.Weigh(unit, chance, isAnnounced);
     };
-    for (const Enemy* enemy : enemyList)
+    for (const Enemy* enemy : battle.enemyList)
     {
         weigh([&](const Unit& unit) { return ChanceOfCharge(*enemy, unit); }, false, able);
         enemy->ListNextShots(shots);
@@ -212,61 +222,59 @@ ParryChance GameProcess::NextParryChance() const
                 weigh([&](const Unit& unit) { return ChanceOfNextShot(*enemy, shot, *row, unit); }, shot.isAnnounced,
                       shot.isAnnounced ? kNotSet : able);
     }
-    for (const Arrow* arrow : arrowList)
+    for (const Arrow* arrow : battle.arrowList)
         weigh([&](const Unit& unit) { return ChanceOfShot(*arrow, unit); }, arrow->isAnnounced, able);
     return choice.Best();
 }
 
 // It closes evenly, and never opens again. It stands still while nobody knows what comes: who is pushed as he aims
 // takes up his aim where he left it.
-void GameProcess::FollowParryChance(ParryChance next)
+void ParryRing::Close(Closing next, bool canWait)
 {
-    constexpr float kHurries = 2;
-    const float step = DeltaTime(), waits = ring.seconds > kNear ? kMoment : kSlack;
-    if (next.unit && ring.seconds < kFarthest)
-        next.seconds = std::max(std::clamp(next.seconds, ring.seconds - kHurries * step, ring.seconds), 0.0f);
-    else if (ring.unit && ring.seconds > 0 && ring.lost < waits && IsAbleParraying())
-        next = {ring.unit, ring.seconds, ring.lost + step};
-    ring = next;
+    const float step = DeltaTime(), waits = now.seconds > kNear ? kMoment : kSlack;
+    if (next.unit && now.seconds < kFarthest)
+        next.seconds = std::max(std::clamp(next.seconds, now.seconds - kFastest * step, now.seconds), 0.0f);
+    else if (now.unit && now.seconds > 0 && now.lost < waits && canWait)
+        next = {now.unit, now.seconds, now.lost + step};
+    now = next;
 }
 
-void GameProcess::ShowParryReady()
+void ParryRing::Follow(GameProcess& battle, bool isFightOn)
 {
-    if (!parryReady)
+    Sprite* onButton = battle.parryReady;
+    if (!onButton)
         return;
-    constexpr float kAhead = 0.9f, kWidest = 0.8f; // seconds; beyond the ring's own size
-    const OriginalGameData_PlayerData& rules = playerData();
-    FollowParryChance(NextParryChance());
-    const bool isComing = ring.seconds <= kAhead && !IsSceneRunning() && IsBattleOn();
+    if (isFightOn)
+        Close(Next(battle), battle.IsAbleParraying());
+    const bool isComing = isFightOn && now.seconds <= kAhead;
     if (!isComing)
-        ring = {};
-    const float share = ring.seconds / kAhead, scale = 1 + kWidest * share;
-    const float alpha = ring.seconds > 0 ? 0.35f + 0.5f * (1 - share) : 1;
+        now = {};
+    const float share = now.seconds / kAhead, scale = 1 + kWidest * share;
+    const float alpha = now.seconds > 0 ? 0.35f + 0.5f * (1 - share) : 1;
 
-    parryReady->object->SetActive(isComing && rules.viewParryingAble_Shield);
-    parryReady->object->SetLocalScale({scale, scale, 1});
-    parryReady->SetAlpha(alpha);
-    ShowParryReadyOnGround(isComing && rules.viewParryingAble_Land ? ring.unit.Get() : nullptr, scale, alpha);
+    const OriginalGameData_PlayerData& rules = battle.playerData();
+    onButton->object->SetActive(isComing && rules.viewParryingAble_Shield);
+    onButton->object->SetLocalScale({scale, scale, 1});
+    onButton->SetAlpha(alpha);
+    ShowOnGround(battle, isComing && rules.viewParryingAble_Land ? now.unit.Get() : nullptr, scale, alpha);
 }
 
-void GameProcess::ShowParryReadyOnGround(const Unit* unit, float scale, float alpha)
+void ParryRing::ShowOnGround(GameProcess& battle, const Unit* unit, float scale, float alpha)
 {
-    constexpr float kAboutHim = 120, kFlat = 0.4f; // as the eye sees the ground
-    constexpr Colour kLantern{1, 0.91f, 0.72f, 1};
     if (!unit)
     {
-        if (parryReadyOnGround)
-            Despawn(parryReadyOnGround->object);
-        parryReadyOnGround = nullptr;
+        if (onGround)
+            Despawn(onGround->object);
+        onGround = nullptr;
         return;
     }
-    if (!parryReadyOnGround)
-        parryReadyOnGround = CreateCircleArea(BattleGroundParent, {});
-    if (!parryReadyOnGround)
+    if (!onGround)
+        onGround = battle.CreateCircleArea(battle.BattleGroundParent, {});
+    if (!onGround)
         return;
-    parryReadyOnGround->object->SetLocalPosition(unit->object->LocalPosition());
     const float width = kAboutHim * scale;
-    parryReadyOnGround->SetSize(width);
-    parryReadyOnGround->object->SetLocalScale({width, width * kFlat, 1});
-    parryReadyOnGround->SetColor(kLantern.WithAlpha(alpha));
+    onGround->object->SetLocalPosition(unit->object->LocalPosition());
+    onGround->SetSize(width);
+    onGround->object->SetLocalScale({width, width * kFlat, 1});
+    onGround->SetColor(kLantern.WithAlpha(alpha));
 }
