@@ -7,8 +7,8 @@ class GameProcess;
 class SpriteRange;
 class Unit;
 
-// A ring that closes round the shield's button, and on the ground about who could parry. When it touches, shields go up;
-// those that are up already are raised anew.
+// A ring that closes round the shield's button, and on the ground about who could parry. When it touches, shields go
+// up; those that are up already are raised anew.
 class ParryRing
 {
 public:

@@ -130,21 +130,21 @@ Enemy::Candidate Enemy::ChooseTarget(bool onlyKnockBackAndStun)
 Unit* Enemy::FindStandIn(const Candidate& wanted) const
 {
     const auto distanceTo = [this](const Unit& unit) { return unit.GetDistance(object->LocalPosition()); };
-    const auto isInReach = [&](const Unit* unit) {
-        return unit && distanceTo(*unit) <= lastCheckAttackRange && MayAttack(*unit) && !unit->backAction;
+    const auto isInReach = [this](const Unit& unit, float distance) {
+        return distance <= lastCheckAttackRange && MayAttack(unit) && !unit.backAction;
     };
-    if (state != DEFAULT || isInReach(wanted.unit))
+    if (state != DEFAULT || (wanted.unit && isInReach(*wanted.unit, wanted.distance)))
         return nullptr;
     for (Unit* known : {standIn.Get(), meetTarget ? target.Get() : nullptr})
-        if (isInReach(known))
+        if (known && isInReach(*known, distanceTo(*known)))
             return known;
     if (!headway.IsHeldUp())
         return nullptr;
-    Unit* nearest = nullptr;
+    Candidate nearest;
     for (Unit* unit : Battle().battleUnitList)
-        if (isInReach(unit) && (!nearest || distanceTo(*unit) < distanceTo(*nearest)))
-            nearest = unit;
-    return nearest;
+        if (const float distance = distanceTo(*unit); distance < nearest.distance && isInReach(*unit, distance))
+            nearest = {unit, distance};
+    return nearest.unit;
 }
 
 // Militia who come close to an archer; the nearest of several

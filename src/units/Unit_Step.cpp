@@ -79,10 +79,11 @@ Unit::Candidate Unit::EngagingEnemy() const
         return nearest;
     for (Enemy* enemy : Battle().enemyList)
     {
+        if (enemy->target != this || enemy->hp < 1 || enemy->type() != eEnemy_Type::MILITIA)
+            continue; // most of them, so this comes first
         const float distance = enemy->GetDistance(object->LocalPosition());
         const bool isStillThere = readyNearbyAttack && target == enemy && distance <= enemy->range();
-        if ((enemy->meetTarget || isStillThere) && enemy->hp >= 1 && enemy->target == this &&
-            enemy->type() == eEnemy_Type::MILITIA && distance <= nearest.distance)
+        if ((enemy->meetTarget || isStillThere) && distance <= nearest.distance)
             nearest = {enemy, distance};
     }
     return nearest;
