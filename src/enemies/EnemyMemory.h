@@ -7,8 +7,8 @@
 #include "gamedata/HitEffects.h"
 #include "gamedata/RowModel.h"
 #include "runstate/PlayData_EnemyActionPattern.h"
+#include "units/FullStep.h"
 #include "units/Gait.h"
-#include "units/Headway.h"
 
 #include <optional>
 
@@ -43,7 +43,6 @@ struct EnemyMemory
 
     // Its way
     Vec3 prevDeltaMove, delta_lastMove; // the last step, and the last one of a walk
-    Headway headway;
     Gait gait;
     Ref<Unit> standIn;      // whom it fights while others stand between it and its target
     float standDepth = 0;   // how far onto the field it comes to shoot

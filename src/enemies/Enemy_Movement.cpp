@@ -75,7 +75,7 @@ bool Enemy::HasComeIn() const
     const float x = here.x, left = ground.Left(here.y), right = ground.Right(here.y);
     const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack && moveSpeed() > 0;
     const bool isOnField = left <= x && x <= right;
-    return headway.IsHeldUp() ? isOnField || !shoots : isOnField && (!shoots || x <= right - standDepth);
+    return rvoController->IsHeldUp() ? isOnField || !shoots : isOnField && (!shoots || x <= right - standDepth);
 }
 
 // It walks straight in: there is nobody to go round yet. Returns whether that was its step.
@@ -169,7 +169,7 @@ void Enemy::ChooseRange(const Candidate& candidate, const Unit* before)
     lastCheckAttackRange = range();
     const bool hasMoved = prevPos && (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
     prevPos = here;
-    if ((candidate.unit != before && !headway.IsHeldUp()) || hasMoved || prevState != state)
+    if ((candidate.unit != before && !rvoController->IsHeldUp()) || hasMoved || prevState != state)
         range2Time = Battle().range2TimeCheckAddTime;
     if (state == RUSH || candidate.distance > lastCheckAttackRange)
         range2Time -= step;
@@ -264,8 +264,7 @@ void Enemy::Approach(float radius)
     const Vec3 step = object->LocalPosition() - before;
     if (!rushes && originalEnemyData->pushOtherTarget_Distance > 0)
         ShoveOthers(step);
-    headway.Note(step.Length(), moveSpeed(), DeltaTime());
-    if (headway.IsHeldUp())
+    if (rvoController->IsHeldUp())
         LeaveRoom();
 }
 

@@ -1,5 +1,6 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
+#include "engine/agents/Agent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "framework/ErrorLog.h"
@@ -138,7 +139,7 @@ Unit* Enemy::FindStandIn(const Candidate& wanted) const
     for (Unit* known : {standIn.Get(), meetTarget ? target.Get() : nullptr})
         if (known && isInReach(*known, distanceTo(*known)))
             return known;
-    if (!headway.IsHeldUp())
+    if (!rvoController->IsHeldUp())
         return nullptr;
     Candidate nearest;
     for (Unit* unit : Battle().battleUnitList)

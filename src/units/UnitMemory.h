@@ -5,8 +5,8 @@
 #include "engine/core/Vector.h"
 #include "gamedata/Fighters.h"
 #include "gamedata/RowModel.h"
+#include "units/FullStep.h"
 #include "units/Gait.h"
-#include "units/Headway.h"
 
 #include <optional>
 #include <string_view>
@@ -36,7 +36,6 @@ struct UnitMemory
     float chargesAgainAt = 0;                                               // second of the battle
 
     // His way
-    Headway headway;
     Gait gait;
     float lastCheckAttackRange = 0; // at which he stops and strikes
     float range2Time = kEndless;    // until he makes do with the second one

@@ -99,8 +99,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     prevDeltaMove = next - here;
     if (moves)
         object->SetLocalPosition(next);
-    headway.Note(moves ? prevDeltaMove.Length() : 0, moveSpeed(), DeltaTime());
-    if (moves && !backAction && headway.IsHeldUp()) // while he waits for a place
+    if (moves && !backAction && rvoController->IsHeldUp()) // while he waits for a place
         StepAside(moveSpeed());
 }
 

@@ -207,7 +207,8 @@ void Unit::ChooseRange(const Candidate& candidate, const Enemy* before)
     const bool hasMoved = prevPos && !isStun() && !isKnockBack() && speed != 0 &&
                           (here - *prevPos).XY().SquaredLength() >= halfStep * halfStep;
     prevPos = here;
-    const bool getsOn = hasMoved && state != RUSH, isSentElsewhere = candidate.enemy != before && !headway.IsHeldUp();
+    const bool getsOn = hasMoved && state != RUSH;
+    const bool isSentElsewhere = candidate.enemy != before && !rvoController->IsHeldUp();
     const float budget = speed > 0 && candidate.enemy ? candidate.distance / speed * Battle().range2TimeCheckScale +
                                                             Battle().range2TimeCheckAddTime
                                                       : kEndless;

@@ -1,6 +1,7 @@
 #include "engine/agents/Agent.h"
 
 #include "engine/agents/AgentField.h"
+#include "engine/agents/Steering.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Type.h"
 
@@ -8,20 +9,30 @@
 
 static AgentField field;
 
-void Agent::Turns::Note(Vec2 step, float deltaTime)
+void Agent::Turns::Note(Vec2 step, float held)
 {
-    constexpr float kForgets = 2, kWaits = 0.3f; // seconds, seconds for each of them
-    lately -= lately * std::min(deltaTime / kForgets, 1.0f);
     if (step == Vec2() || std::abs(step.y) < step.x)
         return;
     if (step.y * std::exchange(last, step.y) < 0)
-        waits = kWaits * ++lately;
+        waits = held;
 }
 
 bool Agent::Turns::Wait(float deltaTime)
 {
     waits = std::max(waits - deltaTime, 0.0f);
     return waits > 0;
+}
+
+void Agent::NoteStep(float forwards, float wanted, float deltaTime)
+{
+    held =
+        forwards <= 0.5f * wanted ? std::min(held + deltaTime, kLongestHeld) : std::max(held - 0.5f * deltaTime, 0.0f);
+}
+
+bool Agent::IsHeldUp() const
+{
+    constexpr float kCreeps = 0.2f; // of its speed
+    return held >= kPatience && velocity.Length() <= kCreeps * speed;
 }
 
 Vec3 Agent::StepAside(float longest)

@@ -28,6 +28,7 @@ public:
     void SetRadius(float newRadius);                           // 0: passes through everybody, and is no obstacle
     void SetGoal(Vec3 point, float speed, float maximumSpeed); // 0, 0: stand
     Vec3 Delta(float deltaTime);                               // the step towards the goal; never overshoots it
+    bool IsHeldUp() const;         // others have been in its way for a moment, and still are
     Vec3 StepAside(float longest); // away from those of its party on whose place it has come to stand
 
     void OnEnable() override;
@@ -44,17 +45,18 @@ private:
         int steps = 0;
     };
 
-    // Where others close its way it would go up and down before them: the more often it has turned back, the longer it
-    // stands and waits.
+    // Where others close its way it would go up and down before them: whenever it turns back it stands and waits, the
+    // longer they have held it up.
     struct Turns
     {
-        void Note(Vec2 step, float deltaTime); // x leads to its goal
+        void Note(Vec2 step, float held); // x leads to its goal
         bool Wait(float deltaTime);
 
-        float last = 0;              // sideways step
-        float lately = 0, waits = 0; // waits: seconds
+        float last = 0; // sideways step
+        float waits = 0;
     };
 
+    void NoteStep(float forwards, float wanted, float deltaTime);
     void OnMoved() override;
     float radius = 10;
     Vec2 place;            // as the field read it last
@@ -64,8 +66,8 @@ private:
     int number = 0; // in the order of joining the field
     Vec3 goal;
     float speed = 0, maximumSpeed = 0;
-    Vec2 velocity; // of the last step
-    float held = 0;
+    Vec2 velocity;  // of the last step
+    float held = 0; // seconds; who gets on forgets them little by little
     int side = 0;
     Rest restOnWay, restAside;
     Turns turns;

@@ -188,27 +188,34 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     ReadPlaces();
     const Vec2 place = agent.place, wanted = Measured(agent.goal.XY());
     const Ground around = ground.For(place, agent.fromLeft);
-    const Vec2 goal = agent.radius > 0 ? around.Nearest(wanted) : wanted;
-    float distance = (goal - place).Length();
+    const Vec2 way = (agent.radius > 0 ? around.Nearest(wanted) : wanted) - place;
+    const float distance = way.Length(), longest = std::min(agent.speed * deltaTime, distance);
     if (distance <= kShortestDirection || agent.speed <= 0 || deltaTime <= 0)
+    {
+        agent.NoteStep(0, 0, deltaTime); // it gets no nearer
         return {};
-    Vec2 ahead = (goal - place) / distance;
-    if (agent.radius <= 0)
-        return ahead * std::min(agent.speed * deltaTime, distance);
+    }
+    const Vec2 ahead = way / distance;
+    const Vec2 step = agent.radius > 0 ? StepAmongOthers(agent, around, ahead, distance, deltaTime) : Vec2{longest, 0};
+    agent.NoteStep(step.x, longest, deltaTime);
+    return Unseen(step, ahead);
+}
+
+// As the agent sees it
+Vec2 AgentField::StepAmongOthers(Agent& agent, const Ground& around, Vec2 ahead, float distance, float deltaTime)
+{
     if (agent.restOnWay.SpendStep())
         return {};
-
-    double now = GameTime();
-    others.clear();
     FindNeighbours(agent, ahead);
     if (neighbours.empty())
-        return ahead * std::min(agent.speed * deltaTime, distance);
+        return {std::min(agent.speed * deltaTime, distance), 0};
     constexpr float kTouching = -4; // who stands in a stranger gets out of him first
     const Neighbour& nearest = neighbours.front();
     const bool isAmongHisOwn = agent.party != 0 && nearest.agent->party == agent.party;
     if (agent.turns.Wait(deltaTime) && (isAmongHisOwn || nearest.nearness > kTouching))
         return {};
-    for (const Neighbour& neighbour : neighbours)
+    others.clear();
+    for (const double now = GameTime(); const Neighbour& neighbour : neighbours)
         others.push_back(See(agent, neighbour, ahead, now));
 
     walker.velocity = Seen(agent.velocity, ahead);
@@ -218,15 +225,13 @@ Vec2 AgentField::Step(Agent& agent, float deltaTime)
     walker.maximumSpeed = std::max(agent.maximumSpeed, agent.speed);
     walker.held = agent.held;
     walker.side = agent.side;
-    ListEdges(walker, around, place, ahead);
+    ListEdges(walker, around, agent.place, ahead);
     const Vec2 step = ChooseStep(walker, others, deltaTime);
-    const bool hasWaitedLong = agent.held == walker.held;
-    agent.held = walker.held;
     agent.side = walker.side;
-    if (hasWaitedLong && step == Vec2())
+    if (step == Vec2() && agent.held >= kLongestHeld)
         agent.restOnWay.Begin();
-    agent.turns.Note(step, deltaTime);
-    return Unseen(step, ahead);
+    agent.turns.Note(step, agent.held);
+    return step;
 }
 
 // 0 where it has room, 1 long where others hide it.

@@ -57,6 +57,7 @@ private:
     void FindNeighbours(Agent& agent, Vec2 ahead);
     template <class Holds>
     std::span<Neighbour> ListNear(const Agent& agent, float farthest, Holds holds);
+    Vec2 StepAmongOthers(Agent& agent, const Ground& around, Vec2 ahead, float distance, float deltaTime);
     Other See(const Agent& agent, const Neighbour& neighbour, Vec2 ahead, double now) const;
     static void ListEdges(Walker& walker, const Ground& ground, Vec2 place, Vec2 ahead);
 

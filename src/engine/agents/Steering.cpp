@@ -8,8 +8,6 @@ namespace {
 constexpr float kBraking = 0.2f;             // seconds in which it slows down before somebody, and leaves an overlap
 constexpr float kShortestStep = 0.1f;        // of the wanted step: below it, it stands still
 constexpr float kLongestSidestep = 4.5f;     // radii
-constexpr float kPatience = 0.3f;            // seconds of being held up before two who want past each other squeeze
-constexpr float kSqueezing = 1.5f;           // seconds until they let each other through
 constexpr float kNarrowest = 0.35f;          // of the reach of those who stand and make way
 constexpr float kShoulderToShoulder = 0.66f; // the same, in the row that the walker joins, and of those who walk
 constexpr float kShuffling = 0.35f;          // how fast its own people make it leave an overlap
@@ -115,7 +113,7 @@ Choice BestWay(const Walker& walker, const std::vector<Other>& others, bool asTh
 // to somewhere else.
 float Closeness(const Walker& walker, const Other& other)
 {
-    const float patience = Clamp01((std::max(other.held, walker.held) - kPatience) / kSqueezing);
+    const float patience = Clamp01((std::max(other.held, walker.held) - kPatience) / (kLongestHeld - kPatience));
     const bool stands = other.heading.SquaredLength() == 0;
     const float opposed = stands ? 0 : Clamp01((kOpposed - other.heading.x) * 2);
     if (!other.makesWay)
@@ -267,8 +265,6 @@ Vec2 ChooseStep(Walker& walker, std::vector<Other>& others, float deltaTime)
     step = Shortened(TouchNobody(step, others, walker.edges), longest);
 
     float wanted = std::min(walker.speed * deltaTime, walker.goalDistance);
-    walker.held = step.x < 0.5f * wanted ? std::min(walker.held + deltaTime, kPatience + kSqueezing)
-                                         : std::max(walker.held - 0.5f * deltaTime, 0.0f);
     bool nearly = walker.goalDistance <= walker.speed * deltaTime; // it gets there, or stays where it is
     if (step.Length() < kShortestStep * wanted || (nearly && step.x < 0.5f * walker.goalDistance))
         return {};

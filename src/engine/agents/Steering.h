@@ -9,6 +9,10 @@
 
 inline constexpr float kLookAhead = 1.2f; // seconds of its own walk that a walker looks at
 
+// Seconds that others have been in its way: from kPatience on two who want past each other squeeze, in the end they let
+// each other through.
+inline constexpr float kPatience = 0.3f, kLongestHeld = 1.8f;
+
 struct Other
 {
     Vec2 place;
@@ -33,7 +37,7 @@ struct Walker
     float goalDistance = 0;
     float radius = 0;
     float speed = 0, maximumSpeed = 0;
-    float held = 0; // how long others have been holding it up; kept from step to step
+    float held = 0; // how long others have been holding it up
     int side = 0;   // round which side it is going, 1 is left; kept from step to step
     std::vector<Edge> edges;
 };
