@@ -239,26 +239,25 @@ Vec2 AgentField::Aside(const Agent& agent)
 {
     constexpr float kSeen = 0.85f, kEnough = 0.08f; // of both radii; so that nobody trembles between two others
     constexpr float kHidden = 0.5f, kOnePlace = 0.25f;
+    constexpr float kWhole = 1 << 20; // sums of whole numbers don't depend on who came into a square first
     ReadPlaces();
-    std::span<Neighbour> close = ListNear(agent, kSeen * (agent.radius + widest), [](Vec2, float squared, float reach) {
-        return squared < (kSeen * reach) * (kSeen * reach);
-    });
-    const auto strangers = std::ranges::remove_if(
-        close, [&](const Neighbour& other) { return other.agent == &agent || other.agent->party != agent.party; });
-    close = close.first(close.size() - strangers.size());
-    // Sums shall not depend on who came into a square first.
-    std::ranges::sort(close, {}, [](const Neighbour& other) { return other.agent->number; });
-    Vec2 aside;
+    int x = 0, y = 0;
     float side = 0; // to which it leaves a row of those who stand in each other
-    for (const Neighbour& other : close)
+    for (const Neighbour& other :
+         ListNear(agent, kSeen * (agent.radius + widest),
+                  [](Vec2, float squared, float reach) { return squared < (kSeen * reach) * (kSeen * reach); }))
     {
+        if (other.agent == &agent || other.agent->party != agent.party)
+            continue;
         const float room = kSeen * (agent.radius + other.agent->radius), distance = other.away.Length();
         const float turn = agent.number < other.agent->number ? 1.0f : -1.0f;
         const Vec2 way = distance > kShortestDirection ? other.away / -distance : Vec2{0, turn};
-        aside = aside + way * (1 - distance / room);
-        if (distance < kOnePlace * room)
+        x += static_cast<int>(way.x * (1 - distance / room) * kWhole);
+        y += static_cast<int>(way.y * (1 - distance / room) * kWhole);
+        if (distance < kOnePlace * room && side <= 0)
             side = turn;
     }
+    const Vec2 aside = Vec2{static_cast<float>(x), static_cast<float>(y)} / kWhole;
     const float length = aside.Length();
     return length > kEnough ? aside / std::max(length, kHidden) : Vec2{side, 0};
 }
