@@ -4,6 +4,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
+#include "engine/ui/WidgetTweens.h"
 #include "framework/WindowMessageBox.h"
 #include "frontend/Lobby.h"
 #include "frontend/WindowRanking.h"
@@ -48,9 +49,23 @@ void Window_RankingInputName::Show(const RankingData& record)
     label_Score->SetText(Format(GameDataManager::Instance().GetText("text_score"), record.score));
     input_Name->filter = nullptr;
     if (!IsAnyNameGood())
-        input_Name->filter = LanternWardenGlobalName;
+        input_Name->filter = [this](const std::string& name, char32_t character) {
+            const bool isGood = LanternWardenGlobalName(name, character);
+            if (!isGood)
+                PointAtCaption();
+            return isGood;
+        };
     input_Name->characterLimit = kLongestName;
     input_Name->SetValue(OfferedName());
+}
+
+// It says which letters a name may have.
+void Window_RankingInputName::PointAtCaption()
+{
+    constexpr Colour kRefusal{1, 0.45f, 0.3f, 1}, kUsual{1, 1, 1, 1};
+    constexpr float kSeconds = 1.5f;
+    caption->SetTint(kRefusal);
+    TweenColour::Begin(*caption->object, kSeconds, kUsual);
 }
 
 void Window_RankingInputName::Hide()
@@ -149,6 +164,6 @@ void Window_RankingInputName::OnClick_SendCancel()
 
 void Window_RankingInputName::Describe(TypeBuilder<Window_RankingInputName>& type)
 {
-    FIELDS(type, label_Score, input_Name, sending);
+    FIELDS(type, label_Score, caption, input_Name, sending);
     HANDLERS(type, OnClick, Hide, OnClick_SendCancel);
 }

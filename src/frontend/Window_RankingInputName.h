@@ -21,12 +21,13 @@ public:
     bool OnBackKey() override;
     static void Describe(TypeBuilder<Window_RankingInputName>& type);
 
-    Label* label_Score = nullptr;
+    Label *label_Score = nullptr, *caption = nullptr;
     TextInput* input_Name = nullptr;
     Object* sending = nullptr; // covers the window meanwhile
     RankingData data;
 
 private:
+    void PointAtCaption();
     static void NoteRegistered();
     void EndAttempt(int ended, bool isRegistered);
     void TellRegistered();

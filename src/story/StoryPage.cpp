@@ -137,7 +137,7 @@ void StoryPage::PlaceWithResult(int lines, bool showsUnit)
 
 void StoryPage::FitBoards()
 {
-    constexpr float kAboveText = 36, kBelowScreen = -660;
+    constexpr float kAboveText = 30, kBelowScreen = -660;
     for (auto [board, label] :
          {std::pair(scene.sprite_TextBG, scene.label_content), std::pair(scene.sprite_TextBG2, scene.label_content2)})
     {

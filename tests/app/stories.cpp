@@ -95,6 +95,16 @@ protected:
         Settle();
     }
 
+    static constexpr float kFeet = 182; // of those who stand by the road
+    float TopOfPage() const
+    {
+        float top = 0;
+        for (const Sprite* part : {window->sprite_TextBG, window->sprite_infoUnitName})
+            if (part->object->IsActive())
+                top = std::max(top, part->object->ToWorld(Vec2{0, part->Size().y / 2}).y);
+        return top;
+    }
+
     virtual void CheckLooks(const std::string& where)
     {
         const Label& text = window->IsOverMap() ? *window->label_content2 : *window->label_content;
@@ -109,6 +119,7 @@ protected:
             EXPECT_LE(label.PrintedHeight(), 85) << where << ": " << label.Text();
             EXPECT_LE(window->sprite_buttonBGs[i]->Size().x, 800) << where << ": " << label.Text();
         }
+        EXPECT_LE(TopOfPage(), kFeet) << where << ": " << text.Text();
         const int room = window->IsOverMap() ? 4 : shown > 2 ? 6 : 8;
         EXPECT_LE(text.LineCount(), room) << where << ": " << text.Text();
         EXPECT_EQ(text.Text().find('<'), std::string::npos) << where << ": " << text.Text();

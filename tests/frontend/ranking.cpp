@@ -73,6 +73,17 @@ TEST_F(InRanking, TheBestJourneyStandsUnderItsNameOnceBothStepsAreDone)
     EXPECT_NE(Lobby::Instance->label_RankingText->Text(), before);
 }
 
+TEST_F(InRanking, ALetterThatANameMayNotHaveIsNotDroppedInSilence)
+{
+    OpenRanking();
+    const Colour usual = entry().caption->Tint();
+    entry().input_Name->Insert("Mira 2");
+    EXPECT_TRUE(entry().caption->Tint() == usual);
+    entry().input_Name->Insert("花");
+    EXPECT_EQ(entry().input_Name->Value(), "Mira 2");
+    EXPECT_FALSE(entry().caption->Tint() == usual);
+}
+
 TEST_F(InRanking, AQuestionWithoutAnswerChangesNothing)
 {
     HiScores::SetRegisterHiScore(true);
