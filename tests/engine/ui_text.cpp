@@ -58,14 +58,14 @@ TEST(Texts, BreakWhereTheirLanguageAllows)
     }
 }
 
-// A page is read line by line, what stands in the middle of a window at one look.
+// A page is read line by line, what stands in the middle of a window at one look. Neither ends with a word alone.
 TEST(Texts, FillTheLinesOfAPage)
 {
     Host host;
     Label& label = MakeLabel("It is filled to the brim. These days that is a medal.", 620);
     EXPECT_EQ(label.ProcessedText(), "It is filled to the brim. These days\nthat is a medal.");
     label.SetAlign(TextAlign::Left);
-    EXPECT_EQ(label.ProcessedText(), "It is filled to the brim. These days that is a\nmedal.");
+    EXPECT_EQ(label.ProcessedText(), "It is filled to the brim. These days that is\na medal.");
 }
 
 TEST(Texts, KeepTheirPhrasesWhole)

@@ -197,9 +197,8 @@ private:
     bool IsPoorEnd(const Wrapping& made) const
     {
         constexpr float kLeastOfLine = 0.25f, kLeastOfFilled = 0.1f, kLeastAlone = 0.4f;
-        return made.lastWidth < style.room * (fillsLines         ? kLeastOfFilled
-                                              : made.endsWithOne ? kLeastAlone
-                                                                 : kLeastOfLine);
+        const float least = made.endsWithOne ? kLeastAlone : fillsLines ? kLeastOfFilled : kLeastOfLine;
+        return made.lastWidth < style.room * least;
     }
 
     // Where the last line is a poor end, those before it are shorter, and give it some of theirs.
