@@ -10,13 +10,9 @@
 
 static std::vector<std::string>& Staged() { return Explore().executedEncounterDirectionList; }
 
-Staging::Direction Staging::RowOf(std::string_view encounterID)
+static Staging::Direction RowOf(std::string_view encounterID)
 {
-    const GameDataManager& data = GameDataManager::Instance();
-    const int* played = Explore().playedEncounterDict.Get(std::string(encounterID));
-    const Direction again =
-        played && *played > 1 ? data.GetEncounterDirectionData(std::string(encounterID) + "_again", false) : nullptr;
-    return again ? again : data.GetEncounterDirectionData(encounterID, false);
+    return GameDataManager::Instance().GetEncounterDirectionData(encounterID, false);
 }
 
 static void Show(float time, const Staging::Direction& direction, bool isArrival)

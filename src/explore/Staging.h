@@ -13,8 +13,7 @@ namespace Staging {
 
 using Direction = TableRow<OriginalGameData_EncounterDirection>;
 
-Direction RowOf(std::string_view encounterID); // who comes back finds its row "…_again", if there is one
-Direction Due(std::string_view encounterID);   // null: there is none, or it was staged already
+Direction Due(std::string_view encounterID); // null: there is none, or it was staged already
 // Without a row the party just walks in.
 void Arrive(const std::string& encounterID, float timeWithRow, float timeWithout);
 void Begin(std::string_view encounterID, const Direction& direction, float time); // after others at the site

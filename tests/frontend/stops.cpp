@@ -301,7 +301,7 @@ TEST_F(Stops, ShowNobodyWhoHasLeftSince)
     const auto isThere = [](const std::string& seen) { return seen.find("folk-beggar") != seen.npos; };
     for (const bool isFirstVisit : {true, false})
     {
-        Journey::sInstance->PlayEncounter("lowmere_burglar");
+        Journey::sInstance->PlayEncounter("lowmere_burglar_knock"); // a door
         ASSERT_TRUE(Wait([] { return IsShown<Window_StoryEncounter>(); }));
         host.Step(100);
         EXPECT_EQ(std::ranges::any_of(Picture(), isThere), isFirstVisit);

@@ -3,7 +3,7 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Text.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "explore/Staging.h"
+#include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "runstate/ExploreState.h"
 #include "screens/march/MarchFollowColor.h"
@@ -35,7 +35,7 @@ void StopSight::Look()
 {
     constexpr std::size_t kTexts = 7; // of each thing, its picture first
     missing.clear();
-    const auto row = Staging::RowOf(Explore().encounter);
+    const auto row = GameDataManager::Instance().GetEncounterDirectionData(Explore().encounter, false);
     if (!row || !IsMet())
         return;
     const std::set<std::string> there = ThingsBesideTheRoad();
