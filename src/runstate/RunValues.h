@@ -23,7 +23,7 @@ struct RunValues
     std::vector<std::string> hadUnitList, missingUnitList, spiritUnitList; // who ever joined, went away, fell
     std::vector<std::string> ReserveGetUnitList;                           // promised by a story
     OrderedMap<std::string, int> upgradeUnitLvDict;                        // soldier → level of new ones
-    int joinedUnitCount = 0, dischargeUnitCount = 0, reviveUnitCnt = 0;
+    int dischargeUnitCount = 0, reviveUnitCnt = 0;
     std::vector<std::string> dischargedUnitList; // who went with a goodbye, and hasn't come back
     std::string unitUpgradeHashCode;             // what the upgrade screen showed last
     OrderedMap<std::string, int> killBattleSlotUnitCountDict;

@@ -19,7 +19,7 @@ void RunValues::ListFields(Fields& fields)
          killBattleSlotUnitCountDict, killBattleSlotUnitCountDict_lastBattle, killEnemyTagCountDict,
          ReserveGetRelicList, hadAndHasRelicList, chapter, visitSite, day, unitUpgradeHashCode, modeList,
          RegisterEncounterDict, startAreaAndLabelCheck_ChangeSiteDataList, startAreaAndLabelCheck_AddLabelList,
-         upgradeUnitLvDict, joinedUnitCount, dischargedUnitList);
+         upgradeUnitLvDict, dischargedUnitList);
 }
 
 void Saved_UserDataManager::ListFields(Fields& fields)

@@ -150,12 +150,7 @@ static int CountHadUnitsOfGroup(State run, const std::string& group)
     }));
 }
 
-// Who ever joined. Older saves know only their names, and who is here, was sent away or fell.
-static int CountJoined(State run)
-{
-    const auto known = static_cast<int>(run.unitList.size()) + run.dischargeUnitCount + run.GetAbleRevivalSpiritUnit();
-    return std::max({run.joinedUnitCount, static_cast<int>(run.hadUnitList.size()), known});
-}
+static int CountHadUnits(State run) { return static_cast<int>(run.hadUnitList.size()); }
 
 static int CountTrue(State run, Term term, int enough)
 {
@@ -277,7 +272,9 @@ static constexpr Query queries[] = {
     {"$hasunit_group2:", Name, [](State run, Term term) { return CountUnitsOfGroup(run, term.name); }},
     {"$clearchater:", Number, [](State run, Term term) -> int { return term.number < run.chapter; }},
     {"$killhero", Nothing,
-     [](State run, Term) { return CountJoined(run) - static_cast<int>(run.unitList.size()) - run.dischargeUnitCount; }},
+     [](State run, Term) {
+         return CountHadUnits(run) - static_cast<int>(run.unitList.size()) - run.dischargeUnitCount;
+     }},
     {"$killbattleslot:", WrittenName,
      [](State run, Term term) { return Count(run.killBattleSlotUnitCountDict, term.name); }},
     {"$killbattleslot_lastbattle:", WrittenName,
@@ -285,7 +282,7 @@ static constexpr Query queries[] = {
     {"$visitsite", Nothing, [](State run, Term) { return run.visitSite; }},
     {"$has_selectunit:", WrittenName,
      [](State, Term term) -> int { return RunHostNow().UserHasSelectUnit(term.name); }},
-    {"$hadunit", Nothing, [](State run, Term) { return CountJoined(run); }},
+    {"$hadunit", Nothing, [](State run, Term) { return CountHadUnits(run); }},
     {"$gold", Nothing, [](State run, Term) { return run.gold(); }},
     {"$powder", Nothing, [](State run, Term) { return run.powder(); }},
     {"$potion", Nothing, [](State run, Term) { return run.potion(); }},

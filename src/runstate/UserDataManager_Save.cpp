@@ -12,9 +12,9 @@ static constexpr int kMostCounted = 1 << 30;
 
 static void BoundCounts(RunValues& run)
 {
-    for (int* count : {&run.mGold, &run.mFood, &run.mPowder, &run.mFatigue, &run.joinedUnitCount,
-                       &run.dischargeUnitCount, &run.winningstreak_max, &run.winningstreak_count, &run.failcount,
-                       &run.reviveUnitCnt, &run.getRelicCount, &run.chapter, &run.visitSite})
+    for (int* count : {&run.mGold, &run.mFood, &run.mPowder, &run.mFatigue, &run.dischargeUnitCount,
+                       &run.winningstreak_max, &run.winningstreak_count, &run.failcount, &run.reviveUnitCnt,
+                       &run.getRelicCount, &run.chapter, &run.visitSite})
         *count = std::clamp(*count, 0, kMostCounted);
     run.day = std::clamp(run.day, -1, kMostCounted);
     for (auto& [unit, level] : run.upgradeUnitLvDict)

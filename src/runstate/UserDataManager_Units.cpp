@@ -69,7 +69,6 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unit
     {
         unit->militiaPos = ComesToTheFront(*unit->originalGameData);
         const std::string& id = unit->originalUnitDataID; // the one given may lie in a list that changes
-        const bool wasAway = Contains(missingUnitList, id) && !HasUnit(id);
         const bool saidGoodbye = std::erase(dischargedUnitList, id) > 0;
         unitList.push_back(unit);
         if (auto spirit = std::find(spiritUnitList.begin(), spiritUnitList.end(), id); spirit != spiritUnitList.end())
@@ -79,8 +78,6 @@ std::shared_ptr<PlayData_Unit> UserDataManager::CreateUnit(std::string_view unit
         }
         else if (saidGoodbye)
             --dischargeUnitCount;
-        else if (!wasAway)
-            ++joinedUnitCount;
         if (!Contains(hadUnitList, id))
             hadUnitList.push_back(id);
         CheckNewModes();

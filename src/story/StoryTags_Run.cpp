@@ -16,7 +16,7 @@ void TakeFollowers(const std::string& battleSlotID, int count, eRemoveAction how
     Tell(&MarchWatcher::March_RemoveAction, how);
     const int before = Run().GetBattleSlotUnitAndCallCount(battleSlotID);
     Run().RemoveBattleSlotUnitAndCallCount(battleSlotID, count);
-    if (how == eRemoveAction::KILL)
+    if (how != eRemoveAction::EXIT) // with a goodbye
         Run().CheckAndAddBattleSlotUnitAndCallCount(battleSlotID,
                                                     before - Run().GetBattleSlotUnitAndCallCount(battleSlotID));
 }

@@ -78,8 +78,7 @@ TEST(Conditions, TermsAskTheRun)
                     {"$archerunit", 1},
                     {"$militiaunit", 2},
                     {"$hadunit:sword", 3}, // two now, and its name among those had
-                    {"$hadunit", 4},       // the one who was sent away too
-                    {"$killhero", 0},
+                    {"$hadunit", 3},       // each name once, also of the one who was sent away
                     {"$hasunit_group2:battle", 2},
                     {"$getableunit:mage", 0},
                     {"$getableunit:ghost", 0},
@@ -132,19 +131,18 @@ TEST(Conditions, ATitleCountsAsItsTagsWhereATagOrQueryStands)
     EXPECT_EQ(run.GetTagCount("welcome", true), 1);
 }
 
-TEST(Conditions, TheFallenAreCountedAmongTwinsToo)
+TEST(Conditions, TheFallenAreThoseWhoJoinedAndAreGoneWithoutAGoodbye)
 {
     TestRun game;
     UserDataManager& run = game.Start();
-    const auto first = run.CreateUnit("sword"), second = run.CreateUnit("sword"), third = run.CreateUnit("sword");
+    const auto first = run.CreateUnit("sword"), second = run.CreateUnit("Bow"), third = run.CreateUnit("mage");
     Expect(run, {{"$hadunit", 3}, {"$killhero", 0}});
     run.RemoveUnit(first->uniqueID, true);
-    run.RemoveUnit(second->uniqueID, true);
+    run.RemoveUnit(second->uniqueID, false); // a story takes him
+    run.DischargeUnit(third->uniqueID);
     Expect(run, {{"$hadunit", 3}, {"$killhero", 2}});
-    run.CreateUnit("sword"); // one of them comes back
+    run.CreateUnit("sword"); // he comes back
     Expect(run, {{"$hadunit", 3}, {"$killhero", 1}});
-    run.RemoveUnit(third->uniqueID, false); // a story takes him
-    Expect(run, {{"$hadunit", 3}, {"$unit", 1}});
 }
 
 TEST(Conditions, ListedTermsNeedTheirCount)

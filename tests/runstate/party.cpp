@@ -55,21 +55,24 @@ TEST(Party, TheFallenComeBackAsSpirits)
 TEST(Party, WhoComesBackAndFindsNoPlaceIsNotLost)
 {
     TestRun game;
+    game.tables.BuiltIn("UnitTable", R"([{"id": "mage"}, {"id": "Bow"}, {"id": "a"}, {"id": "b"}, {"id": "c"},
+        {"id": "d"}, {"id": "e"}, {"id": "f"}, {"id": "g"}, {"id": "h"}])");
     UserDataManager& run = game.Start();
     const int fallen = run.CreateUnit("mage")->uniqueID, away = run.CreateUnit("Bow")->uniqueID;
     run.RemoveUnit(fallen, true);
     run.AddMissingUnit("Bow");
     run.RemoveUnit(away, false);
-    while (!run.IsPartyFull())
-        run.CreateUnit("sword");
+    for (const char* other : {"a", "b", "c", "d", "e", "f", "g", "h"})
+        run.CreateUnit(other);
+    ASSERT_TRUE(run.IsPartyFull());
     ASSERT_EQ(run.GetTagCount("$killhero"), 2);
     for (const char* back : {"mage", "Bow", "stranger"})
         if (const auto waiting = run.CreateUnit(back))
             run.TurnAway(waiting);
     EXPECT_EQ(run.GetTagCount("$killhero"), 0);
     EXPECT_TRUE(run.spiritUnitList.empty() && run.discardUnit.empty());
-    run.RemoveUnit("sword");
-    run.RemoveUnit("sword");
+    run.RemoveUnit("a");
+    run.RemoveUnit("b");
     run.CreateUnit("Bow");
     EXPECT_EQ(run.GetTagCount("$killhero"), 2) << "he may come once more";
 }

@@ -96,8 +96,8 @@ TEST(Saving, ARunComesBackOverChangedTables)
 
 TEST(Saving, EveryValueOfARunComesBack)
 {
-    const std::string values = R"({"mGold": 1, "mFood": 2, "mPowder": 3, "mFatigue": 4, "joinedUnitCount": 20,
-        "dischargeUnitCount": 5, "winningstreak_max": 6, "winningstreak_count": 7, "failcount": 8, "reviveUnitCnt": 9,
+    const std::string values = R"({"mGold": 1, "mFood": 2, "mPowder": 3, "mFatigue": 4, "dischargeUnitCount": 5,
+        "winningstreak_max": 6, "winningstreak_count": 7, "failcount": 8, "reviveUnitCnt": 9,
         "noExitBattleslot_fatigue": false, "noDamageUnit_fatigue": false, "chapter10battle_NoDeadNattleslot": true,
         "chapter10battle_NoDeadUnit": true, "chapter10battle_1waveclear": true,
         "chapter10BattleClear_8battleunit": true, "chapter10BattleClear_8nobattleunit": true,

@@ -145,21 +145,15 @@ TEST(StoryEffects, OfPassages)
 
 TEST(StoryEffects, WhoStaysBehindWithAGoodbyeIsNotLost)
 {
-    struct Case
-    {
-        const char* how;
-        int lost, lostOnceBack;
-    };
-    for (const auto& [how, lost, lostOnceBack] : {Case{"exit", 0, 0}, {"missing", 1, 0}, {"kill", 1, 1}})
+    for (const auto& [how, lost] : {std::pair{"exit", 0}, {"missing", 1}, {"kill", 1}})
     {
         Journey journey;
-        journey.run->joinedUnitCount = 5;
         const int before = journey.run->GetTagCount("$killhero");
         journey.Tell(R"({SelectUnit_UnitIDList("a", "sword", 1)}{SelectUnit_Delete_)" + std::string(how) + R"(("a")})",
                      false);
         EXPECT_EQ(journey.run->GetTagCount("$killhero") - before, lost) << how;
         journey.Tell(R"({AddUnit("sword")})", false);
-        EXPECT_EQ(journey.run->GetTagCount("$killhero") - before, lostOnceBack) << how << ", and back";
+        EXPECT_EQ(journey.run->GetTagCount("$killhero"), before) << how << ", and back";
     }
 }
 
@@ -173,6 +167,7 @@ TEST(StoryEffects, OfChoices)
                                  {R"({NeedRelic("ring")})", "ring 0"},
                                  {R"({CheckRelic("ring")})", ""},
                                  {R"({NeedBattleSlot_exit("people", 2)})", "people 1"},
+                                 {R"({NeedBattleSlot_missing("people", 2)})", "people 1, dead people 2"},
                                  {R"({NeedBattleSlot_kill("people", 2)})", "people 1, dead people 2"}})
         EXPECT_EQ(Journey().Tell(effect.calls, true), effect.changes) << effect.calls;
 }

@@ -109,8 +109,7 @@ void EditPlayerUnit::OnClick_UnitDel()
     if (selectUnitIdx < 0)
         return;
     const std::string& id = addUnitList[static_cast<std::size_t>(selectUnitIdx)];
-    if (std::erase(Run().hadUnitList, id) > 0) // he can still be met
-        --Run().joinedUnitCount;
+    std::erase(Run().hadUnitList, id); // he can still be met
     Run().RemoveUnit(id);
     Refresh();
 }
