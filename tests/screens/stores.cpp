@@ -262,21 +262,14 @@ TEST_F(Stores, AreLeftTheWayTheyWereEntered)
     {
         Phase phase;
         const char* next;
-        bool askExit;
-        int gold;
-        bool asks;
+        bool askExit, asks;
         std::string end;
     };
     for (const Case& each :
-         {Case{Phase::Orders, "", true, 99, false, "OnclickMenu_Default"},
-          Case{Phase::Site, "", false, 99, true, "EndSite"}, Case{Phase::Site, "", false, 0, false, "EndSite"},
-          Case{Phase::Site, "ambush", false, 99, false, "PlayEncounter ambush"},
-          Case{Phase::Orders, "ambush", true, 99, true, "PlayEncounter ambush"},
-          Case{Phase::Orders, "ambush", true, 0, false, "PlayEncounter ambush"}})
+         {Case{Phase::Orders, "", true, false, "OnclickMenu_Default"}, Case{Phase::Site, "", false, true, "EndSite"},
+          Case{Phase::Site, "ambush", false, false, "PlayEncounter ambush"},
+          Case{Phase::Orders, "ambush", true, true, "PlayEncounter ambush"}})
     {
-        run.SetGold(each.gold); // who can neither pay nor sell loses no offer
-        run.SetPotion(0);
-        run.SetPowder(0);
         Explore().phase = each.phase;
         auto row =
             std::make_shared<OriginalGameData_Store>(*GameDataManager::Instance().GetStoreData("store_trader", true));

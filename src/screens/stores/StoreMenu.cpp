@@ -72,8 +72,7 @@ static bool IsBesideCamp() { return Explore().readyUserOrderInCamping(); }
 void StoreMenu::Hide()
 {
     RunHostNow().PlaySound(ReadRun()->playerData->sound_ui_openMenu);
-    const OriginalGameData_Store& row = *storeData->originalGameData;
-    const bool asks = HasOffer() && (LeadsOn() ? row.askExit : !IsBesideCamp());
+    const bool asks = LeadsOn() ? storeData->originalGameData->askExit : !IsBesideCamp();
     if (!asks)
         return Leave();
     auto leave = [this, left = storeData] {

@@ -21,9 +21,8 @@ public:
 
     virtual void Show(std::shared_ptr<PlayData_Store> store) = 0;
     virtual void Refresh() = 0;
-    virtual bool HasOffer() const = 0; // something can be bought, sold or paid
-    void Hide();                       // the player leaves; some stores ask first
-    void Close();                      // at once, and the journey isn't told
+    void Hide();  // the player leaves; some stores ask first
+    void Close(); // at once, and the journey isn't told
     void SetAlpha(float alpha);
     bool LeadsOn() const; // an encounter follows it
 

@@ -159,9 +159,13 @@ void StoreMenu_Product::OnClickProduct(Object& row)
 
 // ---- buying and selling ------------------------------------------------------------------------------------------
 
-static bool CanBuy(const PlayData_StoreProduct& product, eCostType money)
+bool StoreMenu_Product::AbleBuyCheck() const
 {
-    if (product.product_cost == 0 || product.product_buycount <= 0 || !HasPrice(money, product.product_cost))
+    if (!selectedProduct)
+        return false;
+    const PlayData_StoreProduct& product = *selectedProduct->productData;
+    if (product.product_cost == 0 || product.product_buycount <= 0 ||
+        !HasPrice(storeData->costType, product.product_cost))
         return false;
     if (product.battleSlotProduct.empty())
         return true;
@@ -169,24 +173,13 @@ static bool CanBuy(const PlayData_StoreProduct& product, eCostType money)
     return slot && HeldOf(product) < slot->maxCount;
 }
 
-static bool CanSell(const PlayData_StoreProduct& product)
+bool StoreMenu_Product::AbleSellCheck() const
 {
+    if (!selectedProduct)
+        return false;
+    const PlayData_StoreProduct& product = *selectedProduct->productData;
     const bool isCounted = !product.battleSlotProduct.empty() || FindTraded(product.product);
     return product.product_sellcost != 0 && (!isCounted || HeldOf(product) > 0);
-}
-
-bool StoreMenu_Product::AbleBuyCheck() const
-{
-    return selectedProduct && CanBuy(*selectedProduct->productData, storeData->costType);
-}
-
-bool StoreMenu_Product::AbleSellCheck() const { return selectedProduct && CanSell(*selectedProduct->productData); }
-
-bool StoreMenu_Product::HasOffer() const
-{
-    return std::ranges::any_of(offers, [this](const PlayData_StoreProduct* product) {
-        return product && (CanBuy(*product, storeData->costType) || CanSell(*product));
-    });
 }
 
 void StoreMenu_Product::Add(int pieces)

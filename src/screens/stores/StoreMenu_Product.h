@@ -18,7 +18,6 @@ public:
 
     void Show(std::shared_ptr<PlayData_Store> store) override;
     void Refresh() override;
-    bool HasOffer() const override;
     void OnClickProduct(Object& row); // chooses it, or no longer
     void OnClickBuy();
     void OnClickSell();

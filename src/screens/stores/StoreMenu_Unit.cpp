@@ -125,21 +125,12 @@ void StoreMenu_Unit::OnClickCloseUnitDetail() { unitDetailInfo->Hide(); }
 
 // ---- hiring ------------------------------------------------------------------------------------------------------
 
-static bool CanHire(const OriginalGameData_Unit& soldier, eCostType money)
-{
-    return Run().AbleGetUnit(soldier.id) && HasPrice(money, PriceOf(soldier, money));
-}
-
 bool StoreMenu_Unit::AbleBuyCheck() const
 {
-    return selectedUnit && CanHire(*selectedUnit->originalUnitData, storeData->costType);
-}
-
-bool StoreMenu_Unit::HasOffer() const
-{
-    return AbleRestCheck() || std::ranges::any_of(unitList, [this](const UnitInfo_UnitList* row) {
-               return row->object->IsActiveSelf() && CanHire(*row->originalUnitData, storeData->costType);
-           });
+    if (!selectedUnit)
+        return false;
+    const OriginalGameData_Unit& soldier = *selectedUnit->originalUnitData;
+    return Run().AbleGetUnit(soldier.id) && HasPrice(storeData->costType, PriceOf(soldier, storeData->costType));
 }
 
 void StoreMenu_Unit::OnClickBuyUnit()

@@ -19,7 +19,6 @@ public:
 
     void Show(std::shared_ptr<PlayData_Store> store) override;
     void Refresh() override;
-    bool HasOffer() const override;
     void OnClickUnit(Object& row); // chooses him, or no longer
     void OnClickShowUnitDetail();
     void OnClickCloseUnitDetail();
