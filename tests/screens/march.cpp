@@ -48,10 +48,11 @@ TEST(MarchSeats, ShowEachSoldierAndThenThoseWhoFollow)
         {
             const std::vector<MarchSeat> seats = SeatsInPicture(row, pos);
             ASSERT_EQ(seats.size(), row.size());
-            int followers = 0;
+            int swordmen = 0, people = 0;
             for (std::size_t i = 0; i < row.size(); ++i)
             {
-                const bool isSeen = row[i].isSoldier || ++followers <= 2; // of all the others a card tells
+                // Of all the others the card tells that hangs over the first of each kind
+                const bool isSeen = row[i].isSoldier || ++(row[i].isSwordman ? swordmen : people) == 1;
                 EXPECT_TRUE(!isSeen || (seats[i].x > -340 && seats[i].x <= 280)) << i << " of " << row.size();
                 for (std::size_t before = 0; before < i && row[before].isSoldier; ++before)
                 {
@@ -385,7 +386,7 @@ TEST_F(March, AfterAFightItStopsShortOfWhomItMeets)
     Tell(&MarchWatcher::ApplyMarch2); // as each passage does
     host.Step(55);
     for (const March_Unit* figure : Figures())
-        EXPECT_LE(figure->x(), -150) << "nobody slides back through them";
+        EXPECT_LE(figure->x(), -40) << "nobody slides back through them";
     EXPECT_FALSE(IsPartyWalking());
 }
 

@@ -16,7 +16,7 @@
 
 #include <algorithm>
 
-static constexpr float kApart = 100; // at least, from card to card
+static constexpr float kApart = 90; // at least, from card to card
 
 static UIBattleSlot* PutCard(const MarchCountry& country, const std::string& battleSlotID)
 {
@@ -62,21 +62,11 @@ void MarchCards::ViewAndFoTime(float seconds) const
         card.slot->ViewAndFoTime(seconds);
 }
 
-// A card stays in the picture though its followers stand too far back, and comes and goes with who leads them.
-float MarchCards::FarthestBack(const March_Unit* leader) const
+void MarchCards::Follow(const March_Unit* swordman, const March_Unit* villager) const
 {
-    constexpr float kHalf = 56, kRestsAt = 60; // from the edge to who goes first
-    const float edge = country.LeftEdge();
-    return edge + kHalf + std::min((leader ? leader->x() : edge) - edge - kRestsAt, 0.0f);
-}
-
-void MarchCards::Follow(const March_Unit* leader, const March_Unit* swordman, const March_Unit* villager) const
-{
-    const float back = FarthestBack(leader);
-    const float first = swordman ? std::max(swordman->x(), villager ? back + kApart : back) : kFarthest;
-    const float second = villager ? std::max(std::min(villager->x(), first - kApart), back) : 0;
+    const float first = swordman ? swordman->x() : 0, second = villager ? villager->x() : 0;
     swordmen.StandOver(swordman, first, country);
-    people.StandOver(villager, second, country);
+    people.StandOver(villager, swordman ? std::min(second, first - kApart) : second, country);
 }
 
 void MarchCards::Card::StandOver(const March_Unit* first, float x, const MarchCountry& country) const

@@ -19,7 +19,7 @@ public:
     void View(bool shown) const;             // for good
     void ViewAndFoTime(float seconds) const; // then they fade
     // Each over the first of its own, if there is one, never over the other.
-    void Follow(const March_Unit* leader, const March_Unit* swordman, const March_Unit* villager) const;
+    void Follow(const March_Unit* swordman, const March_Unit* villager) const;
 
 private:
     struct Card
@@ -30,7 +30,6 @@ private:
         UIBattleSlot* slot;
         HitArea* touch; // the land is a picture, in which nothing can be touched: the place for the thumb lies over it
     };
-    float FarthestBack(const March_Unit* leader) const;
 
     const MarchCountry& country;
     Card swordmen, people;

@@ -90,8 +90,6 @@ MarchCountry::~MarchCountry()
 void MarchCountry::SetShown(bool shown) { root->SetActive(shown); }
 std::shared_ptr<RenderTexture> MarchCountry::Picture() const { return camera->target; }
 Vec3 MarchCountry::InPicture(const Object& seen) const { return camera->ToCanvas(seen.Position()); }
-float MarchCountry::LeftEdge() const { return world->ToLocal(root->ToWorld({-kStrip.x / 2, 0, 0})).x; }
-
 Object* MarchCountry::Bring(Object* spawned) const
 {
     if (spawned)

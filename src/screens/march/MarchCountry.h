@@ -26,7 +26,6 @@ public:
     void SetShown(bool shown);
     std::shared_ptr<RenderTexture> Picture() const;
     Vec3 InPicture(const Object& seen) const;                     // where it stands there, from the middle
-    float LeftEdge() const;                                       // the x of what is just seen, in the world
     Object& World() const { return *world; }                      // who walks there, and what stands beside the road
     Object* Bring(Object* spawned) const;                         // makes what came from a pool visible here
     void SetFigureScale(float scale, float y, float seconds = 0); // 0.6 shows them as they were drawn

@@ -77,7 +77,7 @@ void MarchManager::Update()
             ApplyMarch2_Process(eRemoveAction::EXIT, false);
     }
     ShowLight();
-    cards->Follow(Leader(), FirstFollower(kSwordmen), FirstFollower(kPeople));
+    cards->Follow(FirstFollower(kSwordmen), FirstFollower(kPeople));
 }
 
 void MarchManager::SetAlpha(float alpha)

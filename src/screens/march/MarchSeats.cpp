@@ -46,11 +46,24 @@ float ArrivalOffset(eArrivalPos pos, float lastSeat)
     }
 }
 
+// How far behind the party a follower waits. Over the first of each kind hangs a card, which needs room: three swordmen
+// go before the villagers, the others come after them.
+static std::size_t PlaceOf(std::size_t follower, std::size_t swordmen, std::size_t people)
+{
+    constexpr std::size_t kBeforeVillagers = 3;
+    if (swordmen == 0 || people == 0)
+        return follower;
+    if (follower >= swordmen)
+        return follower - swordmen + kBeforeVillagers;
+    return follower < kBeforeVillagers ? follower : follower + people;
+}
+
 // Where one row has no room for the party, it stands in two, the second in the gaps of the first. Those who follow it
-// then wait farther back: it steps forward until one sees that somebody does, and the others stay out of the picture.
+// then wait farther back: it steps forward until one sees somebody of each kind, and the others stay out of the
+// picture.
 std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArrivalPos pos)
 {
-    constexpr float kLeftEdge = -335, kStep = 44, kFollowerStep = 34, kNextRank = 40, kFollowerRank = 28;
+    constexpr float kLeftEdge = -315, kStep = 42, kFollowerStep = 30, kNextRank = 40, kFollowerRank = 28;
     constexpr std::size_t kSeenFollowers = 2;
     const std::vector<float> usual = MarchSeats(row);
     if (usual.empty())
@@ -58,7 +71,8 @@ std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArriv
     const float room =
         ArrivalOffset(pos == eArrivalPos::LEFTMOST2 ? eArrivalPos::LEFTMOST : pos, 2 * kLeftEdge) - kLeftEdge;
     const auto soldiers = static_cast<std::size_t>(std::ranges::count_if(row, &MarchGuest::isSoldier));
-    const std::size_t half = (soldiers + 1) / 2;
+    const auto swordmen = static_cast<std::size_t>(std::ranges::count_if(row, &MarchGuest::isSwordman));
+    const std::size_t half = (soldiers + 1) / 2, people = row.size() - soldiers - swordmen;
     const float party = soldiers > 0 ? usual[soldiers - 1] : 0;
     const bool allFit = -usual.back() <= room, partyFits = -party <= room;
     const float last = partyFits ? party : -kStep / 2 * static_cast<float>(soldiers - 1);
@@ -72,10 +86,13 @@ std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArriv
         else if (i < soldiers)
             seats.push_back({-kStep * (static_cast<float>(i - half) + 0.5f), kNextRank});
         else
-            seats.push_back({last - kFollowerStep * static_cast<float>(i - soldiers + 1), kFollowerRank});
+            seats.push_back({last - kFollowerStep * static_cast<float>(PlaceOf(i - soldiers, swordmen, people) + 1),
+                             kFollowerRank});
+    const std::size_t lastSeen =
+        swordmen > 0 && people > 0 ? soldiers + swordmen : std::min(soldiers + kSeenFollowers, row.size()) - 1;
     float arrival = ArrivalOffset(pos, seats.back().x);
     if (pos != eArrivalPos::LEFTMOST2) // there it is still on its way
-        arrival = std::max(arrival, kLeftEdge - seats[std::min(soldiers + kSeenFollowers, row.size()) - 1].x);
+        arrival = std::max(arrival, kLeftEdge - seats[lastSeen].x);
     for (MarchSeat& seat : seats)
         seat.x += arrival;
     return seats;

@@ -101,7 +101,7 @@ void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view
     fallenMark->object->SetActive(false);
     held->SetActive(false);
     ownLantern = Lantern::Burns;
-    exitTime = enterTime = waitTime = hpBardelayTimer = gaugeShownFor = 0;
+    exitTime = enterTime = waitTime = hpBardelayTimer = 0;
     fastMove = hasJumped = false;
     removeAction = eRemoveAction::MISSING;
     moveTo.reset();

@@ -122,7 +122,6 @@ private:
     eRemoveAction removeAction = eRemoveAction::MISSING;
     bool fastMove = false, hasJumped = false;
     float hpBardelayTimer = 0; // until the bars move
-    float gaugeShownFor = 0;   // seconds for which it is seen although he is well
     Rank rank = Rank::Standing;
     int placeInRow = 0;
 };

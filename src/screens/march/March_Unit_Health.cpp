@@ -13,7 +13,6 @@
 
 #include <algorithm>
 
-static constexpr float kGaugeShown = 3; // seconds
 static constexpr const char* kFall = "Fall";
 
 static float ShareOfHealth(const PlayData_Unit& unit)
@@ -37,7 +36,6 @@ void March_Unit::ViewHPBar(bool view)
     HideBar(Sprite_GaugeHP_Up);
     HideBar(Sprite_GaugeHP_Down);
     hpBardelayTimer = 0;
-    gaugeShownFor = kGaugeShown;
 }
 
 void March_Unit::ViewHPBar_HPEffect(float delay)
@@ -49,7 +47,6 @@ void March_Unit::ViewHPBar_HPEffect(float delay)
     HideBar(Sprite_GaugeHP_Up);
     HideBar(Sprite_GaugeHP_Down);
     hpBardelayTimer = delay;
-    gaugeShownFor = delay + 1;
     if (shown < health)
         ShowBar(Sprite_GaugeHP_Up, health);
     else if (shown > health)
@@ -121,14 +118,12 @@ void March_Unit::ShowFallen(bool fallen)
         SetRank(Rank::Standing);
 }
 
-// The bars of those who are well show for a while, then leave the march to be looked at. A story has it for itself.
+// A story has the march for itself.
 void March_Unit::ShowGauge()
 {
     constexpr float kGoesIn = 0.5f;
-    gaugeShownFor = std::max(gaugeShownFor - DeltaTime(), 0.0f);
     const bool isFallen = fallenMark->object->IsActiveSelf();
-    const bool tells = !StoryShown().isShown && (gaugeShownFor > 0 || Sprite_GaugeHP->FillAmount() < 1);
-    const bool isWanted = tells || hpBardelayTimer > 0 || (march && march->alwaysViewUnitInfo);
+    const bool isWanted = !StoryShown().isShown || hpBardelayTimer > 0 || (march && march->alwaysViewUnitInfo);
     const float faded = std::max(Sprite_GaugeHPBG->Alpha() - DeltaTime() / kGoesIn, 0.0f);
     Sprite_GaugeHPBG->SetAlpha(isFallen ? 0 : isWanted ? 1 : faded);
 }
