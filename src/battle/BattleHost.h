@@ -12,7 +12,8 @@ class Unit;
 struct BattleOutcome
 {
     std::string stageID;
-    bool win;
+    bool win = false;
+    bool comesAgain = false;            // a lesson that was lost: it hasn't happened
     const std::vector<Unit*>& unitList; // on the field at the end
     const std::vector<Unit*>& runaway_unitList;
     const std::vector<Unit*>& deadunitList;        // can be revived

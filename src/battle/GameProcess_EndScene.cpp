@@ -203,8 +203,14 @@ void GameProcess::HandOver(bool win)
         TakeBackLosses(*this);
     const PlayData_SiteInArea* site = Explore().currentSite; // the journey may end with this battle
     const bool isLastSite = site && !site->nextSite;
-    host.EndBattle({stageID, win || comesAgain, battleUnitList, runaway_unitList, dead_unitList, dead_unitList2,
-                    battleUnitList_all});
+    host.EndBattle({.stageID = stageID,
+                    .win = win,
+                    .comesAgain = comesAgain,
+                    .unitList = battleUnitList,
+                    .runaway_unitList = runaway_unitList,
+                    .deadunitList = dead_unitList,
+                    .deadAndKillUnitList = dead_unitList2,
+                    .allList = battleUnitList_all});
     if (win && isLastSite && Run().chapter == Run().maxChapter())
         MarkFinalBattle();
     ShowPauseButtonAs(0.3f);

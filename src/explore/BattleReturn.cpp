@@ -7,6 +7,7 @@
 #include "engine/core/Memory.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
+#include "explore/SiteQueue.h"
 #include "framework/ConsoleManager.h"
 #include "framework/ErrorLog.h"
 #include "gamedata/GameDataManager.h"
@@ -27,8 +28,7 @@
 
 void BattleReturn::EndBattle(const BattleOutcome& outcome)
 {
-    const std::string stageID = outcome.stageID;
-    const bool win = outcome.win;
+    const bool win = outcome.win || outcome.comesAgain; // nobody was defeated
     const bool nobodyIsLeft = !win && outcome.unitList.empty() && outcome.runaway_unitList.empty();
     ++SafeModeManager::playBattleCount;
     ConsoleManager::instance().Log(std::string("EndBattle - win:") + (win ? "True" : "False"), true, Colour::white);
@@ -44,8 +44,11 @@ void BattleReturn::EndBattle(const BattleOutcome& outcome)
     TakeKilled(outcome);
     TakeForgotten(outcome);
 
-    Tell(&MarchWatcher::Request_EndBattle, stageID, win); // the dead fall before a camp closes the ranks
-    GoOn(win, nobodyIsLeft);
+    Tell(&MarchWatcher::Request_EndBattle, outcome.stageID, win); // the dead fall before a camp closes the ranks
+    if (outcome.comesAgain)
+        journey.PlayEncounter(SiteQueue::Take()); // and what follows it waits
+    else
+        GoOn(win, nobodyIsLeft);
     RunHostNow().SendLog(win ? "전투 - 승리" : "전투 - 패배",
                          GameProcess::sInstance ? GameProcess::sInstance->lastBattleLogText : "", true);
     RunHostNow().TutorialEvent(eTutorialEvent::BattleEnds);

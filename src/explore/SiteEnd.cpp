@@ -18,27 +18,20 @@
 
 using Timing = eDynamicCallStoryEncounterTiming;
 
-// A lesson that was lost
-static bool ComesAgain()
-{
-    const std::vector<std::string>& queue = Explore().executeEncounterList;
-    return !queue.empty() && queue.front() == Explore().encounter;
-}
-
 // A site is won in its own battle, at whichever try. Where there is none its own story counts: it may lead to one.
 static bool IsWon(const PlayData_SiteInArea& site, bool battle)
 {
     const ExploreState& state = Explore();
-    const bool isOwn = site.HoldsBattle() ? battle && state.encounter == site.encounterID && !ComesAgain()
+    const bool isOwn = site.HoldsBattle() ? battle && state.encounter == site.encounterID
                                           : !Contains(state.executeEncounterList, site.encounterID);
     return isOwn && state.winSite;
 }
 
-// What follows the battle that has ended. One that comes again keeps it.
+// What follows the battle that has ended.
 static std::string TakeRewardAfter(bool battle)
 {
     if (battle)
-        return ComesAgain() ? std::string() : SiteQueue::TakeBattleReward();
+        return SiteQueue::TakeBattleReward();
     SiteQueue::ForgetRegisteredRewards();
     return {};
 }
@@ -52,8 +45,7 @@ void SiteEnd::EndSite(bool battle)
         state.phase == Phase::March || state.phase == Phase::Camp)
         return journey.Refuse("EndSite");
     const std::string reward = TakeRewardAfter(battle);
-    const bool leadsOn = !reward.empty() || (battle && ComesAgain());
-    if (!leadsOn && journey.ReturnToStore())
+    if (reward.empty() && journey.ReturnToStore())
         return;
 
     if (state.playing == Playing::Store)

@@ -40,7 +40,7 @@ public:
     void SetBlackScreen_TutorialA_InBattle(bool shown, float alpha);
     void ProcessTutorialB();                      // after a battle
     void CancelBattleTutorial();                  // the player skips its battles
-    bool ProcessFail(const std::string& stageID); // true: the lost battle comes again, and counts as won
+    bool ProcessFail(const std::string& stageID); // true: the lost battle comes again
     bool CheckWIN();                              // true: the last words are read, until Tutorial().WaitEndGame is over
     void CheckFail();                             // nothing more is said in this battle
 

@@ -53,9 +53,16 @@ public:
         Explore().executeEncounterList = {"story"};
         End(win);
     }
-    void End(bool win)
+    void End(bool win, bool comesAgain = false)
     {
-        Journey::sInstance->EndBattle({"fight", win, standing, fled, fallen, killed, all});
+        Journey::sInstance->EndBattle({.stageID = "fight",
+                                       .win = win,
+                                       .comesAgain = comesAgain,
+                                       .unitList = standing,
+                                       .runaway_unitList = fled,
+                                       .deadunitList = fallen,
+                                       .deadAndKillUnitList = killed,
+                                       .allList = all});
         standing = fled = fallen = killed = all = {}; // the battle's lists end with the call
     }
     void SendLog(const std::string& title, const std::string&, bool) override
@@ -187,9 +194,9 @@ TEST(BattleReturn, KeepsTheRewardForABattleThatComesAgain)
     game.Fight();
     Explore().SetBattleReward_Success("story of thanks");
     Explore().executeEncounterList = {"fight"};
-    for (int time = 0; time < 2; ++time)
+    for (const bool comesAgain : {true, false})
     {
-        game.End(true); // the first time it was lost, which doesn't count yet
+        game.End(!comesAgain, comesAgain);
         game.Wait(1);
     }
     EXPECT_EQ(game.played, (std::vector<std::string>{"fight", "fight", "story of thanks"}));
