@@ -56,6 +56,13 @@ void PlayData_SiteInArea::Skip()
         SetState(State::BEFORESKIP);
 }
 
+void PlayData_SiteInArea::OpenWays()
+{
+    for (PlayData_SiteInArea* next : {nextSite, subRoute_Up, subRoute_Down})
+        if (next)
+            next->SetState(State::BEFORE);
+}
+
 // Ten texts of the form "tag/label, label, ..." name tags that come on when a site with one of the labels is passed by.
 void PlayData_SiteInArea::SkipTags() const
 {

@@ -19,7 +19,7 @@ struct SiteValues
     eSiteRouteType routeType = eSiteRouteType::NONE;
     std::string siteID, encounterID; // empty while it waits for the party's arrival
     ePlayDataSiteInAreaState state = ePlayDataSiteInAreaState::PREVIEW;
-    bool success = false;
+    bool success = false, isVisited = false;
     bool proectedSubRoute_Up = false, proectedSubRoute_Down = false; // taken, while the map is made
 };
 
@@ -34,7 +34,8 @@ public:
 
     // Reaching or skipping a site switches its tags. It is won once, by COMPLETE with success, and stays won.
     void SetState(ePlayDataSiteInAreaState state, bool success = false);
-    void Skip(); // the party passes it by: from PREVIEW to PREVIEWSKIP, from BEFORE to BEFORESKIP
+    void Skip();     // the party passes it by: from PREVIEW to PREVIEWSKIP, from BEFORE to BEFORESKIP
+    void OpenWays(); // the party may go on to the next ones
     void SetData(std::string_view siteID, std::string_view encounterID); // what stands here from now on
     void ChangeEncounter(std::string_view encounterID);
     bool CheckAndRefreshSiteInfoData(); // true if another row shows it now

@@ -17,8 +17,8 @@ void EncounterListName::ListFields(Fields& fields) { KEEP(fields, ofRun, name); 
 void Saved_PlayData_SiteInArea::ListFields(Fields& fields)
 {
     KEEP(fields, uniqueInstanceID, labelList, x, y, routeType, staticSiteDataKey, siteID, encounterID,
-         prevSite_unitqueID, nextSite_unitqueID, state, success, subRoute_Up_unitqueID, subRoute_Down_unitqueID,
-         proectedSubRoute_Up, proectedSubRoute_Down, count, DevCreateDate);
+         prevSite_unitqueID, nextSite_unitqueID, state, success, isVisited, subRoute_Up_unitqueID,
+         subRoute_Down_unitqueID, proectedSubRoute_Up, proectedSubRoute_Down, count, DevCreateDate);
 }
 
 void Saved_PlayData_SiteData::ListFields(Fields& fields)

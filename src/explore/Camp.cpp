@@ -28,13 +28,8 @@
 static void OpenTheWays()
 {
     ExploreState& now = Explore();
-    const PlayData_SiteInArea& here = *now.currentSite;
-    for (PlayData_SiteInArea* next : {here.nextSite, here.subRoute_Up, here.subRoute_Down})
-        if (next)
-            next->SetState(ePlayDataSiteInAreaState::BEFORE);
-    now.nextTargetSite = here.OnlyWay();
-    now.nextTargetSite2 = nullptr;
-    now.currentArea->ResetSelectSite_Dark();
+    now.currentSite->OpenWays();
+    now.TakeOnlyWay();
     Tell(&MapWatcher::SetUnitPos);
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
 }

@@ -12,11 +12,11 @@ public:
     explicit Camp(Journey& journey) : journey(journey) {}
 
     void CampingSite(); // everything at the site has been played
-    std::string Rest(); // what the last march still owes: the first camp after it heals or harms. Returns its words
     void TeachAgain();  // who comes back hears what he has left in the middle
 
 private:
     Routine coCampingSite();
+    static std::string Rest(); // what the last march still owes: the first camp after it heals or harms, and tells it
     void TellOfRest(const std::string& message);
     Routine coRestart(); // for memory's sake: the run goes on afterwards
     void TeachAtFirst(); // the run's first camp has something to say

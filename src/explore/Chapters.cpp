@@ -71,7 +71,7 @@ std::vector<std::string> Chapters::GetAbleChapterList(int chapter)
 static void ResetChapter()
 {
     ExploreState& state = Explore();
-    state.nextTargetSite = state.nextTargetSite2 = {};
+    state.nextTargetSite = {};
     state.nextArea1 = state.nextArea2 = state.selectNextArea = {};
     Played::BeginArea();
     SiteQueue::Clear();
@@ -177,10 +177,7 @@ void Chapters::MakeFirstMove()
     if (state.phase != Phase::ChapterStart || !state.firstMoveIsDue || state.playing != Playing::Nothing)
         return;
     if (!IsRunStart())
-    {
-        journey.Rest();                                     // its words would lie under the first story
         SaveLoadHelper::Save(false, SaveLoadHelper::kSlot); // nobody plays the end of the last chapter twice
-    }
     journey.MoveSite(*state.currentArea->mainRouteSiteList.front(),
                      {.noAddFatigue = true, .noChangeWeather = true, .skipEncounter = skipFirstEncounter});
 }

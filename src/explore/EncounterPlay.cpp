@@ -53,8 +53,7 @@ void EncounterPlay::Arrive()
     hasJustArrived = state.phase == Phase::March;
     prevEncounter_Story = isAfterBattle = false;
     journey.Enter(Phase::Site);
-    state.nextTargetSite = state.currentSite->OnlyWay(); // a store shows the map
-    state.nextTargetSite2 = nullptr;
+    state.TakeOnlyWay();
     if (state.playing != Playing::Nothing)
         return; // the story that has brought the party here goes on first
     if (std::string first = SiteQueue::Take(); !first.empty())
@@ -250,7 +249,10 @@ void EncounterPlay::OpenStore(const std::string& id)
     if (state.phase == Phase::Visit)
         journey.Enter(Phase::Orders);
     else
+    {
+        state.currentSite->OpenWays(); // the map can be opened there
         Staging::ShowSeller(id);
+    }
     journey.Screen().ShowStore();
     journey.Host().ShowStore(state.storeDict[id]);
 }

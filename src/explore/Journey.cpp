@@ -217,7 +217,6 @@ void Journey::EndBattle(const BattleOutcome& outcome) { parts->battle.EndBattle(
 void Journey::GetReward(std::string_view id) { parts->rewards.GetReward(id); }
 void Journey::EndReward(const std::shared_ptr<PlayData_Reward>& reward) { parts->rewards.EndReward(reward); }
 void Journey::CampingSite() { parts->camp.CampingSite(); }
-void Journey::Rest() { parts->camp.Rest(); }
 
 bool Journey::RequestCheckGameOver_NoUnit() { return parts->end.RequestCheckGameOver_NoUnit(); }
 void Journey::GameOver_Battle() { parts->end.GameOver_Battle(); }

@@ -75,7 +75,6 @@ public:
     void GetReward(std::string_view id);
     void EndReward(const std::shared_ptr<PlayData_Reward>& reward);
     void CampingSite();
-    void Rest(); // what the last march still owes the party, without a camp
 
     // The end of a run
     bool RequestCheckGameOver_NoUnit(); // true: nobody is left

@@ -187,7 +187,7 @@ static void RestoreJourney(const SavedAllData& data)
     RestoreMap(*journey.currentArea, saved.mainMapview);
     journey.prevSite = SiteRef(saved.prevSite);
     journey.currentSite = SiteRef(saved.currentSite);
-    journey.nextTargetSite = journey.currentSite->OnlyWay();
+    journey.TakeOnlyWay();
     for (const auto& [id, savedStore] : saved.storeDict)
         if (GameDataManager::Instance().GetStoreData(savedStore.originalGameDataID, true))
         {

@@ -76,7 +76,7 @@ std::optional<Question> AboutFatigue()
 std::optional<Question> AboutTheWay()
 {
     const ExploreState& now = Explore();
-    if (now.currentSite->nextSite && !now.nextTargetSite->nextSite)
+    if (now.currentSite->nextSite && !now.ChosenWay()->nextSite)
         return Question{Run().chapter == Run().maxChapter() ? "text_Move_GotoEndSite_Last" : "text_Move_GotoEndSite",
                         "", false};
     if (now.currentPlace)
@@ -97,13 +97,9 @@ void CountPlayedRun()
 
 void MoveQuestions::Ask()
 {
-    ExploreState& now = Explore();
-    if (!now.readyUserOrderInCamping())
+    if (!Explore().mayLeave())
         return journey.Refuse("OnClickNext");
-    journey.Host().CloseStore();
-    if (!now.nextTargetSite)
-        now.nextTargetSite = now.nextTargetSite2;
-    if (now.nextTargetSite)
+    if (Explore().ChosenWay())
         AskFrom(0);
     else
         journey.OnclickMenu_Map();
@@ -119,7 +115,7 @@ void MoveQuestions::AskFrom(std::size_t next)
     if (!WindowMessageBox::sInstance)
         return AskFrom(next);
     auto yes = [this, next, journey = Ref<Journey>(&journey)] {
-        if (journey && Explore().readyUserOrderInCamping())
+        if (journey && Explore().mayLeave())
             AskFrom(next);
     };
     WindowMessageBox::sInstance->Show_YesNo(GameDataManager::Instance().GetLanguageText(question->text, false, false),
@@ -147,6 +143,8 @@ void MoveQuestions::ProcessMoveSite()
     if (now.phase != Phase::Leaving)
     {
         CountPlayedRun();
+        journey.Host().CloseStore();
+        journey.Plays(Playing::Nothing);
         journey.Enter(Phase::Leaving);
     }
     if (const std::string next = SiteQueue::TakeBeforeLeaving(); !next.empty())
@@ -159,5 +157,5 @@ void MoveQuestions::ProcessMoveSite()
 
     Played::PassTime({Timing::CHECKENCOUNTER, Timing::MOVE_BEFORE});
     journey.Screen().HideTexts();
-    journey.MoveSite(*now.nextTargetSite, {.tween = Run().playerData->tweenNextSiteMode});
+    journey.MoveSite(*now.ChosenWay(), {.tween = Run().playerData->tweenNextSiteMode});
 }

@@ -71,9 +71,12 @@ static void TakeRegisteredEncounter(Site& site)
             site.ChangeEncounter(encounter);
 }
 
+// Whoever was left in the middle of something was reached: nobody passed it by.
 static void StandAt(Site& site)
 {
     ExploreState& now = Explore();
+    if (Site* left = now.currentSite; left && left != &site && left->IsAhead())
+        left->SetState(ePlayDataSiteInAreaState::COMPLETE, !left->HoldsBattle());
     now.prevSite = now.currentSite == &site ? SiteRef() : now.currentSite; // a chapter's first move leads nowhere
     now.currentArea->prevPlaySiteInArea = now.prevSite;
     now.currentSite = &site;
@@ -172,12 +175,7 @@ void SiteMove::MoveSite(Site& site, MarchOrder order)
 }
 
 // Once, however often the band is driven back from it. A chapter's first site is no way.
-static void CountVisit(Site& site)
-{
-    constexpr const char* kVisited = "visited";
-    Run().visitSite += site.prevSite && !site.CheckLabel(kVisited);
-    site.AddLabel(kVisited);
-}
+static void CountVisit(Site& site) { Run().visitSite += site.prevSite && !std::exchange(site.isVisited, true); }
 
 eWeather SiteMove::BeginDay(Site& site, bool noChangeWeather)
 {
@@ -331,12 +329,10 @@ void SiteMove::GoToSite(Site& site, std::string_view linkEncounterID, std::strin
     TakeRegisteredEncounter(site);
     if (!changeEncounterID.empty())
         site.ChangeEncounter(changeEncounterID);
-    if (Site* left = now.currentSite; left && left != &site) // it was reached: nobody passed it by
-        left->SetState(ePlayDataSiteInAreaState::COMPLETE, !left->HoldsBattle());
+    StandAt(site);
     for (const auto& reached : now.currentArea->allSiteInAreaList)
         if (reached.get() != &site && IsEmptied(*reached))
             reached->ChangeEncounter("@");
-    StandAt(site);
     if (site.mainRoute())
         now.currentArea->SkipSitesBefore(site);
     SiteQueue::ReserveBattleRewards(site);

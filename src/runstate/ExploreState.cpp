@@ -1,9 +1,29 @@
 #include "runstate/ExploreState.h"
 
+#include "area/PlayData_Area.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Stage.h"
 
 ExploreState exploreState;
+
+void JourneyPosition::Choose(PlayData_SiteInArea& firstOfRoute)
+{
+    const PlayData_SiteInArea& here = *currentSite;
+    if (!here.mainRoute())
+        return;
+    nextTargetSite = &firstOfRoute;
+    currentArea->ResetSelectSite_Dark();
+    for (PlayData_SiteInArea* way : {here.subRoute_Up, here.subRoute_Down, here.nextSite})
+        if (way && way != &firstOfRoute)
+            currentArea->SelectSite_Dark(*way, true);
+    currentArea->SelectSite_Dark(firstOfRoute, false); // the ways meet again further on
+}
+
+void JourneyPosition::TakeOnlyWay()
+{
+    nextTargetSite = currentSite->OnlyWay();
+    currentArea->ResetSelectSite_Dark();
+}
 
 void ExploreState::ResetJourney()
 {

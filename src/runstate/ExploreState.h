@@ -19,11 +19,16 @@ struct JourneyPosition
     std::shared_ptr<PlayData_Area> replacedArea; // the chapter before: calls may still run under it
     SitePools runPools;                          // what the sites can still draw in all areas to come
     SiteRef currentSite, prevSite;
-    SiteRef nextTargetSite, nextTargetSite2; // chosen; the second one isn't confirmed yet
+    SiteRef nextTargetSite; // ChosenWay
     TableRow<OriginalGameData_Chapter> currentChapter, selectNextArea, nextArea1, nextArea2;
     std::shared_ptr<PlayData_Place> currentPlace;                       // or null
     OrderedMap<std::string, std::shared_ptr<PlayData_Store>> storeDict; // opened at this site
     std::vector<std::shared_ptr<PlayData_Unit>> lastHeroList;           // the party, as it last set out
+
+    // Where the next march leads: to the first site of one of the ways that lead on.
+    void Choose(PlayData_SiteInArea& firstOfRoute);                   // the others grow dark. Side roads don't fork
+    void TakeOnlyWay();                                               // where the road forks nothing is chosen yet
+    PlayData_SiteInArea* ChosenWay() const { return nextTargetSite; } // or null
 };
 
 // The player's graphics settings: true shows the effect.

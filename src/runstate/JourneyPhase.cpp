@@ -15,6 +15,11 @@ bool JourneyPhase::moveAndNoCamping() const
     }
 }
 
+bool JourneyPhase::mayLeave() const
+{
+    return phase == Phase::Orders || (phase == Phase::Site && playing == Playing::Store);
+}
+
 const std::string& JourneyPhase::playEncounter_NextFrame() const
 {
     static const std::string none;

@@ -7,7 +7,8 @@ enum class Phase {
     None,         // the lobby. A journey begins → ChapterStart, or where it was saved
     ChapterStart, // its map is there. Nothing plays any more, 0.1 s have passed → March
     March,        // SiteMove: losses, road, weather. The party arrives → Site
-    Site,         // what waits there plays, one by one. A chapter's last story → ChapterStart; all is over → Camp
+    Site,         // what waits there plays, one by one. A chapter's last story → ChapterStart; all is over → Camp;
+                  // "March" in a store → Leaving
     Camp,         // rest, save, notices → Orders
     Orders,       // the only phase that waits for the player. Something plays → Visit; "March" → Leaving
     Visit,        // an encounter at the camp, as a door of a village. It ends → Camp, and a store → Orders
@@ -32,6 +33,7 @@ struct JourneyPhase
     bool movingSiteScreenEffect() const { return phase == Phase::March && marchIsShown; }
     bool moveAndNoCamping() const;
     bool readyUserOrderInCamping() const { return phase == Phase::Orders; }
+    bool mayLeave() const; // at the camp, or from a store on the road
     bool executeMoveEncounter() const { return phase == Phase::Leaving; }
     const std::string& playEncounter_NextFrame() const; // or empty
     bool gameOver() const { return phase == Phase::Over; }

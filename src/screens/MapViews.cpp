@@ -50,16 +50,8 @@ bool AddSubRoute_Playing(PlayData_SiteInArea& startMainSite, std::string_view st
 
 void OnClickTarget(PlayData_SiteInArea& firstOfRoute)
 {
-    ExploreState& now = Explore();
-    if (!now.readyUserOrderInCamping() || !now.currentSite->mainRoute())
+    if (!Explore().mayLeave())
         return;
-    now.nextTargetSite = {};
-    now.nextTargetSite2 = &firstOfRoute;
-    const PlayData_SiteInArea& here = *now.currentSite;
-    now.currentArea->ResetSelectSite_Dark();
-    for (PlayData_SiteInArea* way : {here.subRoute_Up, here.subRoute_Down, here.nextSite})
-        if (way && way != &firstOfRoute)
-            now.currentArea->SelectSite_Dark(*way, true);
-    now.currentArea->SelectSite_Dark(firstOfRoute, false); // the ways meet again further on
+    Explore().Choose(firstOfRoute);
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
 }

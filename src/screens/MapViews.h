@@ -27,7 +27,7 @@ public:
     virtual void ViewUnderStory(bool /*view*/) {} // the screen opens and stays open; then it may close again
 };
 
-// The player points at one of the ways that lead on from here, by its first site: the others grow dark.
+// The player points at one of the ways that lead on from here, by its first site.
 void OnClickTarget(PlayData_SiteInArea& firstOfRoute);
 
 // A side route grows while the party is on its way: one of a group, with labels of its own. It leaves the main route at

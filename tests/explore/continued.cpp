@@ -82,7 +82,7 @@ TEST(ContinuedJourney, GoesOnAsTheInterruptedOneWouldHave)
     ASSERT_TRUE(JourneySave::Load(SavedRoad::slot));
     EXPECT_EQ(RandomInt(0, 1 << 30), nextDraw) << "luck can't be tried twice";
     EXPECT_EQ(now.prevSite.get(), &game.At(1));
-    EXPECT_EQ(now.nextTargetSite.get(), &game.At(3)) << "only one way leads on";
+    EXPECT_EQ(now.ChosenWay(), &game.At(3)) << "only one way leads on";
     ASSERT_EQ(game.run->discardUnit.size(), 1u);
     EXPECT_EQ(now.lastHeroList, game.run->unitList) << "the score so far shows the band";
     Journey::Begin(game, nullptr).Continue();

@@ -30,6 +30,13 @@ TEST(Journey, PlaysTheFirstSiteOfAChapterOnceWhoeverAsksForIt)
         EXPECT_EQ(game.played, Texts{"story_gate"});
         game.played.clear();
 
+        // What the last march and the last fight have done is told in the new chapter.
+        StoryShown().killedUnits = {"sword"};
+        Explore().allowCampingHeal = true;
+        game.asks["story_edge"] = [] {
+            EXPECT_FALSE(UntoldBattles().killedUnits.empty());
+            EXPECT_TRUE(Explore().allowCampingHeal);
+        };
         ask(journey);
         game.Wait(5);
         EXPECT_EQ(Explore().phase, Phase::Orders);
@@ -37,6 +44,7 @@ TEST(Journey, PlaysTheFirstSiteOfAChapterOnceWhoeverAsksForIt)
         std::erase(game.played, "story_change");
         std::erase(game.played, "story_end");
         EXPECT_EQ(game.played, Texts{"story_edge"});
+        EXPECT_FALSE(Explore().allowCampingHeal) << "the camp has healed";
     }
 }
 
@@ -89,6 +97,24 @@ TEST(Journey, ComesBackToTheStoreThatARelicWasUsedIn)
         game.Wait(1);
         EXPECT_EQ(Explore().phase, Phase::Orders);
     }
+}
+
+TEST(Journey, LeavesAStoreOnTheRoadByTheMap)
+{
+    Tour game;
+    game.tables.BuiltIn("StoreTable", R"([{"id": "stall"}])");
+    Journey& journey = game.Begin();
+    game.Wait(5);
+    PlayData_SiteInArea& here = *Explore().currentSite;
+    here.SetState(ePlayDataSiteInAreaState::BEFORE);
+    journey.Enter(Phase::Site);
+    journey.PlayEncounter("stall");
+    game.Wait(1);
+    journey.OnClickNext(false);
+    game.Wait(15);
+    EXPECT_EQ(Explore().currentSite.get(), here.nextSite);
+    EXPECT_EQ(here.state, ePlayDataSiteInAreaState::COMPLETE) << "nobody has passed it by";
+    EXPECT_EQ(Explore().phase, Phase::Orders);
 }
 
 TEST(Journey, ComesBackToTheStoreOnceABattleFromThereIsRewarded)

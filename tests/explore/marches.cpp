@@ -24,7 +24,7 @@ public:
     void Rest(int fatigue = 0)
     {
         Journey::sInstance->Enter(Phase::Orders);
-        Explore().nextTargetSite = Explore().currentSite->nextSite;
+        Explore().Choose(*Explore().currentSite->nextSite);
         run->SetFatigue(fatigue);
         box = &Object::Create("box")->Add<WindowMessageBox>();
         for (Label** label :
@@ -121,7 +121,7 @@ TEST(Targets, LeaveTheOtherWaysDark)
     Journey& journey = road.SetOut();
     Explore().currentSite = &road.At(1);
     OnClickTarget(road.At(5));
-    EXPECT_FALSE(Explore().nextTargetSite2) << "nobody waits for orders";
+    EXPECT_FALSE(Explore().ChosenWay()) << "nobody waits for orders";
     journey.Enter(Phase::Orders);
     OnClickTarget(road.At(5));
     std::string dark;
@@ -139,7 +139,7 @@ TEST(BeforeLeaving, NeverLeadsOffUnasked)
     road.tables.BuiltIn("StageTable", R"([{"id": "ambush"}])");
     Journey& journey = road.SetOut();
     journey.Enter(Phase::Orders);
-    Explore().nextTargetSite = &road.At(1);
+    Explore().Choose(road.At(1));
     Explore().executeMoveEncounterList = {"story_farewell", "ambush", "story_last_words"};
     journey.OnClickNext(false);
     road.Wait(1);
@@ -283,7 +283,7 @@ TEST(Arrival, PlaysWhatWaitsInItsOrder)
         road.run->RegisterEncounter("taken", "village");
         road.run->RegisterEncounter("gate", "story_gate");
         road.run->RegisterEncounter("yard", "story_yard");
-        Explore().nextTargetSite = &road.At(1);
+        Explore().Choose(road.At(1));
         if (jumps)
         {
             journey.Enter(Phase::Site);
@@ -300,7 +300,7 @@ TEST(Arrival, PlaysWhatWaitsInItsOrder)
             road.Wait(1);
             if (std::exchange(seen, road.played.size()) == road.played.size())
                 continue;
-            EXPECT_FALSE(Explore().nextTargetSite) << "the road forks here";
+            EXPECT_FALSE(Explore().ChosenWay()) << "the road forks here";
             journey.EndSite();
         }
         std::vector<std::string> order = {"story_call", "story_place", "story_gate", "story_yard", "story_area"};

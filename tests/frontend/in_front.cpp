@@ -92,7 +92,7 @@ TEST_F(InFront, ADoubleTapOpensNothingBehindALanguage)
 TEST_F(InFront, ADoubleTapOnMarchShowsTheMap)
 {
     SetOut();
-    Explore().nextTargetSite = Explore().currentSite->nextSite;
+    Explore().Choose(*Explore().currentSite->nextSite);
     DoubleTap("button_Move");
     EXPECT_TRUE(IsShown<MapScreen>());
     host.Step(50);

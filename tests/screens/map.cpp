@@ -79,7 +79,7 @@ TEST_F(OpenMap, AClickChoosesAWayAndTellsOfIt)
     for (Site* way : ways)
     {
         host.Click(OnScreen(*way));
-        EXPECT_EQ(Explore().nextTargetSite2, way);
+        EXPECT_EQ(Explore().ChosenWay(), way);
         EXPECT_TRUE(map->panelSiteInfo->object->IsActive());
         EXPECT_TRUE(map->labelFoodInfo->IsActive());
         EXPECT_FALSE(way->noSelectRoute);
@@ -91,9 +91,8 @@ TEST_F(OpenMap, AClickChoosesAWayAndTellsOfIt)
     }
     host.Click(OnScreen(*ways.back()));
     EXPECT_FALSE(map->panelSiteInfo->object->IsActive()) << "a second tap closes it";
-    const SiteRef chosen = Explore().nextTargetSite2;
     host.Click(OnScreen(*Explore().currentSite));
-    EXPECT_EQ(Explore().nextTargetSite2.get(), chosen.get()) << "nobody marches to where he is";
+    EXPECT_EQ(Explore().ChosenWay(), ways.back()) << "nobody marches to where he is";
     EXPECT_TRUE(map->panelSiteInfo->object->IsActive());
     host.Click("moveButton");
     EXPECT_EQ(told, std::vector<std::string>{"OnClickNext"});
@@ -263,23 +262,25 @@ TEST_F(OpenMap, UnderAStoryNothingIsChosen)
     EXPECT_TRUE(told.empty());
 }
 
-TEST_F(OpenMap, AStoreOnTheRoadIsLeftFirst)
+TEST_F(OpenMap, OneMarchesOffFromAStoreOnTheRoad)
 {
     Explore().phase = Phase::Site;
     Explore().playing = Playing::Store;
     map->Show();
+    host.Click(OnScreen(*Ways().back()));
+    EXPECT_EQ(Explore().ChosenWay(), Ways().back());
     host.Click("moveButton");
-    EXPECT_TRUE(told.empty());
-    EXPECT_EQ(map->label_MoveButton->Text(), GameDataManager::Instance().GetText("text_map_movebutton_store"));
-    EXPECT_FALSE(map->labelFoodInfo->IsActive());
+    EXPECT_EQ(told, std::vector<std::string>{"OnClickNext"});
 }
 
-TEST_F(OpenMap, WhatFollowsAStoreBesideTheCampComesBeforeTheMarch)
+TEST_F(OpenMap, WhatFollowsAStoreComesBeforeTheMarch)
 {
     Add<StoreMenu_Product>("StoreMenu_Product").Show(std::make_shared<PlayData_Store>("store_bonesetter"));
     map->Show();
     host.Click("moveButton");
     EXPECT_TRUE(told.empty());
+    EXPECT_EQ(map->label_MoveButton->Text(), GameDataManager::Instance().GetText("text_map_movebutton_store"));
+    EXPECT_FALSE(map->labelFoodInfo->IsActive());
     StoreMenu::shown->Close();
     host.Click("moveButton");
     EXPECT_EQ(told, std::vector<std::string>{"OnClickNext"});

@@ -67,7 +67,7 @@ void Traveller::Act()
     if ((kind != Kind::Random && UseRelic()) || VisitPlace())
         return;
     if (PlayData_SiteInArea* way = ChooseWay())
-        Explore().nextTargetSite = way;
+        Explore().Choose(*way);
     Journey::sInstance->OnClickNext(false);
 }
 

@@ -34,12 +34,8 @@
 
 static const GameDataManager& Tables() { return GameDataManager::Instance(); }
 
-// The ways open only at the camp, for which a store on the road must be left. What follows one beside the camp comes
-// first, too.
-static bool IsStoreInTheWay()
-{
-    return Explore().playing == Playing::Store || (StoreMenu::shown && StoreMenu::shown->LeadsOn());
-}
+// What follows a store comes before the march.
+static bool IsStoreInTheWay() { return StoreMenu::shown && StoreMenu::shown->LeadsOn(); }
 
 static bool IsEndOfArea() { return Explore().currentSite && !Explore().currentSite->nextSite; }
 
@@ -171,12 +167,11 @@ void MapScreen::ShowPrompts()
 {
     const ExploreState& now = Explore();
     const bool isStory = StoryShown().isShown, isEnd = IsEndOfArea();
-    const bool hasTarget = now.nextTargetSite || now.nextTargetSite2;
     const bool offersAreas = now.nextArea1 || now.nextArea2;
-    const bool canMarch = !isStory && !isEnd && !IsStoreInTheWay(), hasToChoose = canMarch && !hasTarget;
+    const bool canMarch = !isStory && !isEnd && !IsStoreInTheWay(), hasToChoose = canMarch && !now.ChosenWay();
     labelNoSelectTarget->object->SetActive(hasToChoose);
     moveButton->Get<Widget>()->SetAlpha(hasToChoose ? 0.5f : 1);
-    labelFoodInfo->SetActive(canMarch && hasTarget);
+    labelFoodInfo->SetActive(canMarch && now.ChosenWay());
     labelNoSelectArea->SetActive(!isStory && isEnd && offersAreas && !now.selectNextArea);
     if (isStory)
         labelFatigueSkill->object->SetActive(false);

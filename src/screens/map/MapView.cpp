@@ -175,7 +175,7 @@ void MapView::ShowTargets()
 {
     const ExploreState& now = Explore();
     const bool isStory = StoryShown().isShown;
-    const Site* target = now.nextTargetSite ? now.nextTargetSite.get() : now.nextTargetSite2.get();
+    const Site* target = now.ChosenWay();
     Show(nextTarget, isStory ? nullptr : target);
     if (now.moving() && !isStory)
         return;
@@ -184,8 +184,7 @@ void MapView::ShowTargets()
         ways = {here->nextSite, here->subRoute_Up, here->subRoute_Down};
     const bool isFork = ways.size() - std::ranges::count(ways, static_cast<Site*>(nullptr)) >= 2;
     ShowWaysToChoose(isFork && !target ? ways : std::vector<Site*>());
-    std::erase_if(ways,
-                  [&](const Site* way) { return !way || now.nextTargetSite == way || now.nextTargetSite2 == way; });
+    std::erase_if(ways, [&](const Site* way) { return !way || way == target; });
     ShowWaysLeft(isFork && target ? ways : std::vector<Site*>());
 }
 
