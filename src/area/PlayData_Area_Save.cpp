@@ -88,6 +88,7 @@ static std::unique_ptr<Site> SiteFrom(const Saved_PlayData_SiteInArea& saved)
     auto site = std::make_unique<Site>();
     static_cast<SiteValues&>(*site) = saved;
     site->isPlaced = true;
+    site->isVisited |= site->CheckLabel("visited"); // as older saves say it
     if (!saved.staticSiteDataKey.empty())
         site->staticSiteData = tables.GetStaticSite(saved.staticSiteDataKey);
     if (!saved.siteID.empty())

@@ -67,13 +67,15 @@ bool Enemy::IsInPicture() const
 }
 
 // Where the soldiers can see and reach it: it comes there before it fights. Where others hold it up it fights at once,
-// but whoever can walk shoots only from the field.
+// but shoots only from the field. Who can't walk fights from where it stands.
 bool Enemy::HasComeIn() const
 {
+    if (originalEnemyData->moveSpeed <= 0)
+        return true;
     const Vec3 here = object->LocalPosition();
     const Ground ground = Battle().BattleGround();
     const float x = here.x, left = ground.Left(here.y), right = ground.Right(here.y);
-    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack && moveSpeed() > 0;
+    const bool shoots = type() == eEnemy_Type::ARCHER && !readyNearbyAttack;
     const bool isOnField = left <= x && x <= right;
     return rvoController->IsHeldUp() ? isOnField || !shoots : isOnField && (!shoots || x <= right - standDepth);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/WidgetTweens.h"
 #include "explore/ExploreMenus.h"
 #include "explore/ExploreScene.h"
+#include "explore/Journey.h"
 #include "framework/TextInfo.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunData.h"
@@ -207,7 +208,7 @@ void ExploreScreen::ShowCamp()
     }
     else
         Show(0, scene->defaultNoPlaceMenu);
-    if (EditPlayerUnit::sInstance)
+    if (EditPlayerUnit::sInstance && IsAtRunsFirstSite())
         EditPlayerUnit::sInstance->Start();
 }
 

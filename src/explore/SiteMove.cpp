@@ -160,7 +160,8 @@ void SiteMove::MoveSite(Site& site, MarchOrder order)
     if (Explore().phase == Phase::None || Explore().gameOver())
         return journey.Refuse("MoveSite");
     const SiteRef left = Explore().currentSite;
-    if (!order.noAddFatigue)
+    const bool isFromCamp = !Explore().allowCampingHeal; // else one would continue at the camp before it
+    if (!order.noAddFatigue && isFromCamp)
         UserDataManager::SetLastMoveSiteID(Format("{0}_{1}", Run().chapter, left.SavedID()));
     Explore().marchIsShown = order.tween;
     journey.Enter(Phase::March);

@@ -241,7 +241,7 @@ void TutorialManager::TellOfForge()
 {
     ShowTutorial(true);
     Open(pages.tutorialB);
-    if (!Run().AbleUpgrade())
+    if (currentToturalList && !Run().AbleUpgrade())
         EndList();
 }
 

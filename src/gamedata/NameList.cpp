@@ -2,12 +2,11 @@
 
 #include "gamedata/GameDataManager.h"
 
-void AddName(std::string& names, std::string_view name, std::string_view comma)
+void AddName(std::string& names, std::string_view name)
 {
     const eLanguages language = GameDataManager::Instance().selectLanguage;
-    if (language == eLanguages::JAPANESE || language == eLanguages::CHINESE_SIMPLIFIED)
-        comma = "、";
+    const bool hasOwnComma = language == eLanguages::JAPANESE || language == eLanguages::CHINESE_SIMPLIFIED;
     if (!names.empty())
-        names += comma;
+        names += hasOwnComma ? "、" : ", ";
     names += name;
 }

@@ -4,4 +4,4 @@
 #include <string_view>
 
 // Adds a name to those that the player reads in one line. Japanese and Chinese have a comma of their own.
-void AddName(std::string& names, std::string_view name, std::string_view comma = ", ");
+void AddName(std::string& names, std::string_view name);

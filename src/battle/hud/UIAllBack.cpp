@@ -4,7 +4,6 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
-#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "units/Unit.h"
@@ -20,7 +19,8 @@ static std::string NamesOfWounded()
     std::string names;
     for (const Unit* unit : GameProcess::sInstance->battleUnitList)
         if (CanBeSent(unit) && !unit->backAction)
-            AddName(names, GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalUnitData->name), ",");
+            names += (names.empty() ? "" : ",") +
+                     GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalUnitData->name);
     return names;
 }
 
