@@ -58,7 +58,8 @@ struct BattleScene
     KeptTap* hudCover = nullptr; // which keeps all touches from it
     Label *label_NextWave = nullptr, *label_NextWave2 = nullptr;
     Sprite *sprite_Black = nullptr, *sprite_StageTime = nullptr;
-    Label* stageTimeText = nullptr; // what the time is for
+    Sprite* stageTimeSign = nullptr; // of those who come next
+    Label* stageTimeText = nullptr;  // what the time is for
     Object *pauseButton = nullptr, *skipButton = nullptr, *backButton = nullptr;
     TweenAlpha* pauseButtonTween = nullptr;
     Object *retreatButton = nullptr, *retreatButton_Relic = nullptr;

@@ -32,7 +32,9 @@ struct Text
 {
     Label* label;
     Box box;    // where it belongs
+    float feet; // of who says it: how far below
     float blow; // seconds until the one that it announces; kFarthest: none
+    float Below() const { return -feet - 24; }
 };
 
 // Somebody else has the same to say, or tells of a blow that comes before, and isn't about to fall silent.
@@ -45,7 +47,7 @@ bool IsSaid(const Text& text, const std::vector<Text>& texts)
     });
 }
 
-void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float blow = kFarthest)
+void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float ground, float blow = kFarthest)
 {
     constexpr float kFaint = 0.05f, kLetters = 0.42f; // of the font size, to both sides of the middle
     for (Label* label : labels)
@@ -57,6 +59,7 @@ void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float blow
                 {label,
                  {label->object->Position().XY(),
                   {label->PrintedWidth() / 2, std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters)}},
+                 label->object->Position().y - ground,
                  label == labels.front() ? blow : kFarthest});
         else
         {
@@ -114,6 +117,16 @@ float LiftOf(const Box& box, std::initializer_list<const std::vector<Box>*> othe
     return lift;
 }
 
+// At the feet of an ordinary fighter, and far enough from others that nobody takes it for theirs
+bool HasRoomBelow(const Text& text, const std::vector<Box>& taken, const std::vector<Box>& heads)
+{
+    constexpr float kTall = 145, kGrass = -122; // what grows before the nearest would hide it
+    const Box around{text.box.Lifted(text.Below()).middle, text.box.half + Vec2(8, 16)};
+    const auto touches = [&](const Box& other) { return around.Touches(other); };
+    return text.feet < kTall && around.middle.y > kGrass && std::ranges::none_of(taken, touches) &&
+           std::ranges::none_of(heads, touches);
+}
+
 } // namespace
 
 void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies,
@@ -127,12 +140,12 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
     taken.clear();
     heads.clear();
     for (const Enemy* enemy : enemies)
-        Gather(enemy->Texts(), texts, enemy->SecondsToSaidBlow());
+        Gather(enemy->Texts(), texts, enemy->object->Position().y, enemy->SecondsToSaidBlow());
     for (const Unit* unit : units)
-        Gather(unit->Texts(), texts);
+        Gather(unit->Texts(), texts, unit->object->Position().y);
     for (const Ref<TextInfo>& name : fallen)
         if (name)
-            Gather(std::array{name->label}, texts);
+            Gather(std::array{name->label}, texts, name->object->Position().y);
     SayOnce(texts);
     GatherSigns(units, taken, heads);
     GatherSigns(enemies, taken, heads);
@@ -143,10 +156,11 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
     {
         float lift = LiftOf(text.box, {&taken, &heads}, kNear);
         if (lift >= kNear) // in a crowd it stays with who says it
-            lift = LiftOf(text.box, {&taken}, kHighest);
+            lift = HasRoomBelow(text, taken, heads) ? text.Below() : LiftOf(text.box, {&taken}, kHighest);
         taken.push_back(text.box.Lifted(lift));
-        const bool isNew = std::ranges::count(shown, text.label) == 0; // it begins where there is room
-        const float now = text.label->Offset().y, step = isNew ? kHighest : kSpeed * DeltaTime();
+        const float now = text.label->Offset().y;
+        const bool jumps = std::ranges::count(shown, text.label) == 0 || (now < 0) != (lift < 0); // not across his face
+        const float step = jumps ? kHighest : kSpeed * DeltaTime();
         text.label->SetOffset({0, now + Clamp(lift - now, -step, step)});
     }
     shown.clear();

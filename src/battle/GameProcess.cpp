@@ -173,7 +173,7 @@ void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
             unit->CheckUserOrderAttack = true;
     }
     if (setState == eUnitState_Type::SHIELD && !parrying.IsAsked())
-        parrying.LoseMoment(playerData());
+        parrying.NoteVain(playerData());
 }
 
 void GameProcess::ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck)

@@ -311,6 +311,7 @@ private:
     std::string WarningOfRetreat() const;
     void RefreshScreen();
     void ShowStageTime();
+    void ShowNextFoes();
     void RefreshGauges();
     std::string WarnOfMissingUnit() const;
 

@@ -51,24 +51,30 @@ void GameProcess::JoinField(Unit& unit)
                     unit.originalUnitData->stateDataDict.Has(eUnitState_Type::SHIELD);
 }
 
-// While no lantern is on the field, the ground is lit about the first of the party who fights by hand, or else the
-// first who is there. Only a story can put the light out.
+// While nobody on the field has a lantern of his own, the first of the party who fights by hand holds the band's, or
+// else the first who is there. Only a story can put it out.
 void GameProcess::PassLightOn()
 {
     constexpr Vec2 kBeside{20, 140}, kScale{2.7f, 4.8f}; // as a lantern on a pole throws it
     auto hasLantern = [](const Unit* unit) { return BearsLantern(*unit->originalUnitData); };
     auto rank = [](const Unit* unit) { return 2 * unit->battleSlotID.empty() + (unit->type() == eUnit_Type::MILITIA); };
     Unit* bearer = nullptr;
-    if (std::ranges::none_of(battleUnitList, hasLantern) && !BattleHostNow().IsLanternOut())
+    if (std::ranges::none_of(battleUnitList, hasLantern))
         for (Unit* unit : battleUnitList) // the first of the party stands behind the others of it
             if (!bearer || rank(unit) >= rank(bearer))
                 bearer = unit;
     if (lightBearer == bearer)
         return;
+    const bool burns = !BattleHostNow().IsLanternOut();
+    if (lightBearer)
+        lightBearer->HoldLantern(false, burns);
+    if (bearer)
+        bearer->HoldLantern(true, burns);
     lightBearer = bearer;
     if (bandLight)
         bandLight->Despawn();
-    bandLight = bearer ? SpawnLightMask(*bearer->object, "BattleMask", "Unit_Enemy_BattleMask", 1, kBeside) : nullptr;
+    bandLight =
+        bearer && burns ? SpawnLightMask(*bearer->object, "BattleMask", "Unit_Enemy_BattleMask", 1, kBeside) : nullptr;
     if (bandLight)
         bandLight->object->SetLocalScale(kScale);
 }

@@ -128,6 +128,7 @@ void GameProcess::RefreshScreen()
     RefreshPauseButton();
     RefreshBattleSlotButton();
     ShowSkillReady();
+    ShowNextFoes();
     RefreshGauges();
 }
 
@@ -288,11 +289,11 @@ void GameProcess::SetTestModePause(bool on)
 
 void GameProcess::Describe(TypeBuilder<GameProcess>& type)
 {
-    FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, stageTimeText,
-           pauseButton, pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic, callBackButton,
-           sprite_parringGauge, sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount, label_skillReady,
-           label_Refusal, parryReady, skill2Button1, battleSlot1List, battleSlot2aList, relicPanel, relicButtonParent,
-           particle_ArrowAdd, label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window,
+    FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, stageTimeSign,
+           stageTimeText, pauseButton, pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic,
+           callBackButton, sprite_parringGauge, sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount,
+           label_skillReady, label_Refusal, parryReady, skill2Button1, battleSlot1List, battleSlot2aList, relicPanel,
+           relicButtonParent, particle_ArrowAdd, label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window,
            unit0Window_RetreatButton, unit0Panel, label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
     FIELDS(type, UnitDamageColor, UnitShieldDamageColor, EnemyDamageColor, EnemyShieldDamageColor,
            EnemyFireStatusDamageColor, damageColorMaxTime1, damageColorMaxTime2, ParryingEnemyColor,

@@ -1,6 +1,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
+#include "engine/ui/Sprite.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -17,6 +18,7 @@ void GameProcess::ChangeWave()
     ++currentWave;
     stageTime -= currentWaveMaxStageTime; // what is over counts for the new wave
     currentWaveMaxStageTime = SecondsOfWave(currentWave);
+    ShowNextFoes();
     std::vector<Enemy*> spawned = SpawnEnemy(stageID, currentWave);
     nextWaveScene = StartRoutine(coNextWaveDirection({spawned.begin(), spawned.end()}, currentWave));
 }
@@ -49,6 +51,24 @@ static const std::vector<std::string>& GroupsOfWave(const OriginalGameData_Stage
     default:
         return none;
     }
+}
+
+// The sign at the end of the time bar is that of the first of them.
+void GameProcess::ShowNextFoes()
+{
+    const std::vector<std::string>& groups = GroupsOfWave(*currentBattleStagedata, currentWave + 1);
+    if (!stageTimeSign || groups.empty())
+        return;
+    const GameDataManager& tables = GameDataManager::Instance();
+    const auto& rows = tables.GetSpawnGroup(groups.front());
+    const auto first = rows.empty() ? nullptr : tables.GetEnemyData(rows.front()->enemyID, false);
+    const auto isOf = [&](std::string_view people) {
+        return first && std::ranges::count(first->group_inRelic, people) > 0;
+    };
+    stageTimeSign->SetPicture(isOf("marauder") ? "icons/foes/marauders"
+                              : isOf("undead") ? "icons/foes/the-dead"
+                              : isOf("crown")  ? "icons/foes/the-crown"
+                                               : "icons/foes/the-dark");
 }
 
 std::vector<Enemy*> GameProcess::SpawnEnemy(std::string_view stageid, int wave)

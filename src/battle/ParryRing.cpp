@@ -206,7 +206,11 @@ ParryRing::Closing ParryRing::Next(const GameProcess& battle) const
     for (const Unit* unit : battle.battleUnitList)
         if (const float seconds = unit->SecondsToRaiseShield(); seconds < kFarthest)
             shields.emplace_back(unit, seconds);
-    const float able = battle.IsAbleParraying() ? kNotSet : battle.parrying.SecondsUntilAble(battle.playerData());
+    const auto ableFrom = [&](bool forAnnounced) {
+        const float seconds = battle.parrying.SecondsUntilAble(battle.playerData(), forAnnounced);
+        return seconds > 0 ? seconds : kNotSet;
+    };
+    const float able = ableFrom(false), ableForAnnounced = ableFrom(true);
     Choice choice(now.seconds, now.seconds >= kFarthest && IsThrowAnnounced(battle));
     auto weigh = [&](auto chanceOf, bool isAnnounced, float from) {
         if (choice.Takes(isAnnounced))
@@ -220,7 +224,7 @@ ParryRing::Closing ParryRing::Next(const GameProcess& battle) const
         for (const Enemy::NextShot& shot : shots)
             if (const auto row = GameDataManager::Instance().GetProjectileData(shot.projectile, false))
                 weigh([&](const Unit& unit) { return ChanceOfNextShot(*enemy, shot, *row, unit); }, shot.isAnnounced,
-                      shot.isAnnounced ? kNotSet : able);
+                      shot.isAnnounced ? ableForAnnounced : able);
     }
     for (const Arrow* arrow : battle.arrowList)
         weigh([&](const Unit& unit) { return ChanceOfShot(*arrow, unit); }, arrow->isAnnounced, able);

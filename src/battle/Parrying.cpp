@@ -11,20 +11,24 @@
 #include <algorithm>
 #include <utility>
 
-// How long somebody has to keep calm until it is forgotten that he was too early: as long the wait counts on below 0.
-static constexpr float kCalm = 1;
+static constexpr float kMoment = 0.1f; // of the wait after a parry
+static constexpr float kCalm = 3;      // seconds until it is forgotten that somebody was too early
 
 void Parrying::Begin(const OriginalGameData_PlayerData& rules)
 {
-    parryingWaitTime = -kCalm;
+    parryingWaitTime = 0;
     parryingAbleCount = rules.parryingMaxCount;
     parryingAddTime = rules.parryingAddCountTime;
+    lostTime = lastLost = 0;
     isHeld = false;
 }
 
 void Parrying::Advance(const OriginalGameData_PlayerData& rules, float seconds)
 {
-    parryingWaitTime = std::max(parryingWaitTime - seconds, -kCalm);
+    parryingWaitTime = std::max(parryingWaitTime - seconds, 0.0f);
+    lostTime = std::max(lostTime - seconds, -kCalm);
+    if (lostTime <= -kCalm)
+        lastLost = 0;
     if (parryingAbleCount >= rules.parryingMaxCount)
         return;
     if (parryingAddTime > 0)
@@ -38,40 +42,34 @@ void Parrying::Advance(const OriginalGameData_PlayerData& rules, float seconds)
 
 void Parrying::GetReady()
 {
-    parryingWaitTime = std::min(parryingWaitTime, 0.0f);
+    parryingWaitTime = 0;
     parryingAbleCount = std::max(parryingAbleCount, 1);
 }
 
-static bool HasCharge(const OriginalGameData_PlayerData& rules, int left)
-{
-    return rules.parryingMaxCount <= 0 || left > 0;
-}
-
-bool Parrying::IsAble(const OriginalGameData_PlayerData& rules) const
-{
-    return !isHeld && parryingWaitTime <= 0 && HasCharge(rules, parryingAbleCount);
-}
-
-float Parrying::SecondsUntilAble(const OriginalGameData_PlayerData& rules) const
+float Parrying::SecondsUntilAble(const OriginalGameData_PlayerData& rules, bool forAnnounced) const
 {
     if (isHeld)
         return kFarthest;
-    return std::max({parryingWaitTime, HasCharge(rules, parryingAbleCount) ? 0 : parryingAddTime, 0.0f});
+    if (forAnnounced)
+        return std::max(lostTime, 0.0f);
+    const bool hasCharge = rules.parryingMaxCount <= 0 || parryingAbleCount > 0;
+    return std::max(WaitTime(), hasCharge ? 0 : parryingAddTime);
 }
 
-// Who was too early once can still be in time. The sooner he tries again, the more he loses: nobody hammers his way to
-// it.
-float Parrying::MomentLost(const OriginalGameData_PlayerData& rules) const
+float Parrying::WaitTime() const { return std::max(parryingWaitTime, lostTime); }
+
+// Who was too early once can still be in time. Who goes on like that loses more and more: nobody hammers his way to it.
+void Parrying::NoteVain(const OriginalGameData_PlayerData& rules)
 {
-    constexpr float kMoment = 0.1f, kMore = 0.2f; // of the wait after a parry
-    const float hurry = 1 + std::min(parryingWaitTime, 0.0f) / kCalm;
-    return (kMoment + kMore * hurry) * rules.parryingWaitTime;
+    constexpr float kMost = 16; // moments
+    const float moment = kMoment * rules.parryingWaitTime;
+    lastLost = std::clamp(2 * lastLost, moment, kMost * moment);
+    lostTime = std::max(lostTime, lastLost);
 }
 
 void Parrying::LoseMoment(const OriginalGameData_PlayerData& rules)
 {
-    if (!isHeld) // else it is lost as that ends
-        parryingWaitTime = std::max(parryingWaitTime, MomentLost(rules));
+    lostTime = std::max(lostTime, kMoment * rules.parryingWaitTime);
 }
 
 void Parrying::Hold(const OriginalGameData_PlayerData& rules, bool on)

@@ -280,6 +280,7 @@ private:
     // Enemy_Words.cpp
     void ShowBuffText();
     std::string ComingText() const;
+    const std::string* AnnouncedSkill() const;
     std::string BuffText() const;
     void AnnounceAttack();
     void FollowAnnouncedThrow();

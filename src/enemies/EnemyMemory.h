@@ -70,6 +70,7 @@ struct EnemyMemory
     OrderedMap<std::string, std::vector<int>> skillTargetList;    // skill → whom it has reached
 
     // What it shows
+    bool announces = false;                                      // something, to be heeded now
     float announcesAttackFor = 0;                                // seconds, unless it strikes before
     float hasAnnouncedFor = 0;                                   // seconds, lately; below 0: it is silent
     std::string thrownText;                                      // of what it has announced, while that still flies

@@ -4,6 +4,7 @@
 #include "engine/sound/Audio.h"
 
 class Effect_ParticleSystem;
+class FighterRim;
 class FollowUnitAndEnemy;
 class Label;
 class Object;
@@ -15,6 +16,7 @@ struct EnemyParts
 {
     float placesRaisedBy = 0; // beyond where its figure has them
 
+    FighterRim* rim = nullptr;                // while it announces something
     ParticleSystem* animAdd = nullptr;        // what a skill shows about it, until another ends that
     ParticleSystem* animAddAbsorb = nullptr;  // swallows an arrow
     Audio::Source inPrefab_Sound_attackReady; // hisses before an attack, unless it is held up

@@ -6,6 +6,7 @@
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
 #include "engine/ui/Sprite.h"
+#include "units/FighterRim.h"
 #include "units/TemplateParts.h"
 
 namespace {
@@ -40,6 +41,8 @@ void Enemy::Build()
             Battle().ShakeGround();
     };
 
+    rim = Put<FighterRim>("rim", object);
+    rim->fighter = this;
     BuildGauges();
 }
 

@@ -2,6 +2,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Object.h"
+#include "engine/draw/Camera.h"
 #include "framework/PooledEffect.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
@@ -12,11 +13,31 @@
 // It has left the field, or only waits to burst.
 bool Enemy::HasFallen() const { return checkCoWaitAndProcessKill || !object->IsActive(); }
 
+// Nobody comes to the help of a great foe that has fallen, nor does the next wave.
+static void TurnBackWhoIsOnTheWay()
+{
+    GameProcess& battle = *GameProcess::sInstance;
+    battle.currentWaveMaxStageTime = 0;
+    const float left = battle.camera_Unit->Left(), right = battle.camera_Unit->Right();
+    for (Enemy* enemy : std::vector(battle.enemyList))
+    {
+        const float x = enemy->object->Position().x, room = enemy->size();
+        if (enemy->hp > 0 && enemy->spawnScreenOut && (x + room < left || x - room > right))
+            enemy->Kill(true, true, false);
+    }
+}
+
 void Enemy::Die(std::optional<Vec3> push)
 {
     const std::string& tag = originalEnemyData->enemyTag;
     if (!std::exchange(checkEnemyTagKill, true) && !tag.empty())
         ++Run().killEnemyTagCountDict_thisBattle[tag]; // whether it counts for the run shows at the end
+    if (originalEnemyData->alwaysHPBar)
+    {
+        ProcessActionPattern(); // the last one begins also if a single blow took all that was left
+        TurnBackWhoIsOnTheWay();
+        Battle().OnFallenEnemy();
+    }
     Kill(false, false, true);
     ViewDeadEffect(push);
 }

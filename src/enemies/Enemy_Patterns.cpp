@@ -12,7 +12,7 @@
 // One sees when its wounds make it fight another way.
 static void ShowNewPhase(Enemy& enemy)
 {
-    constexpr Colour kFury{1, 0.45f, 0.2f, 0.75f};
+    constexpr Colour kFury{1, 0.45f, 0.2f, 0.4f};
     constexpr float kHeld = 0.25f, kFades = 0.7f;
     enemy.RequestColorChanage(kFury, kHeld, kFades);
     const Vec3 place = enemy.object->LocalPosition();
@@ -28,15 +28,17 @@ void Enemy::ProcessActionPattern()
     for (PlayData_EnemyActionPattern& pattern : enemyActionPatternList)
         if (pattern.currentSkill && !applies(pattern))
             StopActionPatternPart(std::exchange(pattern.currentSkill, nullptr));
+    bool isNewPhase = false;
     for (PlayData_EnemyActionPattern& pattern : enemyActionPatternList)
         if (!pattern.currentSkill && pattern.executeCount == 0 && applies(pattern))
         {
             BeginNextPart(pattern);
-            if (pattern.checkHPRange().max < 1)
-                ShowNewPhase(*this);
+            isNewPhase |= pattern.checkHPRange().max < 1;
         }
+    if (isNewPhase && hp > 0)
+        ShowNewPhase(*this);
 
-    const bool isHeld = isPaused || isStun() || isKnockBack();
+    const bool isHeld = isPaused || spawnScreenOut || isStun() || isKnockBack();
     for (PlayData_EnemyActionPattern& pattern : enemyActionPatternList)
     {
         if (!pattern.currentSkill || !applies(pattern))

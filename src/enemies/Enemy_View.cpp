@@ -12,6 +12,7 @@
 #include "framework/SpriteRange.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
+#include "units/FighterRim.h"
 #include "units/TemplateParts.h"
 
 #include <algorithm>
@@ -26,7 +27,11 @@ void Enemy::Update()
     ShowHealth();
     ShowDefences();
     FollowAnnouncedThrow();
-    label_Debug->SetAlpha(KeepInView(*label_Debug) ? 1.0f : 0.0f); // else one in sight would leave it to this one
+    if (!delaySkillIDAndPrevText.empty())
+        ShowBuffText();
+    rim->Show(announces && hp > 0);
+    // They stand over its own side. One outside of the picture is silent, or one in sight would leave it to this one.
+    label_Debug->SetAlpha(KeepInView(*label_Debug, announces ? 0.3f : 0) ? 1.0f : 0.0f);
     FadeFan(1);
     SortParts();
     ShowStatus();
@@ -66,9 +71,12 @@ void Enemy::ShowDefences()
 
 // --- Before whom it stands
 
+// Who announces something steps out of the crowd for the eye, and falls in his own place.
 int Enemy::SortingOrder(int before) const
 {
-    return Common::GetSortingOrder(object->LocalPosition().y + originalEnemyData->addAnimY, before);
+    constexpr int kBeforeOthers = 240; // who stand up to 80 units nearer
+    return Common::GetSortingOrder(object->LocalPosition().y + originalEnemyData->addAnimY,
+                                   before + (announces && hp > 0 ? kBeforeOthers : 0));
 }
 
 void Enemy::SortParts()
@@ -76,6 +84,7 @@ void Enemy::SortParts()
     const int order = SortingOrder();
     if (!SortLayers(order))
         return;
+    rim->SetSortingOrder(order - 2);
     animAdd->SetSortingOrder(order + 3);
     effectParticleSystem_Rush->SetSortingOrder(order + 2);
     for (const Ref<Effect_ParticleSystem>& effect : {effect_Fire, effect_StrongFire, effect_Debuff})

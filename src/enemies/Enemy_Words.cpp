@@ -20,6 +20,7 @@ void Enemy::ShowBuffText()
 {
     constexpr float kComing = 18, kAlways = 14;
     const std::string coming = ComingText();
+    announces = !coming.empty();
     label_Debug->SetFontSize(coming.empty() ? kAlways : kComing);
     label_Debug->SetText(coming.empty() ? BuffText() : coming);
 }
@@ -30,11 +31,27 @@ static void AddText(std::string& text, const std::string& more)
         AddName(text, GameDataManager::Instance().CheckAndSetLanguageStr(more));
 }
 
+// Of several skills the one that comes first. What is far off is told no longer than one reads it.
+const std::string* Enemy::AnnouncedSkill() const
+{
+    constexpr float kIsRead = 3;
+    const std::string* next = nullptr;
+    float soonest = kFarthest;
+    for (const auto& [id, announcement] : delaySkillIDAndPrevText)
+    {
+        const auto row = GameDataManager::Instance().GetEnemySkill(id, false);
+        const float whole = row ? row->delayExecuteSkill : 0, left = std::min(SecondsToSkill(id), whole);
+        if (left >= whole - kIsRead && left < soonest)
+            next = &id, soonest = left;
+    }
+    return next;
+}
+
 std::string Enemy::ComingText() const
 {
     std::string text;
-    for (const auto& [id, announcement] : delaySkillIDAndPrevText)
-        AddText(text, announcement);
+    if (const std::string* skill = AnnouncedSkill())
+        AddText(text, *delaySkillIDAndPrevText.Get(*skill));
     if (text.empty())
         AddText(text, thrownText);
     if (text.empty() && announcesAttackFor > 0)
@@ -94,13 +111,13 @@ float Enemy::SecondsToSaidBlow() const
     using enum eEnemySkill_TargetType;
     if (!thrownText.empty())
         return 0;
-    float soonest = kFarthest;
-    for (const auto& [id, announcement] : delaySkillIDAndPrevText)
-        if (const auto row = GameDataManager::Instance().GetEnemySkill(id, false);
-            row && (row->targetType == THIS || row->targetType >= UNIT_ALL))
-            soonest = std::min(soonest, SecondsToSkill(id));
-    if (!delaySkillIDAndPrevText.empty() || announcesAttackFor <= 0)
-        return soonest;
+    if (const std::string* skill = AnnouncedSkill())
+    {
+        const auto row = GameDataManager::Instance().GetEnemySkill(*skill, false);
+        return row->targetType == THIS || row->targetType >= UNIT_ALL ? SecondsToSkill(*skill) : kFarthest;
+    }
+    if (announcesAttackFor <= 0)
+        return kFarthest;
     return std::min(SecondsToStrike(), kAhead);
 }
 

@@ -28,7 +28,7 @@ Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour 
     return label;
 }
 
-bool KeepInView(Label& text)
+bool KeepInView(Label& text, float aside)
 {
     constexpr float kMargin = 6;
     const Camera* camera = GameProcess::sInstance ? GameProcess::sInstance->camera_Unit : nullptr;
@@ -39,7 +39,7 @@ bool KeepInView(Label& text)
     const float place = right - left <= 2 * half ? x
                         : x <= left              ? std::min(x, left - half)
                         : x >= right             ? std::max(x, right + half)
-                                                 : Clamp(x, left + half, right - half);
+                                                 : Clamp(x + aside * text.PrintedWidth(), left + half, right - half);
     text.object->SetLocalX(place - x);
     return left < x && x < right;
 }

@@ -17,7 +17,8 @@ T* Put(const char* name, Object* parent)
 Label* PutText(const char* name, Object* parent, Vec3 place, float size, Colour ink);
 
 // Over somebody at the edge of the picture it moves in, so that all of it can be read; over one outside it stays out.
-bool KeepInView(Label& text); // false: he is outside
+// It may stand a share of its length to the right of his middle.
+bool KeepInView(Label& text, float aside = 0); // false: he is outside
 
 // All that a soldier and a foe have in common, under the root of their template. Those of a party let
 // each other through.

@@ -151,7 +151,8 @@ public:
     // Looks
     void RequestViewHitDamage(); // flashes
     void SetAlpha(float alpha);
-    void RefreshLowSpec(); // after a change of the graphics settings
+    void HoldLantern(bool holds, bool burns); // the band's
+    void RefreshLowSpec();                    // after a change of the graphics settings
     // An effect on a part of his body: "shield", "weapon", "head" or a bone. With a parent it stays where it began.
     void ShowEffect(std::string_view part, std::string_view effectName, Object* parent);
 

@@ -9,6 +9,7 @@ class BoneFollower;
 class BuffParticleParent;
 class Effect_ParticleSystem;
 class FollowUnitAndEnemy;
+class HeldLantern;
 class Label;
 class Object;
 class ParticleSystem;
@@ -19,6 +20,7 @@ class SpriteRadialFill;
 struct UnitParts
 {
     BoneFollower *transform_Custom1 = nullptr, *transform_Custom2 = nullptr; // places on bones that rows name
+    HeldLantern* heldLantern = nullptr;                                      // of a band without a light of its own
     Object* warning = nullptr;                                               // in danger
     Object* skillMarks = nullptr;                                            // one for each use left
     SpriteRadialFill* Sprite_EffectRange = nullptr;

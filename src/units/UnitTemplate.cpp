@@ -8,6 +8,7 @@
 #include "framework/ParticleSystemSimulation.h"
 #include "framework/SpriteRadialFill.h"
 #include "units/FallenBody.h"
+#include "units/HeldLantern.h"
 #include "units/Register.h"
 #include "units/TemplateParts.h"
 #include "units/Unit.h"
@@ -53,6 +54,9 @@ void Unit::Build()
     BuildFighter(*object, *this, kSoldiers);
     BuildTexts();
     BuildRush();
+    constexpr float kOverHeads = 26; // of those who stand behind him
+    heldLantern = Put<HeldLantern>("lantern", object);
+    heldLantern->Build(*anim2, kOverHeads);
 
     transform_Custom1 = PutFollower("bone1", object, anim2);
     transform_Custom2 = PutFollower("bone2", object, anim2);

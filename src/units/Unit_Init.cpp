@@ -61,6 +61,7 @@ void Unit::ForgetLastUse()
     for (const Ref<FollowUnitAndEnemy>& light : {battleBGMask, battleBGMask2, upperLightMask})
         if (light)
             light->Despawn();
+    HoldLantern(false, true);
     UnitSkillList.clear();
     static_cast<UnitData&>(*this) = {};
     static_cast<UnitBuffValues&>(*this) = {};

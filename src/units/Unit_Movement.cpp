@@ -22,17 +22,6 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
                 pushed = 1;
 }
 
-// As many as he is broad find a place before him. Whoever comes later waits in a second row, and strikes from there.
-bool IsFirstRowFull(const std::vector<Unit*>& units, const Enemy& enemy, const Unit& comer)
-{
-    constexpr float kRoom = 40; // for each of them
-    const auto inFront = std::ranges::count_if(units, [&](const Unit* other) {
-        return other != &comer && other->target == &enemy && other->type() == eUnit_Type::MILITIA &&
-               enemy.GetDistance(other->object->LocalPosition()) <= other->range();
-    });
-    return static_cast<float>(inFront) * kRoom >= enemy.size();
-}
-
 } // namespace
 
 void Unit::Move(float radius, float targetDistance, bool directionMode, bool noMove)
@@ -54,11 +43,6 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
         meetTarget = true;
         GiveWay(Priority::fighting, directionMode ? size_collider2() / 2 : radius); // others may have come with him
         StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), lastCheckAttackRange});
-    }
-    else if (!rushes && targetDistance <= range2() && IsFirstRowFull(Battle().battleUnitList, *target, *this))
-    {
-        GiveWay(Priority::standing, radius);
-        StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), range2()});
     }
     else
         WalkTo(PlaceToMeet(*target), rushes ? Priority::charging : Priority::walking, radius, rushes || !noMove);

@@ -71,7 +71,8 @@ Unit::Candidate Unit::ChooseTarget()
     return {kept, kept ? kept->GetDistance(here) : kFarthest};
 }
 
-// The foe who fights him hand to hand; the nearest of several. A push doesn't end that.
+// The foe who fights him hand to hand; of several the one with whom he has begun, else the nearest. A push doesn't end
+// that.
 Unit::Candidate Unit::EngagingEnemy() const
 {
     Candidate nearest;
@@ -82,8 +83,9 @@ Unit::Candidate Unit::EngagingEnemy() const
         if (enemy->target != this || enemy->hp < 1 || enemy->type() != eEnemy_Type::MILITIA)
             continue; // most of them, so this comes first
         const float distance = enemy->GetDistance(object->LocalPosition());
-        const bool isStillThere = readyNearbyAttack && target == enemy && distance <= enemy->range();
-        if ((enemy->meetTarget || isStillThere) && distance <= nearest.distance)
+        if (readyNearbyAttack && target == enemy && distance <= enemy->range())
+            return {enemy, distance};
+        if (enemy->meetTarget && distance <= nearest.distance)
             nearest = {enemy, distance};
     }
     return nearest;
@@ -198,7 +200,19 @@ bool Unit::Coast(const Candidate& candidate, const Enemy* before)
 
 // --- How near he has to come
 
-// Where others hold him up on his way he makes do with his second range, and a charge goes through them.
+// As many as the foe is broad find a place before it.
+static bool IsFirstRowFull(const Enemy& enemy, const Unit& comer)
+{
+    constexpr float kRoom = 40; // for each of them
+    const auto inFront = std::ranges::count_if(GameProcess::sInstance->battleUnitList, [&](const Unit* other) {
+        return other != &comer && other->target == &enemy && other->type() == eUnit_Type::MILITIA &&
+               enemy.GetDistance(other->object->LocalPosition()) <= other->range();
+    });
+    return static_cast<float>(inFront) * kRoom >= enemy.size();
+}
+
+// Where others hold him up on his way, or have filled the first row, he makes do with his second range: he strikes from
+// there. A charge goes through them.
 void Unit::ChooseRange(const Candidate& candidate, const Enemy* before)
 {
     const float step = DeltaTime(), speed = moveSpeed();
@@ -217,7 +231,8 @@ void Unit::ChooseRange(const Candidate& candidate, const Enemy* before)
     if (state == RUSH || candidate.distance > range())
         range2Time -= step;
     penetrationRush |= state == RUSH && (range2Time <= 0 || isOnlyRush_IgnoreUserInputState);
-    const bool makesDo = state != RUSH && range2Time <= 0 && range2() != 0;
+    const bool makesDo = state != RUSH && range2() != 0 &&
+                         (range2Time <= 0 || (candidate.enemy && IsFirstRowFull(*candidate.enemy, *this)));
     lastCheckAttackRange = makesDo ? range2() : range();
 }
 

@@ -16,6 +16,7 @@
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "runstate/ExploreState.h"
+#include "units/HeldLantern.h"
 #include "units/TemplateParts.h"
 #include "units/UnitSkill.h"
 
@@ -128,6 +129,7 @@ void Unit::SortParts()
     const int order = Common::GetSortingOrder(*object);
     if (!SortLayers(order))
         return;
+    heldLantern->SetSortingOrder(order - 2);
     stun_ice->Get<SpriteRenderer>()->SetSortingOrder(order + 3);
     effectParticleSystem_Rush->SetSortingOrder(order + 2);
     for (Object* particles : {particle_RushReady1->object, particle_RushReady2->object, particle_RushStart->object})
@@ -168,7 +170,7 @@ void Unit::ShowColour()
         SetAlpha(backActionTimer / kBackTime);
     else if (battle.viewSpawnUnitDirection)
         SetAlpha(spawnBattleSlotAlpha >= 0 ? spawnBattleSlotAlpha : 1);
-    if (damageColorTime1 > 0 || (damageColorTime2 > 0 && isKnockBack()))
+    if (damageColorTime1 > 0)
     {
         damageColorTime1 -= DeltaTime();
         SetOverlayColor(damageColor);
@@ -199,6 +201,7 @@ void Unit::SetAlpha(float alpha)
     for (Figure* layer : Layers())
         layer->SetAlpha(alpha);
     Sprite_Shadow->SetAlpha(alpha);
+    heldLantern->SetTint(Colour::white.WithAlpha(alpha));
     if (upperLightMask)
         upperLightMask->SetAlpha(originalUnitData->lightUpperMaskAlpha * alpha);
     if (battleBGMask)
@@ -235,7 +238,9 @@ void Unit::UpdateParryingAbleView(bool inparryingArea, bool waitCoolTime)
         anim2->SetAttachment(slots[waitCoolTime ? 2 : 0], slots[waitCoolTime ? 3 : 1]);
 }
 
-// --- Lights in the fog
+// --- Lights
+
+void Unit::HoldLantern(bool holds, bool burns) { heldLantern->Show(holds && !HasLight(*anim2), burns); }
 
 void Unit::SpawnLightMasks()
 {

@@ -22,7 +22,7 @@ TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
     StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Archer"});
     ASSERT_TRUE(StartFight("moor_01"));
     EXPECT_EQ(battle->battleUnitList.size(), 3u);
-    EXPECT_EQ(battle->enemyList.size(), 15u);
+    EXPECT_EQ(battle->enemyList.size(), 9u);
     ASSERT_TRUE(StepToEnd());
     host->Step(20);
     ASSERT_EQ(outcomes.size(), 1u);
@@ -32,7 +32,7 @@ TEST_F(BattleCourse, AFightIsWonOrLostAndHandedOverOnce)
     EXPECT_EQ(PoolInUse("Pool"), 0);
 }
 
-// Without a lantern the ground is lit about the first soldier, and about the next when he falls.
+// Whoever leads without a light of his own holds the band's lantern, and the next takes it when he falls.
 TEST_F(BattleCourse, NoBandFightsInTheDark)
 {
     auto litUnit = [this]() -> std::string {
@@ -41,7 +41,7 @@ TEST_F(BattleCourse, NoBandFightsInTheDark)
         for (const Unit* unit : battle->battleUnitList)
             if (std::abs(unit->object->Position().x + battle->bandLight->addPos.x -
                          battle->bandLight->object->Position().x) < 1)
-                return unit->originalUnitDataID;
+                return unit->object->Child("lantern")->IsActive() ? unit->originalUnitDataID : "without a lantern";
         return "nobody";
     };
     auto fall = [this](std::string_view id) {

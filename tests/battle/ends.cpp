@@ -2,6 +2,7 @@
 
 #include "area/PlayData_Area.h"
 #include "enemies/Enemy.h"
+#include "engine/draw/Camera.h"
 #include "runstate/PlayData_Relic.h"
 
 #include <algorithm>
@@ -224,6 +225,31 @@ TEST_F(BattleEnds, TheRunRemembersHowItWent)
     EXPECT_EQ(run->winningstreak_max, 2);
     EXPECT_EQ(run->failcount, 1);
     Explore() = {};
+}
+
+// Nobody comes to its help any more, and those who stand there are easily beaten, also after a single great blow.
+TEST_F(BattleEnds, TheFallOfAGreatFoeDecidesItsFight)
+{
+    StartRun({"Unit_Captain", "Unit_Swordsman", "Unit_Hammer", "Unit_Archer"});
+    int fights = 0;
+    for (const auto& [id, stage] : GameDataManager::Instance().stageDict)
+    {
+        ASSERT_TRUE(StartFight(id)) << id;
+        const std::vector<Enemy*>& foes = battle->enemyList;
+        const auto great =
+            std::ranges::find_if(foes, [](const Enemy* foe) { return foe->originalEnemyData->alwaysHPBar; });
+        if (great == foes.end())
+            continue;
+        ++fights;
+        (*great)->SetDamage(1'000'000'000, eStatusEffect::NONE, true);
+        ASSERT_TRUE(host->StepUntil([&, lord = *great] { return std::ranges::count(foes, lord) == 0; }, 1)) << id;
+        for (const Enemy* foe : foes)
+        {
+            EXPECT_LT(foe->object->Position().x, battle->camera_Unit->Right() + foe->size()) << id;
+            EXPECT_LT(foe->armor(), -50) << id;
+        }
+    }
+    EXPECT_GE(fights, 12);
 }
 
 // As a developer may do it.

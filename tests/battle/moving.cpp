@@ -271,6 +271,43 @@ TEST_F(Moving, WhoComesLaterStrikesFromASecondRow)
     EXPECT_TRUE(std::ranges::all_of(battle->battleUnitList, &Unit::meetTarget));
 }
 
+// However the blows of the first push their foe about
+TEST_F(Moving, WhoStandsInASecondRowStrikesAtOnceAndGoesOnStriking)
+{
+    constexpr float kTwoBlows = 3.2f;
+    PutFoe("pushed", R"("moveSpeed": 64, "range": 84, "attackSpeed": 2)");
+    Begin(std::vector<std::string>(4, "Unit_Swordsman"));
+    Put("pushed", 100).hp = kUnbeatable;
+    for (std::size_t i = 0; i < 4; ++i)
+        Stand(i, {-20 - 30 * static_cast<float>(i), 60 * static_cast<float>(i % 3) - 60}).Stop(false);
+    std::vector<float> pauses(4);
+    for (int step = 0; step < 1000; ++step, host->Step())
+        for (std::size_t i = 0; i < 4; ++i)
+        {
+            pauses[i] = battle->battleUnitList[i]->attackTargetThisFrame ? 0 : pauses[i] + kFixedStep;
+            ASSERT_LT(pauses[i], kTwoBlows) << "soldier " << i << " in step " << step;
+        }
+}
+
+// Both are as near, now the one and now the other a little more.
+TEST_F(Moving, WhoIsEngagedByTwoStaysWithOne)
+{
+    PutFoe("calm", R"("moveSpeed": 0, "range": 84, "attackSpeed": 2)");
+    Begin({"Unit_Archer"});
+    Unit& archer = Stand(0, {});
+    archer.Stop(false);
+    Enemy* const foes[] = {&Put("calm", -70), &Put("calm", 70)};
+    Seconds(0.5f);
+    const Enemy* chosen = archer.target.Get();
+    ASSERT_EQ(archer.state, eUnitState_Type::DEFAULT_NEARBY);
+    for (int i = 0; i < 100; ++i, host->Step())
+    {
+        foes[i % 2]->object->SetLocalX(i % 2 == 0 ? -69 : 69);
+        foes[1 - i % 2]->object->SetLocalX(i % 2 == 0 ? 71 : -71);
+        ASSERT_EQ(archer.target, chosen) << "in step " << i;
+    }
+}
+
 TEST_F(Moving, WhoFightsLooksWhereOneSeesHisFoe)
 {
     Begin();

@@ -116,11 +116,12 @@ protected:
         ASSERT_TRUE(StartFight("toll"));
         host->Step(2);
     }
-    void LetCharge()
+    void LetCharge(int later = 0) // frames
     {
         Enemy& raider = *battle->enemyList[0];
         raider.SetState(eEnemyState_Type::RUSH);
-        raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(330, 0));
+        const float way = 330 + static_cast<float>(later) * kFixedStep * raider.moveSpeed();
+        raider.object->SetLocalPosition(battle->battleUnitList[0]->object->LocalPosition() + Vec3(way, 0));
     }
     // The captain stands so far aside of its way.
     const Arrow* LetShootAtArcher(float aside)
@@ -142,6 +143,14 @@ protected:
             1, [ghost] { ghost->SetShootAbleParrying(); }, ghost->object);
     }
     void RaiseShields() { battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD); }
+    void Hammer(int times, int frames)
+    {
+        for (int i = 0; i < times; ++i)
+        {
+            RaiseShields();
+            host->Step(frames);
+        }
+    }
     bool Show_RelicInBattle(const std::string& /*id*/, std::function<void()> /*yes*/,
                             std::function<void()> /*no*/) override
     {
@@ -151,21 +160,45 @@ protected:
     bool HasRingClosed() const { return IsRingShown() && battle->parryReady->object->LocalScale().x <= 1; }
 };
 
+// Who presses slowly throws nothing back either once he has been at it for a while, whenever the charge comes.
 TEST_F(Rings, WhoHammersTheShieldThrowsNothingBack)
 {
-    for (const int frames : {7, 16, 24}) // seven, three and two times a second
+    struct Case
     {
-        SCOPED_TRACE(frames);
-        Begin();
-        LetCharge();
-        const int health = battle->battleUnitList[0]->hp;
-        for (int i = 0; i < 400 / frames && battle->battleUnitList[0]->hp == health; ++i)
+        int frames, before; // from one press to the next, and how many come before the charge
+    };
+    for (const auto& [frames, before] : {Case{7, 0}, {16, 0}, {24, 0}, {50, 5}, {100, 5}})
+        for (int later = 0; later < (before > 0 ? frames : 1); later += 10)
         {
-            RaiseShields();
-            host->Step(frames);
+            SCOPED_TRACE(Format("{0} {1}", frames, later));
+            Begin();
+            Hammer(before, frames);
+            LetCharge(later);
+            const int health = battle->battleUnitList[0]->hp;
+            for (int i = 0; i < 400 / frames && battle->battleUnitList[0]->hp == health; ++i)
+                Hammer(1, frames);
+            EXPECT_LT(battle->battleUnitList[0]->hp, health);
+            EXPECT_EQ(battle->parrying.LogCount(), 0);
         }
-        EXPECT_LT(battle->battleUnitList[0]->hp, health);
-        EXPECT_EQ(battle->parrying.LogCount(), 0);
+}
+
+// It frees them of what was parried before, but not of hammering.
+TEST_F(Rings, WhatIsAnnouncedFindsOnlyCalmShieldsReady)
+{
+    for (const bool hammers : {false, true})
+    {
+        SCOPED_TRACE(hammers);
+        Begin();
+        if (hammers)
+            Hammer(6, 50);
+        Unit& captain = *battle->battleUnitList[0];
+        Enemy& raider = *battle->enemyList[0];
+        raider.object->SetLocalPosition(captain.object->LocalPosition() + Vec3(300, 0));
+        battle->NoteAnnounced(*battle->CreateProjectile(raider, captain, "FoeArrow"));
+        ASSERT_TRUE(host->StepUntil([&] { return captain.GetParryingAbleAndDis(false, true) != kNotSet; }, 2));
+        RaiseShields();
+        host->Step(2);
+        EXPECT_EQ(battle->parrying.LogCount(), hammers ? 0 : 1);
     }
 }
 

@@ -193,6 +193,25 @@ TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
     EXPECT_EQ(Put("guard", 60, 50).armor(), 0) << "who comes after its death gets nothing from it";
 }
 
+// Nobody could keep it from what it does out there.
+TEST_F(EnemyTargets, ItsPatternsWaitUntilItHasComeIntoThePicture)
+{
+    PutFoe("caller", R"("moveSpeed": 300)");
+    PutRows("EnemyActionPatternTable",
+            R"({"EnemyID": "caller", "executeSkillList_Order": ["rest", "0.3", "0", "steel", "9", "0"]})");
+    PutRows("EnemySkillTable", R"({"id": "rest", "enum_targetType": "NONE"},
+                                  {"id": "steel", "enum_targetType": "THIS", "buffs": ["steel"]})");
+    PutRows("EnemyBuffTable",
+            R"({"id": "steel", "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"], "changeValue": [7]})");
+    Begin();
+    const Enemy& caller = Put("caller", 900);
+    ASSERT_TRUE(caller.spawnScreenOut);
+    ASSERT_TRUE(host->StepUntil([&] { return !caller.spawnScreenOut; }, 5));
+    EXPECT_EQ(caller.armor(), 0);
+    Seconds(0.4f);
+    EXPECT_EQ(caller.armor(), 7);
+}
+
 TEST_F(EnemyTargets, OfSeveralWhoDoTheSameTheHighestSaysIt)
 {
     PutFoe("bearer");

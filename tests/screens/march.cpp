@@ -73,8 +73,7 @@ TEST(EnemyPreview, ColumnsSpreadOutFromTheBase)
         row->x = x;
         wave.push_back(row);
     };
-    auto places = [&](const OriginalGameData_PreviewSpawnTable& values, PreviewOrder order) {
-        order.battleGroundMaxX = 340;
+    auto places = [&](const OriginalGameData_PreviewSpawnTable& values, const PreviewOrder& order) {
         std::vector<float> found;
         for (const PreviewedEnemy& enemy : LayOutEnemies(wave, values, order))
             found.push_back(enemy.x);

@@ -68,6 +68,7 @@ constexpr Habit kHabits[] = {
     Only("only-shield-7", Habit::Hammered, 7), // times a second
     Only("only-shield-3", Habit::Hammered, 16),
     Only("only-shield-2", Habit::Hammered, 28),
+    {.name = "shield-1-and-all", .shields = Habit::Hammered, .glance = 50},
     Only("only-sword-5", Habit::SwordHammered, 10),
     Simple("no-orders", BattlePlayer::Manner::NoOrders),
     Simple("charges-alone", BattlePlayer::Manner::Charges),

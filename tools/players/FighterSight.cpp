@@ -131,7 +131,8 @@ bool GetsAheadIfHeRuns(const Sight& sight)
 template <class Sight>
 bool LooksWhereHeRuns(const Sight& sight)
 {
-    constexpr float kBack = 0.5f, kClearly = 15; // of his way: who walks up or down needn't turn for it; a second
+    // Of his way: who walks up or down is seen to go half as far aside, and needn't turn for it. A second
+    constexpr float kBack = 0.56f, kClearly = 15;
     const float ahead = sight.now.looksLeft ? -sight.course.pace.x : sight.course.pace.x;
     return !sight.now.runs || !sight.MovesFreely() || IsShoved(sight) ||
            ahead >= -std::max(kBack * sight.course.pace.Length(), kClearly);
@@ -208,14 +209,20 @@ bool KeepsNoFlash(const Sight& sight)
            std::abs(is.a - own.a) < kSeen;
 }
 
-// By hand
+// By hand, also from a second row
+template <class Sight>
+bool Reaches(const Sight& sight, float room = 0)
+{
+    const float range = std::max(sight.fighter.range(), sight.fighter.range2());
+    return sight.fighter.target->GetDistance(sight.now.place) <= range + room;
+}
+
 template <class Sight>
 bool ReachesWhomHeStrikes(const Sight& sight)
 {
     constexpr float kStep = 25;
     const auto* target = sight.fighter.target.Get();
-    return !sight.strikes || !target || target->hp <= 0 || !sight.fighter.projectile().empty() ||
-           target->GetDistance(sight.now.place) <= std::max(sight.fighter.range(), sight.fighter.range2()) + kStep;
+    return !sight.strikes || !target || target->hp <= 0 || !sight.fighter.projectile().empty() || Reaches(sight, kStep);
 }
 
 template <class Sight>
@@ -235,13 +242,17 @@ bool IsToldToCharge(const SoldierSight& sight)
 }
 bool IsToldToCharge(const FoeSight&) { return false; }
 
+// A foe comes onto the field first, and leaves some alone.
+bool HasMet(const SoldierSight& sight) { return sight.fighter.target && Reaches(sight); }
+bool HasMet(const FoeSight& sight) { return sight.fighter.meetTarget; }
+
 template <class Sight>
 bool HasMetWhomHeStrikes(const Sight& sight)
 {
     const auto* target = sight.fighter.target.Get();
     const int hold = Stance(decltype(sight.fighter.state)::DEFAULT);
-    return !IsToldToCharge(sight) && sight.MovesFreely() && sight.now.stance == hold && sight.fighter.meetTarget &&
-           target && target->state != decltype(target->state)::RUSH && sight.fighter.attackSpeed() > 0;
+    return !IsToldToCharge(sight) && sight.MovesFreely() && sight.now.stance == hold && HasMet(sight) && target &&
+           target->state != decltype(target->state)::RUSH && sight.fighter.attackSpeed() > 0;
 }
 
 template <class Sight>
@@ -268,7 +279,7 @@ bool LeavesAlone(const Enemy& foe, const Unit& soldier)
     return std::ranges::count(foe.originalEnemyStateData->value_attackDenyStateList, soldier.state) > 0;
 }
 
-// Who stands in the second row waits for a place.
+// Who is kept off waits for a place.
 template <class Sight>
 bool GoesWhereThereIsAWay(const Sight& sight)
 {
@@ -287,12 +298,12 @@ bool StandsAtTheSide(const Sight& sight)
            at.y <= battle.battleGround_minY + kBeside || at.y >= battle.battleGround_maxY - kBeside;
 }
 
+// Who waits there stands.
 template <class Sight>
 bool TurnsBackAtTheSide(const Sight& sight)
 {
     return !StandsAtTheSide(sight) || GoesToWhomHeFights(sight) ||
-           (sight.fighter.anim2->Animation() != RowOf(sight.fighter).anim_Move_LowerBody &&
-            GoesWhereThereIsAWay(sight));
+           sight.fighter.anim2->Animation() != RowOf(sight.fighter).anim_Move_LowerBody;
 }
 
 template <class Sight>

@@ -250,19 +250,39 @@ void Figure::Draw(Batch& batch)
             batch.DrawPicture(FindPicture("figures/" + asset), Root(), tint, fill); // a placeholder
         return;
     }
+    DrawParts(batch, {}, tint, fill, false);
+}
+
+void Figure::DrawRim(Batch& batch, float width, Colour light) const
+{
+    constexpr float kSlanting = 0.7f;
+    if (!data)
+        return;
+    for (const Vec2 way : {Vec2{1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+    {
+        const Vec2 between = Vec2{way.x + way.y, way.y - way.x} * kSlanting;
+        for (const Vec2 aside : {way, between})
+            DrawParts(batch, aside * width, tint, light, true);
+    }
+}
+
+void Figure::DrawParts(Batch& batch, Vec2 aside, Colour colour, Colour over, bool isRim) const
+{
     static std::vector<Affine> places; // one for all figures: drawing happens on one thread
-    pose->PlaceAll(Root(), places);
+    Affine root = Root();
+    root.at += Vec3(aside.x, aside.y);
+    pose->PlaceAll(root, places);
     for (int slot : pose->animation->drawnSlots)
     {
         int shown = pose->ImageIn(slot);
-        float alpha = shown == FigureAsset::kNone ? 0 : tint.a * pose->AlphaOf(slot);
-        if (alpha <= 0)
+        float alpha = shown == FigureAsset::kNone ? 0 : colour.a * pose->AlphaOf(slot);
+        if (alpha <= 0 || (isRim && (data->slots[slot].isSoft || pose->AlphaOf(slot) < 1)))
             continue;
         const FigureAsset::Image& image = data->images[shown];
         const Picture& picture = PictureOf(image);
         Affine place = places[data->slots[slot].bone];
         place.at = Vec3(place * image.shift, place.at.z);
-        batch.DrawPicture(picture, place, tint.WithAlpha(alpha), fill);
+        batch.DrawPicture(picture, place, colour.WithAlpha(alpha), over);
     }
 }
 

@@ -74,12 +74,14 @@ public:
     void OnDisable() override;
     void Update() override;
     void Draw(Batch& batch) override;
+    void DrawRim(Batch& batch, float width, Colour light) const; // all of it, a little larger: to be seen behind it
     static void Describe(TypeBuilder<Figure>& type);
 
 private:
     void TellEvents(float from);
     Affine Root() const;
     Affine BonePlace(std::string_view name) const;
+    void DrawParts(Batch& batch, Vec2 aside, Colour colour, Colour over, bool isRim) const;
 
     std::string asset, skin, animation;
     std::shared_ptr<const FigureAsset> data;

@@ -136,8 +136,17 @@ private:
         {
             figure->slotNames.emplace(entry.at("name"), figure->slots.size());
             figure->slots.push_back({Known(figure->boneNames, entry.at("bone")),
-                                     GroupBit(entry.at("group").get<std::string>()), ImageOf(entry.at("image"))});
+                                     GroupBit(entry.at("group").get<std::string>()), ImageOf(entry.at("image")),
+                                     IsSoft(entry.at("name").get<std::string>())});
         }
+    }
+
+    static bool IsSoft(std::string_view slot)
+    {
+        constexpr std::string_view kSoft[] = {"ash",   "aura",  "blast", "blaze", "burst", "dust",
+                                              "ember", "flare", "flash", "gleam", "gloom", "glow",
+                                              "halo",  "heat",  "mist",  "shine", "spark", "streak"};
+        return std::ranges::any_of(kSoft, [=](std::string_view soft) { return slot.starts_with(soft); });
     }
 
     void ReadSkins()

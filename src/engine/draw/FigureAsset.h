@@ -30,6 +30,7 @@ struct FigureAsset
         int bone;
         unsigned group; // a bit
         int image;      // of the set-up pose
+        bool isSoft;    // light, smoke or dust: it has no edge
     };
     struct Image
     {

@@ -26,6 +26,9 @@ struct Column
 };
 using ColumnsByX = std::map<int, Column>;
 
+// Who begins farther away comes later, and isn't seen yet.
+constexpr float kBeginTogether = 300;
+
 int LimitOf(const Column& column, const Values& values)
 {
     const float share = values.previewCountMul + ValueAt(values.group_previewCountMul, column.index);
@@ -34,10 +37,11 @@ int LimitOf(const Column& column, const Values& values)
     return std::min(column.count, std::max(1, static_cast<int>(share * static_cast<float>(column.count))));
 }
 
-std::vector<PreviewedEnemy> ChooseEnemies(const std::vector<Row>& wave, const Values& values, float farthestX,
-                                          ColumnsByX& columns)
+std::vector<PreviewedEnemy> ChooseEnemies(const std::vector<Row>& wave, const Values& values, ColumnsByX& columns)
 {
-    auto isSeen = [&](const Row& row) { return std::abs(row->x) <= farthestX || values.preview_viewScreenOutEnemy; };
+    auto isSeen = [&](const Row& row) {
+        return std::abs(row->x) <= kBeginTogether || values.preview_viewScreenOutEnemy;
+    };
     for (const Row& row : wave)
         if (isSeen(row))
             ++columns[ColumnOf(row)].count;
@@ -70,12 +74,25 @@ float BasePosition(eArrivalPos pos, const std::vector<PreviewedEnemy>& enemies)
     return std::min(0.5f * first, kLeast);
 }
 
+// Nobody hides behind another: from left to right each stands beside the one before, as far as there is room.
+void StandApart(std::vector<PreviewedEnemy>& enemies)
+{
+    constexpr float kRoom = 180, kFarthest = 60;
+    const float beside = std::min(kFarthest, kRoom / static_cast<float>(enemies.size()));
+    std::vector<PreviewedEnemy*> row;
+    for (PreviewedEnemy& enemy : enemies)
+        row.push_back(&enemy);
+    std::ranges::stable_sort(row, {}, [](const PreviewedEnemy* enemy) { return enemy->x; });
+    for (std::size_t i = 1; i < row.size(); ++i)
+        row[i]->x = std::max(row[i]->x, row[i - 1]->x + beside);
+}
+
 } // namespace
 
 std::vector<PreviewedEnemy> LayOutEnemies(const std::vector<Row>& wave, const Values& values, const PreviewOrder& order)
 {
     ColumnsByX columns;
-    std::vector<PreviewedEnemy> enemies = ChooseEnemies(wave, values, order.battleGroundMaxX, columns);
+    std::vector<PreviewedEnemy> enemies = ChooseEnemies(wave, values, columns);
     if (enemies.empty())
         return enemies;
     const float base = BasePosition(order.battlePos, enemies);
@@ -105,5 +122,6 @@ std::vector<PreviewedEnemy> LayOutEnemies(const std::vector<Row>& wave, const Va
     const float first = values.preview_AutoStartX ? *std::ranges::min_element(firsts) : 0;
     for (std::size_t i = 0; i < enemies.size(); ++i)
         enemies[i].x = places[i] - first;
+    StandApart(enemies);
     return enemies;
 }

@@ -11,7 +11,6 @@ struct OriginalGameData_StageSpawnInfo;
 // How the foes of a wave stand on the march before their battle.
 struct PreviewOrder
 {
-    float battleGroundMaxX = 0; // who begins beyond it isn't seen
     eArrivalPos battlePos = eArrivalPos::RIGHTMOST;
     float walk = 0; // so far to the right of their places they begin, and walk there
     float addPosX = 0, mulPosX = 1;

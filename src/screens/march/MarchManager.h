@@ -63,7 +63,7 @@ public:
     void ExecuteDirectionSet(float moveTime, const OriginalGameData_EncounterDirection* row, bool isArrival) override;
     void HideReservePlacementAndUnit() override;
     // The first wave of a stage stands ahead, in place of those before (clear) or beside them.
-    void ViewAddBattleStage(const std::string& stageID, PreviewOrder order, bool clear);
+    void ViewAddBattleStage(const std::string& stageID, const PreviewOrder& order, bool clear);
     void EditPreview(const OriginalGameData_PreviewSpawnTable& values); // of the last wave shown, for developers
 
     // Battles

@@ -100,17 +100,16 @@ void MarchManager::ShowBattles(const OriginalGameData_EncounterDirection& row, f
             continue;
         const float walk = row.moveBattleID ? speedPerSec * moveTime : 0;
         ViewAddBattleStage(stage,
-                           {0, battle.battlePos, walk, battle.battleAddPos, battle.battleMulScaleX, battle.battleFlipX},
+                           {battle.battlePos, walk, battle.battleAddPos, battle.battleMulScaleX, battle.battleFlipX},
                            std::exchange(isFirst, false));
     }
 }
 
-void MarchManager::ViewAddBattleStage(const std::string& stageID, PreviewOrder order, bool clear)
+void MarchManager::ViewAddBattleStage(const std::string& stageID, const PreviewOrder& order, bool clear)
 {
     const auto stage = GameDataManager::Instance().GetStageData(stageID, true);
     if (!stage || stage->wave1List.empty())
         return;
-    order.battleGroundMaxX = stage->battleGroundMaxX;
     ShowWave(stage->wave1List.front(), order, clear);
 }
 

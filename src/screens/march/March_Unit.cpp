@@ -15,6 +15,7 @@
 #include "runstate/UserData_UnitSkill.h"
 #include "screens/march/MarchManager.h"
 #include "screens/march/MarchOrders.h"
+#include "units/HeldLantern.h"
 #include "units/TemplateParts.h"
 
 #include <algorithm>
@@ -31,26 +32,15 @@ static Sprite* PutBar(const char* name, Object* parent, Colour ink)
     return bar;
 }
 
-// Drawn behind him: he holds it in the hand that one doesn't see.
-void March_Unit::BuildLantern()
-{
-    constexpr Vec3 kHand{15, 52}, kPole{9.8f, 36.7f}, kHook{20.5f, 112.3f}, kLantern{0, -22.1f};
-    held = Object::Create("lantern", object);
-    pole = Put<SpriteRenderer>("pole", held);
-    pole->SetPicture("figures/captain/pole");
-    pole->object->SetLocalPosition(kHand + kPole);
-    lantern = Put<SpriteRenderer>("lamp", held);
-    lantern->object->SetLocalPosition(kHand + kHook + kLantern);
-}
-
 void March_Unit::Build()
 {
     constexpr float kOverHead = 32; // for what stands at the height of a bar
     Sprite_UIMain = Put<SpriteRenderer>("shadow", object);
     Sprite_UIMain->SetPicture("effects/figure-shadow");
     Sprite_UIMain->SetSortingOrder(MarchOrder::kShadows);
-    BuildLantern();
+    held = Put<HeldLantern>("lantern", object);
     anim = Put<Figure>("figure", object);
+    held->Build(*anim);
 
     auto* tree = Put<WidgetRoot>("gauges", object);
     tree->inWorld = true;
@@ -99,7 +89,7 @@ void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view
     object->SetLocalRotation(0);
     Sprite_GaugeHPBG->object->SetActive(false);
     fallenMark->object->SetActive(false);
-    held->SetActive(false);
+    held->Show(false, true);
     ownLantern = Lantern::Burns;
     exitTime = enterTime = waitTime = hpBardelayTimer = 0;
     fastMove = hasJumped = false;
@@ -171,21 +161,20 @@ static void Attach(Figure& figure, const std::string& mode, const std::string& s
 
 static constexpr const char* kLight = "light"; // a place on those who carry one
 
-bool March_Unit::HasLight() const { return anim->BonePosition(kLight).y > anim->object->Position().y + 1; }
+bool March_Unit::HasLight() const { return ::HasLight(*anim); }
 
-Vec3 March_Unit::Flame() const { return HasLight() ? anim->BonePosition(kLight) : lantern->object->Position(); }
+Vec3 March_Unit::Flame() const { return HasLight() ? anim->BonePosition(kLight) : held->Flame(); }
 
 void March_Unit::CarryLantern(bool carries, bool burns)
 {
-    held->SetActive(carries && !HasLight());
-    lantern->SetPicture(burns ? "figures/captain/lantern" : "figures/captain/lantern-out");
+    held->Show(carries && !HasLight(), burns);
     const bool isOfBand = anim->HasSlot("lantern");
     const Lantern now = !carries && isOfBand ? Lantern::IsWithAnother : burns ? Lantern::Burns : Lantern::IsOut;
     if (std::exchange(ownLantern, now) != now)
         RefreshAnimSlot();
 }
 
-bool March_Unit::HoldsPole() const { return held->IsActiveSelf(); }
+bool March_Unit::HoldsPole() const { return held->IsHeld(); }
 
 // ---- his equipment -----------------------------------------------------------------------------------------------
 
@@ -262,17 +251,14 @@ void March_Unit::SetAnim_Move(bool back)
     Face(back ? linkEnemyID.empty() : !linkEnemyID.empty());
 }
 
-void March_Unit::Face(bool asEnemy)
-{
-    anim->SetFlipX(originalMarchData->defaultFlip != asEnemy);
-    held->SetLocalScale({asEnemy ? -1.0f : 1.0f, 1, 1});
-}
+void March_Unit::Face(bool asEnemy) { anim->SetFlipX(originalMarchData->defaultFlip != asEnemy); }
 
 void March_Unit::SetRank(Rank newRank)
 {
     rank = newRank;
-    for (Drawable* part : std::initializer_list<Drawable*>{pole, lantern, anim})
-        part->SetSortingOrder(MarchOrder::kFigures + static_cast<int>(rank) * 100 - placeInRow);
+    const int order = MarchOrder::kFigures + static_cast<int>(rank) * 100 - placeInRow;
+    held->SetSortingOrder(order);
+    anim->SetSortingOrder(order);
 }
 
 void March_Unit::SetPlaceInRow(int place)
@@ -292,8 +278,7 @@ void March_Unit::SetColor(Colour colour)
     const float shade = std::clamp(mAlpha, 0.0f, 1.0f) * std::max(1 - kDarkens * back, 0.0f);
     const Colour tint{lit.r * shade, lit.g * shade, lit.b * shade, shownAlpha};
     anim->SetTint(tint);
-    pole->SetTint(tint);
-    lantern->SetTint(tint);
+    held->SetTint(tint);
 }
 
 void March_Unit::SetAlpha(float alpha)

@@ -10,6 +10,7 @@
 #include <string>
 
 class Figure;
+class HeldLantern;
 class MarchManager;
 class Panel;
 class Sprite;
@@ -79,7 +80,6 @@ public:
 private:
     enum class Rank { Standing = 1, Fallen = 3, OnTheMove = 5 }; // larger ones are nearer
 
-    void BuildLantern();
     void Init(const MarchManager* newMarch, bool enemy, std::string_view id, bool upgrade);
     void ChooseFigure(bool upgrade);
     void SetAnim(const std::string& name, float speed);
@@ -105,8 +105,7 @@ private:
     Figure* anim = nullptr;
     SpriteRenderer* Sprite_UIMain = nullptr; // his shadow, which fades with him
     Panel* gauges = nullptr;
-    Object* held = nullptr; // a pole with the band's lantern
-    SpriteRenderer *pole = nullptr, *lantern = nullptr;
+    HeldLantern* held = nullptr;
     enum class Lantern { Burns, IsOut, IsWithAnother };
     Lantern ownLantern = Lantern::Burns; // of who has one
     Sprite *Sprite_GaugeHP = nullptr, *Sprite_GaugeHP_Up = nullptr, *Sprite_GaugeHP_Down = nullptr;

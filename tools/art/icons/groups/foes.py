@@ -175,5 +175,44 @@ def night(i):
     i.add(lamp(tongue(0, 31, 12, 7)), LIGHT_CORE)
 
 
+# Whose people come next: the signs of their standards, too (../figures/standard.js).
+
+def marauders(i):
+    """marauders"""
+    i.add(both(form('8,-10! 19,-9 25,-17 23,-29! 32,-20 32,-7 24,2 10,3!')), TAN)
+    i.over(form('0,-15 10,-14 14,-8 13,0 8,8! 7.4,20 4,28 -4,28 -7.4,20 -8,8! -13,0 -14,-8 -10,-14'), CREAM)
+    i.shade(-3.4, -1)
+    i.cut(both(form('4,-1! 11.4,-5! 10.6,2 7,4')))
+    i.cut(both(disc(3, 21.4, 1.3, 2.2)))
+
+
+def the_dead(i):
+    """the dead"""
+    i.add(form('0,-28 15,-25 23,-12 22,2 15,10! 12,13 11.4,26! -11.4,26! -12,13 -15,10! -22,2 -23,-12 -15,-25'))
+    i.shade(-4, -1)
+    i.cut(both(disc(9.4, -3, 6.2, 6.6)))
+    i.add(both(disc(9.4, -2.4, 2.8)), GHOST)
+    i.cut(poly('0,5 3.4,12 -3.4,12'))
+    i.cut(join(*[rect(x - 1, 18, 2, 9) for x in (-6, 0, 6)]))
+
+
+def the_crown(i):
+    """the crown's men"""
+    i.add(poly('-23,14 -29,-17 -15,-5 0,-27 15,-5 29,-17 23,14'), GOLD)
+    i.tone(right_half(5), GOLD_DARK)
+    i.over(rect(-23, 17, 46, 8, 1.4), GOLD, 1.4)
+    i.cut(form('0,-8! 5,2 0,9! -5,2'))
+    i.add(form('0,-5! 3,2 0,6! -3,2'), RED)
+
+
+def the_dark(i):
+    """what lives in the dark"""
+    i.add(form('2,-31! 16,-22 24,-6 23,12 27,27! 15,21 9,29! 0,22 -9,29! -15,21 -27,27! -23,12 -24,-6 -13,-22'))
+    i.shade(-4, -1)
+    i.cut(both(form('3.4,1! 13,-7.4! 17,-3 11,4.4')))
+    i.add(both(disc(10.8, -1.2, 2.2)), GHOST_LIGHT)
+    i.cut(form('-9,9! 0,12.4 9,9! 5,17.6 -5,17.6'))
+
+
 ICONS = [mother_fog, bell_ringer, old_bramble, salt_widow, grey_hound, ember_king, marauder_king, mistress, champion,
-         night]
+         night, marauders, the_dead, the_crown, the_dark]

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/Colour.h"
+#include "engine/core/Component.h"
+
+class Figure;
+class SpriteRenderer;
+
+bool HasLight(const Figure& figure); // of its own
+
+// The band's lantern on a pole, above the crowd. Who leads without a light of his own holds it in the hand that one
+// doesn't see, on the road as in a battle.
+class HeldLantern : public Component
+{
+public:
+    void Build(Figure& figure, float raised = 0);
+    void Show(bool held, bool burns);
+    bool IsHeld() const;
+    Vec3 Flame() const; // in the world
+
+    void SetTint(Colour colour);
+    void SetSortingOrder(int order); // just behind him
+    void Update() override;
+
+private:
+    const Figure* holder = nullptr;
+    SpriteRenderer *pole = nullptr, *glow = nullptr, *lamp = nullptr;
+};
