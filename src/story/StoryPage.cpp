@@ -59,10 +59,13 @@ void StoryPage::SetSizeInit()
 
 void StoryPage::SetText(const std::string& text)
 {
+    constexpr float kMostLines = 6, kMostOverMap = 4;
     StopTypewriters();
     for (Label* label : {scene.label_content, scene.label_content2, scene.label_content_Lockpick})
     {
+        const float most = label == scene.label_content2 ? kMostOverMap : kMostLines;
         label->SetText(text);
+        label->SetHeight(most * (label->FontSize() + label->LineSpacing()));
         label->SetHeight(label->PrintedHeight());
     }
 }

@@ -104,6 +104,27 @@ TEST(Texts, KeepTheirPhrasesWhole)
     }
 }
 
+// A short sentence may stand alone; where there is room for a line more, no phrase is cut for the sake of its words.
+TEST(Texts, EndLinesWithClauses)
+{
+    Host host;
+    struct Case
+    {
+        const char* text;
+        float height;
+        const char* lines;
+    };
+    const char* boy = "“他把剑举向天空，你们就举盾。他从小就这样。”她把留着给他治膝盖的药给了你。";
+    const Case cases[] = {
+        {"最上面那级台阶上，坐着黑夜剩下的一点。不比一条狗大。", 0,
+         "最上面那级台阶上，坐着黑夜剩下的一点。\n不比一条狗大。"},
+        {boy, 72, "“他把剑举向天空，你们就举盾。他从小就\n这样。”她把留着给他治膝盖的药给了你。"},
+        {boy, 108, "“他把剑举向天空，你们就举盾。\n他从小就这样。”\n她把留着给他治膝盖的药给了你。"},
+    };
+    for (const Case& each : cases)
+        EXPECT_EQ(LayOutText(each.text, {.fontSize = 28, .room = 612, .height = each.height}).processed, each.lines);
+}
+
 // No rule knows every word: a text holds one together by a sign that nobody sees.
 TEST(Texts, HoldTheirWordsTogether)
 {

@@ -105,10 +105,12 @@ void Label::SetReveal(float characters, float stillAppearing)
 // ---- the layout --------------------------------------------------------------------------------------------------
 
 // A line may be a little higher than its box: letters seldom fill theirs.
+static float HeightFor(float box, float fontSize) { return box + fontSize * 0.35f; }
+
 bool Label::Fits(const TextLayout& made) const
 {
     return (size.x <= 0 || made.width <= size.x + 1) &&
-           (size.y <= 0 || made.lines.size() <= 1 || made.Height() <= size.y + fontSize * 0.35f);
+           (size.y <= 0 || made.lines.size() <= 1 || made.Height() <= HeightFor(size.y, fontSize));
 }
 
 const TextLayout& Label::Layout() const
@@ -116,8 +118,16 @@ const TextLayout& Label::Layout() const
     if (layout)
         return *layout;
     constexpr float kStep = 0.94f, kSmallest = 0.5f, kSmallestForPhrases = 0.8f;
-    TextStyle style{fontSize,           letterSpacing, lineSpacing, outline,
-                    wraps ? size.x : 0, bold,          markup,      align == TextAlign::Left};
+    const bool isPage = align == TextAlign::Left;
+    TextStyle style{fontSize,
+                    letterSpacing,
+                    lineSpacing,
+                    outline,
+                    wraps ? size.x : 0,
+                    isPage && size.y > 0 ? HeightFor(size.y, fontSize) : 0,
+                    bold,
+                    markup,
+                    isPage};
     layout = std::make_unique<TextLayout>(LayOutText(text, style));
     auto isPoor = [this](float next) { return !Fits(*layout) || (layout->cutsPhrases && next > kSmallestForPhrases); };
     for (float scale = kStep; shrinks && isPoor(scale) && scale > kSmallest; scale *= kStep)

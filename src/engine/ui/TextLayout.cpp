@@ -54,13 +54,9 @@ public:
         layout.step = style.fontSize + style.lineSpacing;
         FontMetrics font = MeasureFont(style.fontSize, style.bold);
         layout.middle = (font.ascent - font.descent) / 2;
-        std::size_t start = 0;
-        for (std::size_t at = 0; at <= characters.size(); ++at)
-            if (at == characters.size() || characters[at].code == '\n')
-            {
-                SetParagraph(start, at);
-                start = at + 1;
-            }
+        linesFree = static_cast<int>(style.height / layout.step);
+        ForEachParagraph([this](std::size_t from, std::size_t to) { linesFree -= Wrap(from, to, style.room).lines; });
+        ForEachParagraph([this](std::size_t from, std::size_t to) { SetParagraph(from, to); });
         layout.processed.append(text.substr(copied));
         for (const TextLayout::Line& line : layout.lines)
             layout.width = std::max(layout.width, line.width);
@@ -68,6 +64,18 @@ public:
     }
 
 private:
+    template <class Function>
+    void ForEachParagraph(Function function)
+    {
+        std::size_t start = 0;
+        for (std::size_t at = 0; at <= characters.size(); ++at)
+            if (at == characters.size() || characters[at].code == '\n')
+            {
+                function(start, at);
+                start = at + 1;
+            }
+    }
+
     void Read()
     {
         TextMarks marks;
@@ -136,7 +144,7 @@ private:
 
     bool CutsPhrase(std::size_t at) const { return characters[at].lineBreak != LineBreak::BetweenPhrases; }
 
-    // Lines end with a clause where that needs no line more.
+    // Lines end with a clause where that needs no line more, or one is free.
     void ChooseEnds(std::size_t from, std::size_t to)
     {
         prefersClauses = false;
@@ -144,7 +152,10 @@ private:
         if (fewestLines == 1 || fillsLines)
             return;
         prefersClauses = true;
-        prefersClauses = Wrap(from, to, style.room).lines == fewestLines;
+        const int linesMore = Wrap(from, to, style.room).lines - fewestLines;
+        prefersClauses = linesMore <= std::max(0, linesFree);
+        if (prefersClauses)
+            linesFree -= linesMore;
     }
 
     void SetParagraph(std::size_t from, std::size_t to)
@@ -174,6 +185,7 @@ private:
         float lastWidth = 0;
         bool cutsPhrases = false;
         bool endsWithOne = false; // phrase, alone in the last line, and nothing that somebody says
+        bool endsWithClause = false;
     };
     Wrapping Wrap(std::size_t from, std::size_t to, float room) const
     {
@@ -185,6 +197,7 @@ private:
             from = end;
         }
         made.endsWithOne = from < to && !BeginsSpeech(characters[from].code);
+        made.endsWithClause = made.lines > 1 && EndsClause(characters[from - 1].code);
         for (std::size_t at = from; at < to; ++at)
         {
             made.lastWidth += characters[at].advance;
@@ -193,11 +206,14 @@ private:
         return made;
     }
 
-    // Next to nothing, or a short word alone
+    // Next to nothing, or a short word alone. What is a clause of its own may be short.
     bool IsPoorEnd(const Wrapping& made) const
     {
-        constexpr float kLeastOfLine = 0.25f, kLeastOfFilled = 0.1f, kLeastAlone = 0.4f;
-        const float least = made.endsWithOne ? kLeastAlone : fillsLines ? kLeastOfFilled : kLeastOfLine;
+        constexpr float kLeastOfLine = 0.25f, kLeastOfFilled = 0.1f, kLeastAlone = 0.4f, kLeastOfClause = 0.15f;
+        const float least = made.endsWithClause && !fillsLines ? kLeastOfClause
+                            : made.endsWithOne                 ? kLeastAlone
+                            : fillsLines                       ? kLeastOfFilled
+                                                               : kLeastOfLine;
         return made.lastWidth < style.room * least;
     }
 
@@ -337,6 +353,7 @@ private:
     std::vector<Character> characters;
     bool fillsLines = false;
     bool prefersClauses = false;
+    int linesFree = 0;
     std::size_t copied = 0; // how much of the text the processed text holds already
     TextLayout layout;
 };

@@ -17,7 +17,8 @@ struct TextStyle
     float letterSpacing = 0;
     float lineSpacing = 8;
     float outline = 0;
-    float room = 0; // the width in which lines are wrapped; 0: no wrapping
+    float room = 0;   // the width in which lines are wrapped; 0: no wrapping
+    float height = 0; // what room there is for lines: if more than needed, they may end early, with a clause
     bool bold = false;
     bool markup = true;
     bool fillsLines = false; // with words up to the edge, though few are left for the last line
