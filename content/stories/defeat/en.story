@@ -136,7 +136,7 @@ She has made beds for them, too. One lies in them just as well.{AddFatigue(-20)}
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
     Under a pine two charcoal burners' children are playing at war, with cones. They have a winner already. What they lack is an army that loses.
 else:
-    Behind a wall two children are playing at war. They have a winner already. What they lack is an army that loses.
+    By the road two children are playing at war. They have a winner already. What they lack is an army that loses.
 + Lose for them -> taken_in_game_lose
 + Show them how one wins -> taken_in_game_win
 

@@ -136,7 +136,7 @@ if not HasTag("$unit_alive"):
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
     松の下で、炭焼きの子が二人、松かさで戦ごっこをしている。勝つほうは決まっている。足りないのは、負ける軍隊だ。
 else:
-    塀の陰で、子どもが二人、戦ごっこをしている。勝つほうは決まっている。足りないのは、負ける軍隊だ。
+    道ばたで、子どもが二人、戦ごっこをしている。勝つほうは決まっている。足りないのは、負ける軍隊だ。
 + 負けてやる -> taken_in_game_lose
 + 勝ち方を教える -> taken_in_game_win
 

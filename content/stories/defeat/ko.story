@@ -136,7 +136,7 @@ if not HasTag("$unit_alive"):
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
     소나무 밑에서 숯장이 집 아이 둘이 솔방울로 전쟁놀이를 한다. 이긴 쪽은 벌써 정했다. 져 줄 군대가 없다.
 else:
-    담 뒤에서 아이 둘이 전쟁놀이를 한다. 이긴 쪽은 벌써 정했다. 져 줄 군대가 없다.
+    길가에서 아이 둘이 전쟁놀이를 한다. 이긴 쪽은 벌써 정했다. 져 줄 군대가 없다.
 + 져 준다 -> taken_in_game_lose
 + 이기는 법을 가르친다 -> taken_in_game_win
 

@@ -136,7 +136,7 @@ if not HasTag("$unit_alive"):
 if GetChapter() == 2 and HasTag("$playedencounter:black_pines_start"):
     松树下，烧炭人家的两个孩子拿松果玩打仗。谁赢已经说好了，就缺一支打输的军队。
 else:
-    墙后面，两个孩子在玩打仗。谁赢已经说好了，就缺一支打输的军队。
+    路边有两个孩子在玩打仗。谁赢已经说好了，就缺一支打输的军队。
 + 输给他们 -> taken_in_game_lose
 + 教他们怎么赢 -> taken_in_game_win
 

@@ -321,7 +321,7 @@ It had been ordered by a man with a pipe.{AddPowder(20)}
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
-Behind the cart sits a third deserter. “I don't drink,” he says. “I'd like to be paid.”
+Beside the cart stands a third deserter. “I don't drink,” he says. “I'd like to be paid.”
 + Pay him{NeedGold(14)} -> trade_deserters_paid
 + “So would we.” -> END
 

@@ -321,7 +321,7 @@ if gold < 9:
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
-荷車のうしろに、脱走兵がもうひとり座っている。「私は飲みません。給料がほしいんです」
+荷車のそばに、脱走兵がもうひとり立っている。「私は飲みません。給料がほしいんです」
 + 給料を払う{NeedGold(14)} -> trade_deserters_paid
 + 「こっちもだ」 -> END
 

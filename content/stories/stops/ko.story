@@ -321,7 +321,7 @@ if gold < 9:
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
-수레 뒤에 탈영병이 하나 더 앉아 있다. “저는 안 마십니다. 봉급을 받고 싶습니다.”
+수레 옆에 탈영병이 하나 더 서 있다. “저는 안 마십니다. 봉급을 받고 싶습니다.”
 + 봉급을 준다{NeedGold(14)} -> trade_deserters_paid
 + “우리도 그렇소.” -> END
 

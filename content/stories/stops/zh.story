@@ -321,7 +321,7 @@ if gold < 9:
 == trade_deserters
 if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
     -> END
-车后面还坐着第三个逃兵。“我不喝。”他说，“我想领饷。”
+车旁边还站着第三个逃兵。“我不喝。”他说，“我想领饷。”
 + 给他发饷{NeedGold(14)} -> trade_deserters_paid
 + “我们也想。” -> END
 

@@ -1,4 +1,4 @@
-// What people spread out by the road: cushions with a fiddle, two blankets with goods, bowls on a wall.
+// What people spread out by the road: cushions with a fiddle, two blankets with goods, bowls on a wall, a stool.
 const P = require('../lib/paths.js');
 const N = require('../lib/nature.js');
 const { thing, shadow } = require('../lib/roadside.js');
@@ -122,4 +122,15 @@ function bowls() {
     return tufts(layer, [[-132, 5], [-104, 6], [-52, 5], [20, 6], [100, 6], [130, 5]], 11);
 }
 
-module.exports = [cushions(), stock(), loot(), bowls()];
+// Somebody will be back: nobody leaves a good cloth out in the dew.
+function stool() {
+    const layer = thing('stool', 60, 50, 42, 'a stool with a polishing cloth over it');
+    shadow(layer, 0, 1, 18, 3);
+    const leg = (x, foot) => P.polygon(`${x - 2},-22 ${x + 2},-22 ${foot + 1.6},1 ${foot - 1.6},1`);
+    solid(layer, P.join(leg(-9, -13), leg(9, 13), leg(0, 1)), ['#6b4f3b', '#2a2428'], { warm: 0.7 });
+    solid(layer, P.smooth('-16,-26! 16,-26! 15,-21! -15,-21!'), ['#8a6648', '#3b2f2c'], { warm: 0.9 });
+    solid(layer, P.smooth('-8,-28! 8,-28! 10,-18 8,-9! 2,-11 -4,-8! -8,-17'), LINEN, { warm: 0.9 });
+    return layer;
+}
+
+module.exports = [cushions(), stock(), loot(), bowls(), stool()];
