@@ -89,7 +89,11 @@ static OrderedMap<std::string, int> Followers(const std::vector<Unit*>& fighters
 void BattleReturn::TakeFallen(const BattleOutcome& outcome)
 {
     for (const Unit* fighter : outcome.deadunitList)
-        SetHP(*fighter, 0);
+        if (const auto soldier = Run().GetUnitData(fighter->playDataUniqueID))
+        {
+            soldier->SetHP(0);
+            UntoldBattles().fallenUnits.push_back(soldier->originalUnitDataID);
+        }
     for (const auto& [slot, count] : Followers(outcome.deadunitList))
         CountWounded(slot, count);
 }

@@ -73,6 +73,14 @@ std::optional<Question> AboutFatigue()
     return {};
 }
 
+// Whoever trades by the road goes on from there, and camps only at the next site.
+std::optional<Question> AboutTheStore()
+{
+    if (Explore().phase == Phase::Site)
+        return Question{"text_CloseStore_Move"};
+    return {};
+}
+
 std::optional<Question> AboutTheWay()
 {
     const ExploreState& now = Explore();
@@ -84,7 +92,8 @@ std::optional<Question> AboutTheWay()
     return {};
 }
 
-constexpr std::optional<Question> (*kQuestions[])() = {AboutTheFallen, AboutTheRows, AboutFatigue, AboutTheWay};
+constexpr std::optional<Question> (*kQuestions[])() = {AboutTheFallen, AboutTheRows, AboutFatigue, AboutTheStore,
+                                                       AboutTheWay};
 
 // The first move of a run: how often one was really played
 void CountPlayedRun()

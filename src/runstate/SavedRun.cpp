@@ -86,5 +86,5 @@ void BattleNotes::SlotLoss::ListFields(Fields& fields) { KEEP(fields, battleSlot
 void Saved_Window_StoryEncounter::ListFields(Fields& fields)
 {
     KEEP(fields, selectRelicDict, selectUnitDict, selectSpiritUnitDict, pickUnitList, selectSiteList, DevCreateDate,
-         killedUnits, battleSlotBadDetails);
+         killedUnits, battleSlotBadDetails, fallenUnits);
 }

@@ -11,6 +11,8 @@
 
 ShownStoryState storyState;
 
+static void AddLine(std::string& text, const std::string& line) { text += (text.empty() ? "" : "\n") + line; }
+
 std::string BattleNotes::SlotLoss::Told() const
 {
     if (!text.empty())
@@ -19,28 +21,43 @@ std::string BattleNotes::SlotLoss::Told() const
     return Format(GameDataManager::Instance().GetText(key), wounded, dead);
 }
 
+static std::string Names(const std::vector<std::string>& units)
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    std::string names;
+    for (const std::string& id : units)
+        AddName(names, data.CheckAndSetLanguageStr(OrEmptyRow(data.GetUnitData(id, true))->name));
+    return names;
+}
+
+std::string BattleNotes::Fallen() const
+{
+    return fallenUnits.empty() ? ""
+                               : Format(GameDataManager::Instance().GetText("text_fallen_hero"), Names(fallenUnits));
+}
+
 std::string BattleNotes::Told() const
 {
-    GameDataManager& data = GameDataManager::Instance();
+    const GameDataManager& data = GameDataManager::Instance();
     SlotLoss all;
-    std::string names, told;
     for (const SlotLoss& loss : battleSlotBadDetails)
     {
         all.wounded += loss.wounded;
         all.dead += loss.dead;
     }
-    for (const std::string& id : killedUnits)
-        AddName(names, data.CheckAndSetLanguageStr(OrEmptyRow(data.GetUnitData(id, true))->name));
+    std::string told = Fallen();
     if (all.wounded > 0)
-        told = Format(data.GetText("text_battleslot_all"), all.Told() + "[-]");
-    if (!names.empty())
-        told += (told.empty() ? "" : "\n") +
-                FixKoreanParticles(Format(data.GetLanguageText("text_dead_hero", false, true), names));
+        AddLine(told, Format(data.GetText("text_battleslot_all"), all.Told() + "[-]"));
+    if (!killedUnits.empty())
+        AddLine(told,
+                FixKoreanParticles(Format(data.GetLanguageText("text_dead_hero", false, true), Names(killedUnits))));
     return told;
 }
 
 std::string TellOfBattle(const std::string& text)
 {
-    const std::string cost = std::exchange(UntoldBattles(), {}).Told();
-    return text.empty() || cost.empty() ? text + cost : text + "\n" + cost;
+    std::string told = text;
+    if (const std::string cost = std::exchange(UntoldBattles(), {}).Told(); !cost.empty())
+        AddLine(told, cost);
+    return told;
 }

@@ -22,8 +22,10 @@ struct BattleNotes
     };
     std::vector<std::string> killedUnits; // ids of their rows: they have left the party
     std::vector<SlotLoss> battleSlotBadDetails;
+    std::vector<std::string> fallenUnits; // ids of their rows, too: they lie there
 
-    std::string Told() const; // in a line for the followers, and one for those with a name
+    std::string Fallen() const; // in a line, if somebody lies there
+    std::string Told() const;   // with a line for the followers, and one for those who are gone
 };
 
 // What others heed of the story window, and what they leave for its next showing. Window_StoryEncounter writes it and

@@ -191,6 +191,9 @@ void Window_StoryEncounter::ShowBattleNotes()
         resultAllGood->AddBattleSlotBadDetail(loss.battleSlotID, loss.Told());
     for (const std::string& unit : std::exchange(StoryShown().killedUnits, {}))
         resultAllGood->AddUnitInfo_VeryBad(unit, Text("text_se_unit_kill"));
+    if (const std::string fallen = StoryShown().Fallen(); !fallen.empty())
+        resultAllGood->AddBad_Other(fallen);
+    StoryShown().fallenUnits.clear();
 }
 
 // ---- handing back ------------------------------------------------------------------------------------------------

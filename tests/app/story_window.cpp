@@ -168,9 +168,12 @@ TEST_F(StoryWindowTest, LossesOfAnEarlierFightCoverNoText)
     {
         SCOPED_TRACE(knot);
         StoryShown().battleSlotBadDetails = {{"swordman", "3 wounded"}, {"people", "2 wounded, 1 of them died"}};
+        StoryShown().fallenUnits = {"Unit_Noel"};
+        const std::string fallen = StoryShown().Fallen();
         window->Show(knot, {});
         host.Step(100);
         const bool overMap = Explore().lockViewMapScreen;
+        EXPECT_EQ(window->resultAllGood->label_bad_Others->Text(), fallen);
         const Label& text = overMap ? *window->label_content2 : *window->label_content;
         const Sprite& losses = *window->resultAllGood->sprite_BG;
         ASSERT_TRUE(losses.object->IsActive() && text.object->IsActive());

@@ -36,7 +36,7 @@ public:
     {
         std::vector<std::string> asked;
         Journey::sInstance->OnClickNext(false);
-        while (Explore().phase == Phase::Orders && box->object->IsActive())
+        while (Explore().mayLeave() && box->object->IsActive())
         {
             asked.push_back(box->labelText->Text());
             box->OnClick_Yes();
@@ -82,6 +82,13 @@ TEST(MoveQuestions, AreThoseThatTheBandGivesReasonFor)
         {"tired at an inn",
          [&](Answered& road) { village(road), road.Rest(15); },
          {"text_warning_MoveVillage_fatigue", "text_MoveVillage"}},
+        {"from a store by the road",
+         [](Answered& road) {
+             road.Rest();
+             Journey::sInstance->Enter(Phase::Site);
+             Explore().playing = Playing::Store;
+         },
+         {"text_CloseStore_Move"}},
         {"the last site is next",
          [](Answered& road) { Explore().currentSite = &road.At(3), road.Rest(); },
          {"text_Move_GotoEndSite"}},

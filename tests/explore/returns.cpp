@@ -129,8 +129,10 @@ TEST(BattleReturn, TellsWhatEachBattleHasCost)
     BattleBack game;
     game.tables.BuiltIn("LanguageTable", R"([{"id": "text_battleslot_all", "Korean": "Followers: {0}"},
         {"id": "text_battleslot_wounded", "Korean": "{0} wounded, {1} died"},
-        {"id": "text_battleslot_alive", "Korean": "{0} wounded"}, {"id": "text_dead_hero", "Korean": "{0} is gone"}])");
-    game.tables.BuiltIn("UnitTable", R"([{"id": "sword", "hp": 100, "name": "Noel"}, {"id": "Bow", "hp": 37}])");
+        {"id": "text_battleslot_alive", "Korean": "{0} wounded"}, {"id": "text_dead_hero", "Korean": "{0} is gone"},
+        {"id": "text_fallen_hero", "Korean": "Fallen: {0}"}])");
+    game.tables.BuiltIn("UnitTable",
+                        R"([{"id": "sword", "hp": 100, "name": "Noel"}, {"id": "Bow", "hp": 37, "name": "Ivan"}])");
     game.Fight();
     game.run->SetBattleSlotUnitAndCallCount("monks", 0);
     const auto survivor = game.run->unitList[1];
@@ -150,9 +152,11 @@ TEST(BattleReturn, TellsWhatEachBattleHasCost)
         EXPECT_EQ(TellOfBattle("Coins."), "Coins.");
     }
     game.killed = {game.Fighter(game.run->unitList[0]->uniqueID, 0), game.Fighter(-1, 0, "monks")};
+    game.fallen = {game.Fighter(game.Add("Bow", 30)->uniqueID, 0)};
     game.standing = {game.Fighter(survivor->uniqueID, 9)};
     game.EndBeforeStory(false);
-    EXPECT_EQ(TellOfBattle(""), "Followers: 1 wounded, 1 died[-]\nNoel is gone") << "who is left behind dies";
+    EXPECT_EQ(TellOfBattle(""), "Fallen: Ivan\nFollowers: 1 wounded, 1 died[-]\nNoel is gone")
+        << "who is left behind dies";
 }
 
 // A camp that follows at once counts who is left in the march.

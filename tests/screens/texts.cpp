@@ -90,7 +90,10 @@ TEST_F(Texts, FitIntoWindows)
         for (const auto& [id, reward] : data.rewardDict)
             if (reward->rewardWindowType != eRewardWindowType{})
             {
-                UntoldBattles() = {{"Unit_Noel"}, {{"people", "", 5, 2}}};
+                UntoldBattles() = {{"Unit_Noel"},
+                                   {{"people", "", 5, 2}},
+                                   {"Unit_Captain", "Unit_Joseph", "Unit_Merchant", "Unit_Kinnen", "Unit_Ulrich",
+                                    "Unit_Hammer", "Unit_Wenna"}};
                 WindowBattleResult::sInstance->Show(std::make_shared<PlayData_Reward>(id));
                 CheckScreen();
             }
