@@ -20,6 +20,7 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/RunHost.h"
 #include "runstate/StoryState.h"
+#include "runstate/ToldLately.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
 
@@ -141,6 +142,7 @@ Routine EncounterPlay::coPlayEncounter(std::string id, StoryOpening opening)
     const eEncounterKind kind = KindOf(id);
     if (kind == eEncounterKind::STORY)
     {
+        ToldLately::Note(id);
         journey.Lead(coStory(id, opening, direction));
         co_return;
     }

@@ -25,6 +25,7 @@
 #include "runstate/PhaseNames.h"
 #include "runstate/RunData.h"
 #include "runstate/RunHost.h"
+#include "runstate/ToldLately.h"
 #include "screens/Notices.h"
 #include "screens/resources/ResourceDisplay.h"
 
@@ -135,6 +136,7 @@ ExploreScreen& Journey::Screen() const { return parts->screen; }
 
 bool Journey::StartRun()
 {
+    ToldLately::BeginJourney();
     RunHostNow().TutorialEvent(eTutorialEvent::RunStarts);
     return parts->chapters.StartRun();
 }

@@ -11,6 +11,7 @@
 #include "runstate/PlayData_Relic.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/RunHost.h"
+#include "runstate/ToldLately.h"
 #include "runstate/UserDataManager.h"
 
 #include <charconv>
@@ -224,6 +225,7 @@ static constexpr Query queries[] = {
     {"$weather:evil", Nothing, [](State, Term) -> int { return Explore().weather == eWeather::EVIL; }},
     {"$weather:normal", Nothing, [](State, Term) -> int { return Explore().weather == eWeather::NORMAL; }},
     {"$playedencounter:", Name, [](State, Term term) { return CountPlayed(term.name); }},
+    {"$toldlately:", Name, [](State, Term term) -> int { return ToldLately::Has(term.name); }},
     {"$hadunit:", Name,
      [](State run, Term term) { return CountUnitsNamed(run, term.name) + CountHadUnits(run, term.name); }},
     {"$getableunit:", Name, [](State run, Term term) -> int { return run.AbleGetUnit(term.name); }},

@@ -171,6 +171,22 @@ TEST(Journey, LeavesNothingBehind)
     EXPECT_EQ(game.played, Texts{"story_gate"});
 }
 
+TEST(Journey, DoesNotTellWhatTheLastOneHasTold)
+{
+    Tour game;
+    game.tables.BuiltIn("DynamicCallStoryEncounterTable", R"([{"encounterID": "story_Joke",
+        "enum_timing": "ENCOUNTER_END", "condition_HasNotTags": ["$toldlately:story_Joke"]}])");
+    for (const bool isTold : {true, false, true})
+    {
+        game.played.clear();
+        game.Begin();
+        game.Wait(5);
+        EXPECT_EQ(game.played, isTold ? Texts({"story_gate", "story_Joke"}) : Texts{"story_gate"});
+        Journey::End();
+        Explore().ResetJourney();
+    }
+}
+
 TEST(SiteQueue, HoldsWhatComesBeforeAndAfterInItsOrder)
 {
     Tour game;

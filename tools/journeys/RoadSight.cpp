@@ -1,7 +1,7 @@
 #include "RoadSight.h"
 
 #include "Traveller.h"
-#include "area/PlayData_SiteInArea.h"
+#include "area/PlayData_Area.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Engine.h"
 #include "engine/sound/Audio.h"
@@ -10,9 +10,11 @@
 #include "explore/Journey.h"
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Site.h"
 #include "runstate/ExploreState.h"
 #include "runstate/PhaseNames.h"
 #include "runstate/PlayData_Unit.h"
+#include "runstate/RowValues.h"
 #include "runstate/UserDataManager.h"
 #include "screens/ResultAllGood.h"
 #include "screens/resources/LabelUserProperty.h"
@@ -139,6 +141,22 @@ void RoadSight::LookUp()
     keepsPaidSky = !marched || turns <= 0 || now.relicWeather == eWeather::RANDOM || now.weather == now.relicWeather;
 }
 
+// What waits at a place is drawn as the band gets there, unless the map has named it before.
+void RoadSight::CompareMap()
+{
+    broken.clear();
+    if (!Explore().currentArea)
+        return;
+    for (const auto& site : Explore().currentArea->allSiteInAreaList)
+    {
+        const bool mayChange = !site->IsAhead() || !OrEmptyRow(site->originalGameData)->change_Encounter.empty();
+        const std::string waits = mayChange ? "" : site->encounterID;
+        const std::string before = std::exchange(named[site->uniqueInstanceID], waits);
+        if (!before.empty() && !waits.empty() && waits != before)
+            broken = Format("{0}: {1} instead of {2}", site->siteID, waits, before);
+    }
+}
+
 void RoadSight::TryToAnswer()
 {
     const auto asking = Traveller::Asking();
@@ -159,6 +177,7 @@ void RoadSight::Look()
     CountWhatIsTold();
     ReadPrices();
     LookUp();
+    CompareMap();
 }
 
 std::string RoadSight::Who() const { return Explore().encounter.empty() ? "the road" : Explore().encounter; }
@@ -171,9 +190,9 @@ static std::string InWords(const RoadSight::Purse& purse)
 std::string RoadSight::How() const
 {
     const ExploreState& state = Explore();
-    return Format("chapter {0}, day {1}, {2}; gold, powder, potions, fatigue told {3}, given {4} {5}{6}{7}{8}",
+    return Format("chapter {0}, day {1}, {2}; gold, powder, potions, fatigue told {3}, given {4} {5}{6}{7}{8}{9}",
                   Run().chapter, Run().day, NameOf(state.phase), InWords(told), InWords(given), unsound, foreign,
-                  cramped, covered);
+                  cramped, covered, broken);
 }
 
 namespace {
@@ -240,6 +259,7 @@ constexpr Question<RoadSight> kQuestions[] = {
     {"What is told was given", GivesWhatItTells},
     {"The sky that a relic has given is there after each march",
      [](const RoadSight& sight) { return sight.keepsPaidSky; }},
+    {"What the map has named waits there", [](const RoadSight& sight) { return sight.broken.empty(); }},
     {"A touch reaches what is asked", [](const RoadSight& sight) { return sight.covered.empty(); }, 60},
     {"At the title time runs, and its own music plays", IsQuietAtTheTitle, 3},
     {"Texts are written out", [](const RoadSight& sight) { return sight.unsound.empty(); }, 1},

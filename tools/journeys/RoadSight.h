@@ -34,6 +34,7 @@ private:
     void CountWhatIsTold();
     void ReadPrices();
     void LookUp();
+    void CompareMap();
     void TryToAnswer();
 
     Purse had = {};
@@ -42,6 +43,7 @@ private:
     int relicTurns = 0;
     std::vector<int> openPrices = {0}; // of the answers that are open
     std::map<int, Purse> toldBefore;   // by the summary's object
+    std::map<int, std::string> named;  // what waits ahead, by the id of its place
     std::map<std::string, bool> read;  // texts that were looked at, and whether they are sound
 };
 

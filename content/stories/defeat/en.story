@@ -152,12 +152,12 @@ cycle:
     - Somebody has left a barn open, and the light on. In the straw lie others who have lost. Together you are quite a few.{AddBattleSlot("swordman", 2)}
     - On a gate hangs a board: “For the next who lose.” Behind it there is straw, a full jug, and an old sergeant who can't sleep either.
     - A farmer points to his hayloft before you have asked. In the morning he stands there with his son and two pitchforks. They have never lost.{AddBattleSlot("people", 2)}
-{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king")}{SelectSite_SetCount(1)}
+{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king,spoken_for")}{SelectSite_SetCount(1)}
 
 == taken_in_barn_road
 if GetSelectSiteCount() == 0:
     -> END
-Somebody there knows a stretch of road where nobody is waiting for you.{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
+Somebody there knows a stretch of road where nobody is waiting for you.{ViewMap(true)}{ChangeSite("site_camp", 1)}{AddLabel("spoken_for")}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
 
 // The man with the cart comes for what he was promised.
 == cart_bill

@@ -152,12 +152,12 @@ cycle:
     - 誰かが納屋を開けて、灯までつけてある。藁の上に、ほかの負けた者たちがいる。合わせると、けっこうな数だ。{AddBattleSlot("swordman", 2)}
     - 木戸に板が掛かっている。「次に負けた方へ」。中には藁と、いっぱいの水がめと、やはり眠れない老いた古参兵がいる。
     - 訊く前に、農夫が干し草の二階を指さす。朝になると、息子と二人、三つ又を持って立っている。負けたことがないそうだ。{AddBattleSlot("people", 2)}
-{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king")}{SelectSite_SetCount(1)}
+{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king,spoken_for")}{SelectSite_SetCount(1)}
 
 == taken_in_barn_road
 if GetSelectSiteCount() == 0:
     -> END
-誰も待ち伏せていない道も、ひとつ知っているという。{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
+誰も待ち伏せていない道も、ひとつ知っているという。{ViewMap(true)}{ChangeSite("site_camp", 1)}{AddLabel("spoken_for")}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
 
 // The man with the cart comes for what he was promised.
 == cart_bill

@@ -152,12 +152,12 @@ cycle:
     - 누가 헛간을 열어 두고 불까지 켜 놓았다. 짚 위에는 역시 싸움에 진 사람들이 누워 있다. 합치니 꽤 된다.{AddBattleSlot("swordman", 2)}
     - 울타리 문에 판자가 걸려 있다. ‘다음에 지는 분께.’ 안에는 짚과 ⁠가득한 물동이, 그리고 역시 잠이 안 오는 늙은 고참병이 있다.
     - 묻기도 전에 농부가 건초 다락을 가리킨다. 아침에 보니 아들과 함께 쇠스랑을 한 자루씩 들고 서 있다. 져 본 ⁠적이 없단다.{AddBattleSlot("people", 2)}
-{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king")}{SelectSite_SetCount(1)}
+{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king,spoken_for")}{SelectSite_SetCount(1)}
 
 == taken_in_barn_road
 if GetSelectSiteCount() == 0:
     -> END
-아무도 기다리지 않는 길도 한 토막 안단다.{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
+아무도 기다리지 않는 길도 한 토막 안단다.{ViewMap(true)}{ChangeSite("site_camp", 1)}{AddLabel("spoken_for")}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
 
 // The man with the cart comes for what he was promised.
 == cart_bill

@@ -152,12 +152,12 @@ cycle:
     - 有人把谷仓开着，还留了灯。干草上躺着另一些打输的人。加在一起，人倒不少。{AddBattleSlot("swordman", 2)}
     - 栅栏门上挂着块木板：“给下一批打输的人。”里面有干草，有满满一罐水，还有个同样睡不着的老兵。
     - 不等你们开口，农夫就指了指放干草的阁楼。早上，他和儿子一人拿着一把草叉站在那儿。他们从来没输过。{AddBattleSlot("people", 2)}
-{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king")}{SelectSite_SetCount(1)}
+{AddFatigue(-12)}{HealAllUnit(0.3)}{SelectSite_AbleMove("wild", "folk_king,spoken_for")}{SelectSite_SetCount(1)}
 
 == taken_in_barn_road
 if GetSelectSiteCount() == 0:
     -> END
-那儿有人知道一段路，没有人埋伏。{ViewMap(true)}{ChangeSite("site_camp", 1)}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
+那儿有人知道一段路，没有人埋伏。{ViewMap(true)}{ChangeSite("site_camp", 1)}{AddLabel("spoken_for")}{HighlightSite(true)}{MoveMapCameraAutoMoveTime()}
 
 // The man with the cart comes for what he was promised.
 == cart_bill
