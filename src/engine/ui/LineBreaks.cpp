@@ -136,7 +136,8 @@ std::vector<LineBreak> FindLineBreaks(std::u32string_view text)
             continue;
         if (IsBlank(left))
             breaks[at] = isKorean && !korean.StartAt(at) ? LineBreak::InPhrase : LineBreak::BetweenPhrases;
-        else if ((StandsAlone(left) || StandsAlone(right)) && !NeverStartsLine(right) && !NeverEndsLine(left))
+        else if ((StandsAlone(left) || StandsAlone(right) || (EndsClause(left) && BeginsSpeech(right))) &&
+                 !NeverStartsLine(right) && !NeverEndsLine(left))
         {
             const bool starts =
                 isJapanese ? StartsJapanesePhrase(left, right) : isKorean || StartsChinesePhrase(left, right);
