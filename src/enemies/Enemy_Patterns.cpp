@@ -12,8 +12,8 @@
 // One sees when its wounds make it fight another way.
 static void ShowNewPhase(Enemy& enemy)
 {
-    constexpr Colour kFury{1, 0.45f, 0.2f, 0.4f};
-    constexpr float kHeld = 0.25f, kFades = 0.7f;
+    constexpr Colour kFury{1, 0.6f, 0.35f, 0.25f}; // a flash: it would be a flat shape if it lasted
+    constexpr float kHeld = 0.06f, kFades = 0.25f;
     enemy.RequestColorChanage(kFury, kHeld, kFades);
     const Vec3 place = enemy.object->LocalPosition();
     SpawnFieldEffect(enemy.object->Parent(), "horn_blast", place, Common::GetSortingOrder(place.y, 3));

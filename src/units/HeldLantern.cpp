@@ -8,11 +8,13 @@
 bool HasLight(const Figure& figure) { return figure.BonePosition("light").y > figure.object->Position().y + 1; }
 
 // It goes with his body: it leans as he strikes, and bobs as he walks.
-void HeldLantern::Build(Figure& figure, float raised)
+void HeldLantern::Build(Figure& figure, Side where)
 {
-    const Vec3 hand{15, 8 + raised};
+    constexpr float kOverHeads = 38; // of those who fight beside him
+    const Vec3 hand{15, 8 + (where == Side::Behind ? kOverHeads : 0)};
     constexpr Vec3 kPole{9.8f, 36.7f}, kHook{20.5f, 112.3f}, kLamp{0, -22.1f}, kFlame{0, -28.1f};
     holder = &figure;
+    side = where;
     auto& follower = object->Add<BoneFollower>();
     follower.figure = &figure;
     follower.bone = "torso";
@@ -36,7 +38,7 @@ void HeldLantern::Show(bool held, bool burns)
 
 bool HeldLantern::IsHeld() const { return object->IsActiveSelf(); }
 Vec3 HeldLantern::Flame() const { return glow->object->Position(); }
-void HeldLantern::Update() { object->SetLocalScale({holder->FlipX() ? -1.0f : 1.0f, 1, 1}); }
+void HeldLantern::Update() { object->SetLocalScale({holder->FlipX() == (side == Side::Ahead) ? -1.0f : 1.0f, 1, 1}); }
 
 void HeldLantern::SetTint(Colour colour)
 {

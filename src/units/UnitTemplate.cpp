@@ -54,9 +54,8 @@ void Unit::Build()
     BuildFighter(*object, *this, kSoldiers);
     BuildTexts();
     BuildRush();
-    constexpr float kOverHeads = 26; // of those who stand behind him
     heldLantern = Put<HeldLantern>("lantern", object);
-    heldLantern->Build(*anim2, kOverHeads);
+    heldLantern->Build(*anim2, HeldLantern::Side::Behind);
 
     transform_Custom1 = PutFollower("bone1", object, anim2);
     transform_Custom2 = PutFollower("bone2", object, anim2);

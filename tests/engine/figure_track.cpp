@@ -1,5 +1,6 @@
 #include "engine/core/Engine.h"
 #include "engine/core/Host.h"
+#include "engine/draw/Batch.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/FigurePose.h"
 
@@ -164,6 +165,21 @@ TEST_F(FigureTest, SlotsShowWhatSkinGameAndAnimationAgreeOn)
     pose.time = 0.6f;
     EXPECT_EQ(pose.ImageIn(flag), FigureAsset::kNone); // hidden by the animation
     EXPECT_EQ(pose.animation->drawnSlots, (std::vector{flag, hand}));
+}
+
+TEST_F(FigureTest, WhatHasNoEdgeGetsNoLightAboutIt)
+{
+    const std::string burning = ReplaceAll(kPost, R"(flag.svg",)", R"(flag.svg", "soft": true,)");
+    WriteFileAtomically(GameFolders().content / "art/figures/burning/figure.json", burning);
+    constexpr std::size_t kSides = 8, kCorners = 4;
+    LogCapture log; // there are no such pictures
+    for (const auto& [asset, parts] : {std::pair{"post", 2}, {"burning", 1}})
+    {
+        figure.SetAsset(asset);
+        Batch batch;
+        figure.DrawRim(batch, 2, Colour::white);
+        EXPECT_EQ(batch.Vertices().size(), parts * kSides * kCorners) << asset;
+    }
 }
 
 TEST_F(FigureTest, AnotherAssetKeepsTheAnimationAndUnknownOnesChangeNothing)

@@ -65,6 +65,18 @@ TEST(MarchSeats, ShowEachSoldierAndThenThoseWhoFollow)
         }
 }
 
+TEST(MarchSeats, WhoHasFallenLiesOnNobodyElseWhoHas)
+{
+    constexpr float kLength = 90;
+    std::vector<MarchGuest> row = Row(4, 3, 2, 0);
+    for (const std::size_t place : {1u, 2u, 5u})
+        row[place].hasFallen = true;
+    const std::vector<MarchSeat> seats = SeatsInPicture(row, eArrivalPos::CENTER);
+    EXPECT_GE(seats[1].x - seats[2].x, kLength);
+    EXPECT_GE(seats[2].x - seats[5].x, kLength);
+    EXPECT_GE(seats[5].x, -320) << "and in the picture";
+}
+
 TEST(EnemyPreview, ColumnsSpreadOutFromTheBase)
 {
     std::vector<TableRow<OriginalGameData_StageSpawnInfo>> wave;
@@ -166,6 +178,27 @@ TEST_F(March, EachViewShowsTheBandThroughItsFortunes)
     EXPECT_EQ(Shown(), 2 * Band());
     Tell(&MarchWatcher::ResetMarch);
     EXPECT_EQ(Shown(), 2 * Band());
+}
+
+TEST_F(March, FoesByTheRoadStandBesideEachOther)
+{
+    list->object->SetActive(false);
+    constexpr float kBand = -150, kCovered = 0.5f;
+    for (const auto& [id, stage] : GameDataManager::Instance().stageDict)
+    {
+        if (id == "speedCheck") // a crowd on purpose, which nobody meets
+            continue;
+        main->ViewAddBattleStage(id, {}, true);
+        std::vector<March_Unit*> foes = Figures();
+        std::ranges::sort(foes, {}, &March_Unit::x);
+        for (std::size_t i = 0; i < foes.size(); ++i)
+        {
+            const float half = HalfBreadth(foes[i]->linkEnemyID);
+            EXPECT_LT(foes[i]->x() + kCovered * half, MarchManager::kSize.x / 2) << id;
+            const float before = i > 0 ? foes[i - 1]->x() + HalfBreadth(foes[i - 1]->linkEnemyID) : kBand;
+            EXPECT_GT(foes[i]->x() - half, before - kCovered * 2 * half) << id;
+        }
+    }
 }
 
 TEST_F(March, AnEncounterStagedWhileABattleEndsStaysWhole)
@@ -270,13 +303,16 @@ TEST_F(March, WhoGoesBackTurnsRound)
 
 TEST_F(March, BeatenFoesFallAheadOfTheBandAndItTurnsItsBackOnNobody)
 {
+    run.SetBattleSlotUnitAndCallCount("swordman", 10); // a long row, which stands far ahead
     Tell(&MarchWatcher::ResetMarch);
     const March_Unit& captain = *Figures().front();
     const bool forward = captain.Body().FlipX();
     Tell(&MarchWatcher::Request_EndBattle, "moor_01", true);
     const auto areAhead = [&] {
-        return std::ranges::all_of(
-            Figures(), [&](const March_Unit* figure) { return !figure->enemySpawnData || figure->x() > captain.x(); });
+        return std::ranges::all_of(Figures(), [&](const March_Unit* figure) {
+            return !figure->enemySpawnData ||
+                   (figure->x() > captain.x() && figure->x() < MarchManager::kSize.x / 2 - 30);
+        });
     };
     for (int frame = 0; frame < 60; ++frame, host.Step())
         ASSERT_TRUE(areAhead()) << frame;
@@ -303,6 +339,16 @@ TEST_F(March, AtRestItIsTheBandAsItIs)
         return found;
     };
     const std::pair<const char*, std::function<void()>> changes[] = {
+        {"two fall",
+         [&] {
+             for (int i : {0, 1})
+                 run.unitList[static_cast<std::size_t>(i)]->SetHP(0);
+         }},
+        {"they are woken",
+         [&] {
+             for (const auto& unit : run.unitList)
+                 unit->SetHP(unit->maxHP());
+         }},
         {"somebody is hired", [&] { run.CreateUnit("Unit_Noel", false); }},
         {"followers come", [&] { run.SetBattleSlotUnitAndCallCount("people", 4); }},
         {"all militia leave", [&] { run.SetBattleSlotUnitAndCallCount("swordman", 0); }},

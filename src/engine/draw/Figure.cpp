@@ -276,9 +276,11 @@ void Figure::DrawParts(Batch& batch, Vec2 aside, Colour colour, Colour over, boo
     {
         int shown = pose->ImageIn(slot);
         float alpha = shown == FigureAsset::kNone ? 0 : colour.a * pose->AlphaOf(slot);
-        if (alpha <= 0 || (isRim && (data->slots[slot].isSoft || pose->AlphaOf(slot) < 1)))
+        if (alpha <= 0)
             continue;
         const FigureAsset::Image& image = data->images[shown];
+        if (isRim && (image.isSoft || pose->AlphaOf(slot) < 1)) // it would shine through them
+            continue;
         const Picture& picture = PictureOf(image);
         Affine place = places[data->slots[slot].bone];
         place.at = Vec3(place * image.shift, place.at.z);

@@ -125,8 +125,8 @@ private:
         for (const auto& [name, entry] : file.at("images").items())
         {
             figure->imageNames.emplace(name, figure->images.size());
-            figure->images.push_back(
-                {PictureName(entry.at("file")), Point(entry.at("size")), Point(entry.at("pivot"))});
+            figure->images.push_back({PictureName(entry.at("file")), Point(entry.at("size")), Point(entry.at("pivot")),
+                                      entry.value("soft", false)});
         }
     }
 
@@ -136,17 +136,8 @@ private:
         {
             figure->slotNames.emplace(entry.at("name"), figure->slots.size());
             figure->slots.push_back({Known(figure->boneNames, entry.at("bone")),
-                                     GroupBit(entry.at("group").get<std::string>()), ImageOf(entry.at("image")),
-                                     IsSoft(entry.at("name").get<std::string>())});
+                                     GroupBit(entry.at("group").get<std::string>()), ImageOf(entry.at("image"))});
         }
-    }
-
-    static bool IsSoft(std::string_view slot)
-    {
-        constexpr std::string_view kSoft[] = {"ash",   "aura",  "blast", "blaze", "burst", "dust",
-                                              "ember", "flare", "flash", "gleam", "gloom", "glow",
-                                              "halo",  "heat",  "mist",  "shine", "spark", "streak"};
-        return std::ranges::any_of(kSoft, [=](std::string_view soft) { return slot.starts_with(soft); });
     }
 
     void ReadSkins()

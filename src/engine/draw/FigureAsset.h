@@ -30,12 +30,12 @@ struct FigureAsset
         int bone;
         unsigned group; // a bit
         int image;      // of the set-up pose
-        bool isSoft;    // light, smoke or dust: it has no edge
     };
     struct Image
     {
         std::string picture;                    // its name in the art
         Vec2 size, pivot;                       // from the upper left corner
+        bool isSoft = false;                    // light, mist or dust: it has no edge
         mutable const Picture* drawn = nullptr; // found when it is first seen
         mutable Vec2 shift{};                   // from its own pivot to the one given here
     };

@@ -1,5 +1,7 @@
 #include "screens/march/EnemyPreview.h"
 
+#include "gamedata/GameDataManager.h"
+#include "gamedata/OriginalGameData_Enemy.h"
 #include "gamedata/OriginalGameData_PreviewSpawnTable.h"
 #include "gamedata/OriginalGameData_StageSpawnInfo.h"
 
@@ -74,20 +76,38 @@ float BasePosition(eArrivalPos pos, const std::vector<PreviewedEnemy>& enemies)
     return std::min(0.5f * first, kLeast);
 }
 
-// Nobody hides behind another: from left to right each stands beside the one before, as far as there is room.
+// Nobody hides behind another: from left to right each stands beside the one before, or a little closer. Where that
+// leads out of the picture they come nearer to the band.
 void StandApart(std::vector<PreviewedEnemy>& enemies)
 {
-    constexpr float kRoom = 180, kFarthest = 60;
-    const float beside = std::min(kFarthest, kRoom / static_cast<float>(enemies.size()));
+    constexpr float kToTheEdge = 178, kNearer = 120, kClosest = 0.8f;
     std::vector<PreviewedEnemy*> row;
     for (PreviewedEnemy& enemy : enemies)
         row.push_back(&enemy);
     std::ranges::stable_sort(row, {}, [](const PreviewedEnemy* enemy) { return enemy->x; });
+    const auto apart = [&](std::size_t i) {
+        return HalfBreadth(row[i - 1]->row->enemyID) + HalfBreadth(row[i]->row->enemyID);
+    };
+    float breadth = 1;
     for (std::size_t i = 1; i < row.size(); ++i)
-        row[i]->x = std::max(row[i]->x, row[i - 1]->x + beside);
+        breadth += apart(i);
+    const float room = kToTheEdge - HalfBreadth(row.back()->row->enemyID);
+    const float nearer = std::clamp(kClosest * breadth - room, 0.0f, kNearer);
+    const float share = std::min((room + nearer) / breadth, 1.0f);
+    for (PreviewedEnemy* enemy : row)
+        enemy->x -= nearer;
+    for (std::size_t i = 1; i < row.size(); ++i)
+        row[i]->x = std::max(row[i]->x, row[i - 1]->x + share * apart(i));
 }
 
 } // namespace
+
+float HalfBreadth(const std::string& enemyID)
+{
+    constexpr float kUsual = 40, kSeen = 0.75f;
+    const auto row = GameDataManager::Instance().GetEnemyData(enemyID, false);
+    return kSeen * (row ? row->size : kUsual);
+}
 
 std::vector<PreviewedEnemy> LayOutEnemies(const std::vector<Row>& wave, const Values& values, const PreviewOrder& order)
 {

@@ -3,6 +3,7 @@
 #include "gamedata/OriginalGameData_EncounterDirection.h"
 #include "gamedata/RowModel.h"
 
+#include <string>
 #include <vector>
 
 struct OriginalGameData_PreviewSpawnTable;
@@ -22,6 +23,8 @@ struct PreviewedEnemy
     TableRow<OriginalGameData_StageSpawnInfo> row;
     float x;
 };
+
+float HalfBreadth(const std::string& enemyID); // as it is seen by the road
 
 // In the order of the table.
 std::vector<PreviewedEnemy> LayOutEnemies(const std::vector<TableRow<OriginalGameData_StageSpawnInfo>>& wave,

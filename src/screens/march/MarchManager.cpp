@@ -75,6 +75,8 @@ void MarchManager::Update()
         cards->View(true);
         if (!ShowsTheBand()) // somebody was hired, or sent home
             ApplyMarch2_Process(eRemoveAction::EXIT, false);
+        else if (fallenInSeats != CountFallen()) // who was woken stands up
+            SetPos(lastArrivalPos, false);
     }
     ShowLight();
     cards->Follow(FirstFollower(kSwordmen), FirstFollower(kPeople));

@@ -109,6 +109,7 @@ private:
     Figures FollowersOf(const std::string& battleSlotID) const;
     const March_Unit* FirstFollower(const std::string& battleSlotID) const; // or null
     bool ShowsTheBand() const;
+    std::ptrdiff_t CountFallen() const;
     void AddSoldiers(float x);
     void MatchFollowers(const std::string& battleSlotID, eRemoveAction how, float& nextX, bool& hasLost);
     void Dismiss(March_Unit& figure, eRemoveAction how);
@@ -116,13 +117,15 @@ private:
     void ApplyMarch2_Process(eRemoveAction how, bool onlyView);
     void CloseRanks();
     void RePosMarchUnit();
-    std::vector<MarchSeat> Seats(eArrivalPos pos) const;
+    std::vector<MarchSeat> Seats(eArrivalPos pos, float ahead = 0) const;
+    void OrderTo(const std::vector<MarchSeat>& seats, bool fastMove, bool noMove = false, float beforeTime = 0,
+                 bool onlyHero = false);
     eArrivalPos Arrival(eArrivalPos usual, eArrivalPos instead); // and notes it
     eArrivalPos PosHere();                                       // too
 
     // Battles (MarchManager_Battle.cpp)
     Figures TakeVictims();
-    void MoveFoesAhead();
+    void MoveFoesAhead(float bandX);
     void EndFoes(bool win);
     void Bury(const Figures& fallen);
     void ShowDeath(const March_Unit& figure);
@@ -138,6 +141,7 @@ private:
     std::unique_ptr<MarchCountry> country; // made when it is first needed, as the cards
     std::unique_ptr<MarchCards> cards;
     Figures marchUnitList, marchExitUnitList, marchBattleEnemyList;
+    std::ptrdiff_t fallenInSeats = 0; // when these were chosen: the fallen need more room
     MarchPlacements placements;
     bool placementSets_off_startBattle = false;
 

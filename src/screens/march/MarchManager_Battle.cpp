@@ -20,6 +20,8 @@
 // How battles begin and end in the march: those who fell there fall here too, before the others close ranks.
 
 static constexpr float kFallAfter = 0.75f, kMournAfter = 1.25f; // seconds
+static constexpr float kForTheBeaten = 240;                     // of the picture, before the band
+static constexpr float kRightEdge = MarchManager::kSize.x / 2;
 
 static bool IsAt(TutorialState::Stage stage) { return Tutorial().tutorialIdx == stage; }
 
@@ -68,10 +70,12 @@ void MarchManager::Request_EndBattle(const std::string& stageID, bool win)
     // After a victory they come on a little, after a defeat they fall back.
     const eArrivalPos pos = win ? Arrival(eArrivalPos::CENTER, eArrivalPos::LEFTMOST2)
                                 : Arrival(eArrivalPos::LEFTMOST2, eArrivalPos::CENTER);
-    SetPos(pos, false, true, win ? 1.0f : -1.0f);
-    SetPos(pos, false);
-    if (win)
-        MoveFoesAhead();
+    RePosMarchUnit();
+    const std::vector<MarchSeat> seats = Seats(pos, win ? kForTheBeaten : 0);
+    OrderTo(seats, false, true, win ? 1.0f : -1.0f);
+    OrderTo(seats, false);
+    if (win && !seats.empty())
+        MoveFoesAhead(seats.front().x);
     EndFoes(win);
     Bury(fallen);
 }
@@ -147,17 +151,19 @@ void MarchManager::ShowDeath(const March_Unit& figure)
 
 // ---- the foes ----------------------------------------------------------------------------------------------------
 
-// The band comes to where they stood.
-void MarchManager::MoveFoesAhead()
+// The band comes to where they stood. They fall between it and the picture's edge.
+void MarchManager::MoveFoesAhead(float bandX)
 {
-    constexpr float kBefore = 70;
-    if (marchUnitList.empty() || marchBattleEnemyList.empty())
+    constexpr float kBetween = 45, kSeen = 0.6f;
+    if (marchBattleEnemyList.empty())
         return;
-    const auto placeOf = [](const auto& figure) { return figure->x(); };
-    const float band = Seats(lastArrivalPos).front().x;
-    const float first = placeOf(*std::ranges::min_element(marchBattleEnemyList, {}, placeOf));
+    const auto [first, last] =
+        std::ranges::minmax(marchBattleEnemyList, {}, [](const auto& figure) { return figure->x(); });
+    const float from = first->x(), to = std::max(from, bandX + kBetween + HalfBreadth(first->linkEnemyID));
+    const float room = kRightEdge - kSeen * HalfBreadth(last->linkEnemyID) - to;
+    const float share = std::min(room / std::max(last->x() - from, 1.0f), 1.0f);
     for (const auto& foe : marchBattleEnemyList)
-        foe->object->SetLocalX(foe->x() + std::max(band + kBefore - first, 0.0f));
+        foe->object->SetLocalX(to + share * (foe->x() - from));
 }
 
 static bool IsGreatFoe(const OriginalGameData_Enemy& row) { return row.enemyTag.starts_with("boss_"); }

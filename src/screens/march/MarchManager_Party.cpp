@@ -94,6 +94,11 @@ bool MarchManager::ShowsTheBand() const
            });
 }
 
+std::ptrdiff_t MarchManager::CountFallen() const
+{
+    return std::ranges::count_if(marchUnitList, [](const auto& figure) { return figure && figure->HasFallen(); });
+}
+
 void MarchManager::AddSoldiers(float x)
 {
     for (const auto& unit : ReadRun()->unitList)
@@ -246,23 +251,30 @@ void MarchManager::RePosMarchUnit()
     }
 }
 
-std::vector<MarchSeat> MarchManager::Seats(eArrivalPos pos) const
+std::vector<MarchSeat> MarchManager::Seats(eArrivalPos pos, float ahead) const
 {
     const std::string swordman = UnitOfSlot(kSwordmen);
     std::vector<MarchGuest> guests;
     for (const auto& figure : marchUnitList)
         guests.push_back({figure->IsSoldier(), figure->IsSoldier() && figure->linkUnitPlayData->militiaPos,
-                          figure->IsFollower(swordman), figure->MarchKey()});
-    return SeatsInPicture(guests, pos);
+                          figure->IsFollower(swordman), figure->MarchKey(), figure->HasFallen()});
+    return SeatsInPicture(guests, pos, ahead);
 }
 
-// beforeTime: so many seconds of marching short of their seats
 void MarchManager::SetPos(eArrivalPos pos, bool fastMove, bool noMove, float beforeTime, bool onlyHero)
 {
     RePosMarchUnit();
     const std::vector<MarchSeat> seats = Seats(pos);
     if (fastMove && !noMove && !seats.empty() && IsRunning()) // the eye moves, not the band
         Country().Pan(seats.front().x - marchUnitList.front()->x());
+    OrderTo(seats, fastMove, noMove, beforeTime, onlyHero);
+}
+
+// beforeTime: so many seconds of marching short of their seats
+void MarchManager::OrderTo(const std::vector<MarchSeat>& seats, bool fastMove, bool noMove, float beforeTime,
+                           bool onlyHero)
+{
+    fallenInSeats = CountFallen();
     for (std::size_t i = 0; i < seats.size(); ++i)
         if (!onlyHero || marchUnitList[i]->IsSoldier())
             marchUnitList[i]->Order_Target(seats[i].x - speedPerSec * beforeTime, kGroundY + seats[i].beyond, noMove,

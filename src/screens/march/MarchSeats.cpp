@@ -3,6 +3,7 @@
 #include "engine/core/Vector.h"
 
 #include <algorithm>
+#include <functional>
 
 std::vector<float> MarchSeats(const std::vector<MarchGuest>& row)
 {
@@ -58,18 +59,38 @@ static std::size_t PlaceOf(std::size_t follower, std::size_t swordmen, std::size
     return follower < kBeforeVillagers ? follower : follower + people;
 }
 
+// Who has fallen lies before the others, and needs more room than they.
+static void LayApart(const std::vector<MarchGuest>& row, std::vector<MarchSeat>& seats, float leftEdge)
+{
+    constexpr float kLength = 100;
+    std::vector<MarchSeat*> places;
+    for (std::size_t i = 0; i < row.size(); ++i)
+        if (row[i].hasFallen)
+            places.push_back(&seats[i]);
+    if (places.size() < 2)
+        return;
+    std::ranges::sort(places, std::greater(), &MarchSeat::x);
+    const float most = std::max(places.front()->x - leftEdge, 0.0f) / static_cast<float>(places.size() - 1);
+    for (std::size_t i = 1; i < places.size(); ++i)
+        places[i]->x = std::min(places[i]->x, places[i - 1]->x - std::min(kLength, most));
+}
+
 // Where one row has no room for the party, it stands in two, the second in the gaps of the first. Those who follow it
 // then wait farther back: it steps forward until one sees somebody of each kind, and the others stay out of the
 // picture.
-std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArrivalPos pos)
+std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArrivalPos pos, float ahead)
 {
-    constexpr float kLeftEdge = -315, kStep = 42, kFollowerStep = 30, kNextRank = 40, kFollowerRank = 28;
+    constexpr float kLeftEdge = -315, kRightEdge = 360, kStep = 42, kFollowerStep = 30, kNextRank = 40,
+                    kFollowerRank = 28;
     constexpr std::size_t kSeenFollowers = 2;
     const std::vector<float> usual = MarchSeats(row);
     if (usual.empty())
         return {};
+    const auto arrivalOf = [&](eArrivalPos where, float lastSeat) {
+        return std::min(ArrivalOffset(where, lastSeat), kRightEdge - ahead);
+    };
     const float room =
-        ArrivalOffset(pos == eArrivalPos::LEFTMOST2 ? eArrivalPos::LEFTMOST : pos, 2 * kLeftEdge) - kLeftEdge;
+        arrivalOf(pos == eArrivalPos::LEFTMOST2 ? eArrivalPos::LEFTMOST : pos, 2 * kLeftEdge) - kLeftEdge;
     const auto soldiers = static_cast<std::size_t>(std::ranges::count_if(row, &MarchGuest::isSoldier));
     const auto swordmen = static_cast<std::size_t>(std::ranges::count_if(row, &MarchGuest::isSwordman));
     const std::size_t half = (soldiers + 1) / 2, people = row.size() - soldiers - swordmen;
@@ -90,10 +111,11 @@ std::vector<MarchSeat> SeatsInPicture(const std::vector<MarchGuest>& row, eArriv
                              kFollowerRank});
     const std::size_t lastSeen =
         swordmen > 0 && people > 0 ? soldiers + swordmen : std::min(soldiers + kSeenFollowers, row.size()) - 1;
-    float arrival = ArrivalOffset(pos, seats.back().x);
+    float arrival = arrivalOf(pos, seats.back().x);
     if (pos != eArrivalPos::LEFTMOST2) // there it is still on its way
         arrival = std::max(arrival, kLeftEdge - seats[lastSeen].x);
     for (MarchSeat& seat : seats)
         seat.x += arrival;
+    LayApart(row, seats, kLeftEdge);
     return seats;
 }

@@ -40,7 +40,7 @@ void March_Unit::Build()
     Sprite_UIMain->SetSortingOrder(MarchOrder::kShadows);
     held = Put<HeldLantern>("lantern", object);
     anim = Put<Figure>("figure", object);
-    held->Build(*anim);
+    held->Build(*anim, HeldLantern::Side::Ahead);
 
     auto* tree = Put<WidgetRoot>("gauges", object);
     tree->inWorld = true;
@@ -57,8 +57,8 @@ void March_Unit::Build()
 
     fallenMark = Put<Sprite>("fallen", gauges->object);
     fallenMark->SetPicture("icons/states/needs-revival");
-    fallenMark->SetSize({34, 34});
-    fallenMark->object->SetLocalY(62);
+    fallenMark->SetSize({30, 30});
+    fallenMark->object->SetLocalY(22);
     tween_Warning = &fallenMark->object->Add<TweenAlpha>();
     tween_Warning->from = 1;
     tween_Warning->to = 0.35f;
@@ -89,6 +89,7 @@ void March_Unit::Init(const MarchManager* newMarch, bool enemy, std::string_view
     object->SetLocalRotation(0);
     Sprite_GaugeHPBG->object->SetActive(false);
     fallenMark->object->SetActive(false);
+    Sprite_UIMain->SetPicture("effects/figure-shadow");
     held->Show(false, true);
     ownLantern = Lantern::Burns;
     exitTime = enterTime = waitTime = hpBardelayTimer = 0;
@@ -270,7 +271,7 @@ void March_Unit::SetPlaceInRow(int place)
 // The figure darkens as it fades, and the farther back it stands.
 void March_Unit::SetColor(Colour colour)
 {
-    constexpr Colour kFallen{0.5f, 0.56f, 0.7f};
+    constexpr Colour kFallen{0.8f, 0.86f, 0.96f};
     constexpr float kDarkens = 0.011f; // for each unit farther back
     mColor = colour;
     const Colour lit = HasFallen() ? colour * kFallen : colour;

@@ -107,6 +107,7 @@ void March_Unit::ShowFallen(bool fallen)
     if (fallen != fallenMark->object->IsActiveSelf())
     {
         fallenMark->object->SetActive(fallen);
+        Sprite_UIMain->SetPicture(fallen ? "effects/stretcher" : "effects/figure-shadow");
         if (fallen)
             tween_Warning->PlayForward();
     }

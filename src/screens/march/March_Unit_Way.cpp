@@ -33,10 +33,11 @@ void March_Unit::Order_Target(float goalX, float goalY, bool noMove, bool fast)
         SetAnim_Move(!fastMove && (goalX < x()) == linkEnemyID.empty());
 }
 
-// Nobody lies behind others.
+// Nobody lies behind others, nor before their feet.
 float March_Unit::Ground() const
 {
-    return HasFallen() ? MarchManager::kGroundY : ground.value_or(object->LocalPosition().y);
+    constexpr float kNearer = 28;
+    return HasFallen() ? MarchManager::kGroundY - kNearer : ground.value_or(object->LocalPosition().y);
 }
 
 void March_Unit::Stand()

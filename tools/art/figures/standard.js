@@ -1,7 +1,7 @@
 // The standard of one who leads foes, as the lantern is that of the band: a pole on the back that stands above the crowd,
 // and a cloth with the sign of his people. It stays upright, however he bends, and the cloth swings.
 'use strict';
-const {curve, polygon, ellipse, box, cut, moved} = require('./geometry');
+const {curve, polygon, ellipse, box, cut, moved, shift} = require('./geometry');
 const W = require('./wardrobe');
 const C = W.COLOUR;
 
@@ -28,16 +28,18 @@ const TORN = polygon('14,5 8,8 10,11 7,14 14,17');
 const cloth = ({cloth: fill, dark}, points, signs = [], holes = '') => [{fill, light: 0, shade: 0, rim: 0.9, edge: 0.7,
   shape: cut(polygon(points), holes), marks: [[polygon('-15,-5 -8,-5 -10,50 -15,50'), dark, 0.7], ...signs]}];
 
-// Its parts, named like their slots. The cloth hangs so high that health, names and words stand below it.
-function standard(people, size, height) {
-  const look = PEOPLE[people], {pole, dark, sign, holes = [], ink} = look, top = -height / size;
+// Its parts, named like their slots. The cloth hangs so high that health, names and words stand below it. Of one who is no
+// taller than others it hangs lower, or it would hide the face of whoever stands behind him.
+function standard(people, size, height, lower) {
+  const look = PEOPLE[people], {pole, dark, sign, holes = [], ink} = look, down = lower / size, top = down - height / size;
+  const hung = pieces => W.changed(pieces, shift(0, down));
   return {
     standard: [{...W.FLAT, fill: pole, rim: 0.8, shape: box(-1.5, top - 5, 3, 11 - top)},
       {fill: pole, light: 0, rim: 0.8, shape: box(-28, top - 1.6, 32, 3.4)},
       {fill: ink, light: 0, shape: moved(polygon('-3.6,0 0,-10 3.6,0 0,4'), 0, top - 5)}],
-    'standard-cloth': cloth(look, '-12,-1 12,-1 12,25 -12,25',
-      [...sign.map(shape => [shape, ink]), ...holes.map(shape => [shape, dark])]),
-    'standard-end': cloth(look, '-12,-1.4 12,-1.4 11,17 6,11 2,19 -3,12 -8,21 -12,16', [], TORN),
+    'standard-cloth': hung(cloth(look, '-12,-1 12,-1 12,25 -12,25',
+      [...sign.map(shape => [shape, ink]), ...holes.map(shape => [shape, dark])])),
+    'standard-end': hung(cloth(look, '-12,-1.4 12,-1.4 11,17 6,11 2,19 -3,12 -8,21 -12,16', [], TORN)),
   };
 }
 
@@ -57,5 +59,6 @@ const sized = (parts, size) =>
 // The slots, behind the body: empty for those who lead nobody.
 const slots = worn => SLOTS.map(slot => ({slot, bone: slot, image: worn ? slot : ''}));
 
-module.exports = {standard: (people, height, size = 1) => sized(standard(people, size, height), size), bones, slots,
+module.exports = {bones, slots,
+  standard: (people, height, size = 1, lower = 0) => sized(standard(people, size, height, lower), size),
   WORN: Object.fromEntries(SLOTS.map(slot => [slot, slot]))};

@@ -8,8 +8,8 @@ const C = W.COLOUR;
 const SHINE = '#a9b6c0', SHINE_DARK = '#6f7f8e', IVORY = '#d9cba8', IVORY_DARK = '#a08e6c', HAIR = '#d3b06a', HAIR_DARK = '#93713f';
 
 // What the knights of the crown wear, polished, and in the colours of the band.
-const COLOURS = {'#7d8285': SHINE, '#92979a': '#c2ccd3', '#4d5359': SHINE_DARK, '#454b53': '#566472', '#6b7175': '#93a1ad',
-  '#6c88a6': IVORY, '#475c75': IVORY_DARK, '#94815a': C.gold};
+const COLOURS = {'#454652': SHINE, '#62636f': '#c2ccd3', '#33343f': SHINE_DARK, '#292a34': '#566472', '#24252e': '#3b4147',
+  '#b98a45': IVORY, '#835f30': IVORY_DARK, '#b38a4b': C.gold};
 const polished = pieces => pieces.map(piece => (piece.svg ? piece : {...piece, fill: COLOURS[piece.fill] || piece.fill,
   marks: (piece.marks || []).map(([shape, colour, ...more]) => [shape, COLOURS[colour] || colour, ...more])}));
 
