@@ -24,6 +24,7 @@ public:
     std::string foreign;              // one in another language,
     std::string cramped;              // and one that is longer than its place
     std::string covered;              // the window that asks, where no touch gets at its answers
+    std::string broken;               // what the map has named, where something else waits now
     Purse told = {}, given = {};      // since the last look,
     Purse toldAnew = {};              // and if the summaries have begun anew
     std::vector<int> prices = {0};    // one of them was paid besides
