@@ -9,7 +9,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/SpriteRange.h"
+#include "gamedata/OriginalGameData_EnemyActionPattern.h"
+#include "gamedata/OriginalGameData_EnemySkill.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/OriginalGameData_Projectile.h"
 #include "projectiles/ArrowGhost4.h"
 
 #include <algorithm>
@@ -350,6 +353,68 @@ TEST_F(Rings, BelongToWhatIsAnnounced)
         RaiseShields();
         host->Step(2);
         EXPECT_EQ(battle->parrying.LogCount(), before + 1);
+    }
+}
+
+static std::vector<std::string> WhoThrowsAtMany()
+{
+    const GameDataManager& tables = GameDataManager::Instance();
+    auto isFan = [&](const std::string& id) {
+        const auto skill = tables.GetEnemySkill(id, false);
+        const auto thrown = skill ? tables.GetProjectileData(skill->projectileID, false) : nullptr;
+        return thrown && thrown->CanBeParried() && skill->targetMaxCount != 1;
+    };
+    std::vector<std::string> throwers;
+    for (const auto& [id, row] : OrderedMap(tables.enemyDict))
+        if (row->projectile_TargetCount > 1 ||
+            std::ranges::any_of(tables.GetEnemyActionPatterns(id), [&](const auto& each) {
+                return std::ranges::any_of(each->executeSkillList_Order, isFan);
+            }))
+            throwers.emplace_back(id);
+    return throwers;
+}
+
+// However many stand there to be thrown at: what comes back hurts, but beats nobody.
+TEST_F(Rings, DecideNoFightWithOnePress)
+{
+    constexpr float kMostOfLord = 0.2f, kMostOfOthers = 0.8f; // of its health
+    GameDataManager::Instance().AllLoadGameDataTable(true);
+    const std::vector<std::string> throwers = WhoThrowsAtMany();
+    EXPECT_GE(throwers.size(), 8u);
+    for (const std::string& foe : throwers)
+    {
+        PutRows("StageTable", Format(R"({"id": "{0}", "stageTimes": [0], "wave1List": ["{0}"]})", foe));
+        PutRows("StageSpawnInfoTable", Format(R"({"id": "{0}", "enemyID": "{0}", "x": 200})", foe));
+    }
+    withScreen = true;
+    StartRun(std::vector<std::string>(10, "Unit_Swordsman"));
+    for (const std::string& foe : throwers)
+    {
+        SCOPED_TRACE(foe);
+        ASSERT_TRUE(StartFight(foe));
+        Enemy& enemy = *battle->enemyList[0];
+        const bool isLord = enemy.originalEnemyData->alwaysHPBar;
+        const int health = enemy.maxHP() * (isLord ? 45 : 100) / 100; // lords throw most when they are hurt
+        auto throwsAtAll = [&] {
+            enemy.hp = health;
+            enemy.object->SetLocalPosition({150, 0});
+            float y = -65;
+            for (Unit* unit : battle->battleUnitList)
+            {
+                unit->hp = unit->maxHP();
+                unit->object->SetLocalPosition({-60, y += 12});
+            }
+            return HasRingClosed();
+        };
+        for (int press = 0; press < 3; ++press)
+        {
+            ASSERT_TRUE(host->StepUntil(throwsAtAll, 40));
+            RaiseShields();
+            Seconds(1.5f);
+            const float lost = static_cast<float>(health - enemy.hp) / static_cast<float>(enemy.maxHP());
+            ASSERT_LT(lost, isLord ? kMostOfLord : kMostOfOthers);
+            battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::DEFAULT);
+        }
     }
 }
 
