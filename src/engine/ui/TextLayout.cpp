@@ -198,11 +198,9 @@ private:
         }
         made.endsWithOne = from < to && !BeginsSpeech(characters[from].code);
         made.endsWithClause = made.lines > 1 && EndsClause(characters[from - 1].code);
+        made.lastWidth = WidthOf(from, to);
         for (std::size_t at = from; at < to; ++at)
-        {
-            made.lastWidth += characters[at].advance;
             made.endsWithOne = made.endsWithOne && CutsPhrase(at) == (at > from);
-        }
         return made;
     }
 
@@ -253,22 +251,27 @@ private:
                 inPhrase = at;
             width += character.advance;
             if (!IsBlank(character.code) && width - style.letterSpacing > room + kRounding && at > from)
-                return phrase > from ? EndOfClause(from, phrase, room) : inPhrase > from ? inPhrase : at;
+                return phrase > from ? EndOfClause(from, phrase) : inPhrase > from ? inPhrase : at;
         }
         return to;
     }
 
-    // The break moves to the end of a clause if that isn't far.
-    std::size_t EndOfClause(std::size_t from, std::size_t lastBreak, float room) const
+    float WidthOf(std::size_t from, std::size_t to) const
     {
-        constexpr float kFarthest = 0.35f;
-        float moved = 0;
-        for (std::size_t at = lastBreak; prefersClauses && at > from + 1 && moved <= room * kFarthest; --at)
-        {
+        float width = 0;
+        for (std::size_t at = from; at < to; ++at)
+            width += characters[at].advance;
+        return width;
+    }
+
+    // The break moves to the end of a clause if enough of the line is left.
+    std::size_t EndOfClause(std::size_t from, std::size_t lastBreak) const
+    {
+        constexpr float kLeast = 0.55f;
+        const float least = WidthOf(from, lastBreak) * kLeast;
+        for (std::size_t at = lastBreak; prefersClauses && at > from + 1 && WidthOf(from, at) >= least; --at)
             if (characters[at].lineBreak == LineBreak::BetweenPhrases && EndsClause(characters[at - 1].code))
                 return at;
-            moved += characters[at - 1].advance;
-        }
         return lastBreak;
     }
 
