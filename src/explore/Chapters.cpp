@@ -12,6 +12,7 @@
 #include "explore/Played.h"
 #include "explore/SiteQueue.h"
 #include "framework/ErrorLog.h"
+#include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_Area.h"
 #include "gamedata/OriginalGameData_Chapter.h"
@@ -21,7 +22,7 @@
 #include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
 #include "runstate/Pick.h"
-#include "runstate/PlayData_Store.h"
+#include "runstate/RunHost.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
 #include "runstate/WeatherDeck.h"
@@ -108,17 +109,6 @@ static std::string FirstChapter()
 
 bool Chapters::StartRun() { return StartChapter(FirstChapter(), {}, false); }
 
-std::string Chapters::WhatRunLacks()
-{
-    const GameDataManager& data = GameDataManager::Instance();
-    const auto isKnown = [&](const std::string& soldier) { return data.GetUnitData(soldier, true) != nullptr; };
-    if (Run().unitList.empty() &&
-        std::ranges::none_of(PlayData_Store(Run().playerData->startUnitRefStoreID).buyUnitList, isKnown))
-        return "soldiers";
-    const auto chapter = data.GetChapterData(FirstChapter(), true);
-    return chapter && !AbleAreas(*chapter, Run().chapter).empty() ? "" : "a first chapter";
-}
-
 // The map changes at once, also under the story that asks for it. The first move waits until that has ended.
 bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter)
 {
@@ -190,6 +180,15 @@ bool Chapters::MoveChapter(std::string_view chapterID, std::string_view areaID, 
     return StartChapter(chapter, areaID, skipEncounter);
 }
 
+// The tables that the journey began with lack what follows. Whoever continues it gets newer ones, if there are any.
+void Chapters::TellRoadEnds()
+{
+    ConsoleLogError(Format("에러다!! No chapter follows chapter {0}", Run().chapter));
+    if (WindowMessageBox::sInstance)
+        WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_road_ends"),
+                                          [] { RunHostNow().GotoMainMenu(); });
+}
+
 // The number counts only if there is such a chapter.
 bool Chapters::NextChapter(std::string_view chapterID)
 {
@@ -199,6 +198,7 @@ bool Chapters::NextChapter(std::string_view chapterID)
         return true;
     --Run().chapter;
     --SafeModeManager::playChapaterCount;
+    TellRoadEnds();
     return false;
 }
 
@@ -216,7 +216,7 @@ bool Chapters::EndChapter(bool skipEndSiteStoryEncounter)
         const std::string drawn = Pick(GetAbleChapterList(Run().chapter + 1));
         if (drawn.empty())
         {
-            ConsoleLogError(Format("에러다!! No chapter follows chapter {0}", Run().chapter));
+            TellRoadEnds();
             return false;
         }
         state.selectNextArea = GameDataManager::Instance().GetChapterData(drawn, true);

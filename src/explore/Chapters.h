@@ -20,14 +20,14 @@ public:
     bool MoveChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter);
     bool NextChapter(std::string_view chapterID);
     bool EndChapter(bool skipEndSiteStoryEncounter); // with its last story, or with the next chapter
+    void WaitForFirstMove(bool skipEncounter);       // also for the player's choice of his first band
     void MakeFirstMove();                            // if it is due and nothing plays
 
     // Those that can be the run's chapter of that number, each overlap group once, shuffled by the rules' dice.
     static std::vector<std::string> GetAbleChapterList(int chapter);
-    static std::string WhatRunLacks(); // to begin, by the tables; empty if it can
 
 private:
-    void WaitForFirstMove(bool skipEncounter);
+    void TellRoadEnds();
 
     Journey& journey;
     bool skipFirstEncounter = false;

@@ -17,6 +17,8 @@
 #include "framework/SoundManager.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/JourneyNeeds.h"
+#include "persistence/JourneyFiles.h"
 #include "persistence/SaveLoadHelper.h"
 #include "runstate/ExploreState.h"
 #include "runstate/GameModes.h"
@@ -49,7 +51,8 @@ void ExploreProcess::OnCreate()
     ProcesSpecConfig();
     SoundManager::instance().Init();
     GameDataManager::Instance().ResetRead();
-    GameDataManager::Instance().AllLoadGameDataTable(true);
+    JourneyFiles::ReadNewest();
+    LoadTriedTables();
     GameModes::LoadMode();
     if (mainMapview)
         Explore().mapDistances = *mainMapview;

@@ -148,10 +148,7 @@ void Journey::Continue()
     const Phase saved = Explore().phase;
     Enter(saved);
     if (saved == Phase::ChapterStart)
-    {
-        Explore().firstMoveIsDue = true;
-        MakeFirstMove();
-    }
+        parts->chapters.WaitForFirstMove(false);
     else if (saved == Phase::Site)
     {
         Staging::ShowAgain();

@@ -6,6 +6,7 @@
 #include "explore/Played.h"
 #include "framework/WindowMessageBox.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/JourneyNeeds.h"
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/JourneyFiles.h"
@@ -160,6 +161,24 @@ static void LoadTablesOf(const std::vector<std::string>& modes)
     AchievementManager::Instance().InitAchievement(true);
 }
 
+// It goes on with the tables that it began with, unless they lack a part of the road that newer ones have.
+static bool FindTablesFor(const SavedAllData& data)
+{
+    const auto knowIt = [&data] {
+        LoadTablesOf(data.userDataManager.modeList);
+        return IsKnown(data);
+    };
+    JourneyFiles::Continue(data.isSecondSet);
+    const bool isKnown = knowIt();
+    if (WhatJourneysLack().empty())
+        return isKnown;
+    JourneyFiles::Begin();
+    if (knowIt())
+        return true;
+    JourneyFiles::Continue(data.isSecondSet);
+    return knowIt();
+}
+
 static eWeather Known(eWeather weather)
 {
     return weather >= eWeather::NORMAL && weather <= eWeather::RANDOM ? weather : eWeather::NORMAL;
@@ -239,9 +258,7 @@ bool JourneySave::Load(std::string_view slot)
         break;
     }
     const std::vector<std::string> modesBefore = Run().modeList;
-    JourneyFiles::Continue(data.isSecondSet);
-    LoadTablesOf(data.userDataManager.modeList);
-    const bool isKnown = IsKnown(data);
+    const bool isKnown = FindTablesFor(data);
     if (isKnown)
         Journey::End(); // before what it works on changes
     if (!isKnown || !Run().SetSavedData(data.userDataManager, data.playData_UnitList))

@@ -8,6 +8,7 @@
 #include "frontend/Lobby.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameVersion.h"
+#include "gamedata/JourneyNeeds.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "persistence/AchievementManager.h"
 #include "persistence/JourneyFiles.h"
@@ -43,9 +44,9 @@ Routine Lobby::coGameStart(Modes modeList)
 {
     const RoutineHandle dark = StartRoutine(coDarken());
     co_await Ended(dark);
-    JourneyFiles::Begin();
     GameDataManager::Instance().SetPlayerID(UserDataManager::GetPlayerID(modeList));
-    GameDataManager::Instance().AllLoadGameDataTable(true);
+    LoadTriedTables(); // in the language that was chosen
+    JourneyFiles::Begin();
     AchievementManager::Instance().InitAchievement(true);
     SlainFoes::Begin({});
     SafeModeManager::inGameSafeModeExcute_ChapterList.clear();

@@ -61,9 +61,9 @@ private:
 
     Routine coReadLists(bool* isRead);
     Routine coDownload();
-    Routine coTryNewTables();
     Routine coFetch(std::string name, FetchedFile* file);
 
     std::vector<NewDataFile> downloadList;
+    std::string offer; // tells one state of the server's lists from another
     bool authenticating = false;
 };

@@ -5,15 +5,15 @@
 #include "engine/services/Web.h"
 #include "engine/story/Story.h"
 #include "engine/ui/Label.h"
-#include "explore/Chapters.h"
 #include "frontend/UpdateGameDataManager.h"
 #include "gamedata/BuiltInFiles.h"
 #include "gamedata/FileHelper.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/GameTables.h"
 #include "gamedata/GameVersion.h"
+#include "gamedata/JourneyNeeds.h"
 #include "gamedata/StoryFiles.h"
-#include "runstate/UserDataManager.h"
+#include "story/StoryFunctions.h"
 
 #include <algorithm>
 
@@ -48,11 +48,17 @@ static std::string FaultOfTable(const std::string& name, const std::string& text
     return read.faults.empty() ? "it is empty" : read.faults.front().Text(name);
 }
 
+// Where stories call what only a newer game can do they end, and with them the road.
 static std::string FaultOfScript(const std::string& name, const std::string& text)
 {
     std::string error;
     const auto story = Story::Load(text, name, &error);
-    return !story ? "it is no story. " + error : story->Knots().empty() ? "it is empty" : "";
+    if (!story || story->Knots().empty())
+        return story ? "it is empty" : "it is no story. " + error;
+    for (const StoryFunction& function : StoryFunctions())
+        story->BindAny(function.name, function.arguments.size(), {});
+    const auto missing = story->MissingFunctions();
+    return missing.empty() ? "" : "this game has no function " + missing.front().name;
 }
 
 static std::string FaultOf(const NewDataFile& file, const FetchedFile& fetched)
@@ -81,8 +87,6 @@ Routine UpdateGameDataManager::Execute_Process2()
     {
         const RoutineHandle files = StartRoutine(coDownload());
         co_await Ended(files);
-        const RoutineHandle trial = StartRoutine(coTryNewTables());
-        co_await Ended(trial);
     }
     StartRoutine(Execute_Process99());
 }
@@ -131,6 +135,10 @@ Routine UpdateGameDataManager::coReadLists(bool* isRead)
         TellEnd("its lists", "they are none");
         co_return;
     }
+    const std::string lists = ApplicationVersion() + files.text.value_or("") + tables.text.value_or("");
+    offer = ToText(FileHelper::StampOf(lists)); // a newer game may know more
+    if (IsRefusedUpdate(offer) && GameSettings().GetInt("GameDataPatch") == 0)
+        co_return;
     GameDataManager& data = GameDataManager::Instance();
     data.RefreshGameDataFileList();
     data.RefreshGameDataTableList();
@@ -148,6 +156,7 @@ Routine UpdateGameDataManager::coDownload()
     GameDataManager& data = GameDataManager::Instance();
     const std::string progress = data.CheckAndSetLanguageStr("Download {0}/{1}");
     ShowStatus(label_downloaddata);
+    NoteWholeUpdate({});
     for (std::size_t i = 0; i < downloadList.size(); ++i)
     {
         const NewDataFile& file = downloadList[i];
@@ -171,27 +180,5 @@ Routine UpdateGameDataManager::coDownload()
         }
         co_await NextFrame();
     }
-}
-
-// The first journey, with its lessons, and those that follow
-static std::string WhatJourneysLack()
-{
-    GameDataManager::Instance().AllLoadGameDataTable(true);
-    UserDataManager run;
-    run.Init({"MODE_Tutorial"});
-    const std::string first = Chapters::WhatRunLacks();
-    run.Init();
-    return first.empty() ? Chapters::WhatRunLacks() : first;
-}
-
-// Tables with which no journey can begin give way to the game's own.
-Routine UpdateGameDataManager::coTryNewTables()
-{
-    const std::string lacking = downloadList.empty() ? "" : WhatJourneysLack();
-    if (lacking.empty())
-        co_return;
-    LogError("No journey can begin with the new tables: they lack " + lacking);
-    GameDataManager::Instance().AllClearGamedataTable();
-    const RoutineHandle copies = StartRoutine(coCopyBuiltInFiles());
-    co_await Ended(copies);
+    NoteWholeUpdate(offer);
 }

@@ -13,6 +13,7 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
 #include "screens/MarchViews.h"
+#include "screens/WindowConfig.h"
 #include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitInfo_UnitList.h"
 #include "screens/band/UnitInfo_UnitPos.h"
@@ -124,6 +125,27 @@ TEST_F(Stops, BeginWithTheBandThatThePlayerChooses)
     EXPECT_EQ(Shown(), "");
     ReachCamp();
     EXPECT_EQ(::Run().unitList.size(), 1u);
+}
+
+// Also where nobody can be chosen. Whoever comes back chooses then.
+TEST_F(Stops, LetThePlayerLeaveBeforeAnybodySetsOut)
+{
+    ExploreProcess::sInstance->Start2({"MODE_Start_Anybody", "MODE_OldRoad"});
+    host.Step(100);
+    Escape();
+    ASSERT_TRUE(IsShown<WindowConfig>());
+    Escape();
+    for (const char* button : {"button_Config", "WindowConfig/panel/leave", "labelText_Button_Yes"})
+    {
+        EXPECT_TRUE(host.Click(button)) << button;
+        host.Step(20);
+    }
+    ASSERT_TRUE(ComesToTheLobby());
+    host.Step(60);
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(SetsOut());
+    ASSERT_TRUE(Wait([] { return IsShown<EditPlayerUnit>(); }));
+    EXPECT_EQ(Explore().phase, Phase::ChapterStart);
 }
 
 TEST_F(Stops, LeaveNoScreenBehind)

@@ -11,6 +11,7 @@
 #include "runstate/RunHost.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
+#include "screens/WindowConfig.h"
 #include "screens/band/UnitInfo_Short.h"
 #include "screens/band/UnitPosScreen.h"
 
@@ -149,9 +150,18 @@ void EditPlayerUnit::OnClick_CompleteUnitSet2()
         UnitPosScreen::sInstance->object->SetActive(false);
 }
 
+void EditPlayerUnit::OnClick_Config()
+{
+    if (WindowConfig::sInstance)
+        WindowConfig::sInstance->Show();
+}
+
 bool EditPlayerUnit::OnBackKey()
 {
-    OnClick_UnSelectUnit();
+    if (selectUnitIdx >= 0)
+        OnClick_UnSelectUnit();
+    else
+        OnClick_Config();
     return true;
 }
 
@@ -160,6 +170,6 @@ void EditPlayerUnit::Describe(TypeBuilder<EditPlayerUnit>& type)
     FIELDS(type, unitInfoList, label_SelectUnitDesc, label_peopleCount, label_militiaCount, gameObject_SelectUnit,
            gameObject_SelectUnitInfo, button_unitAdd, button_unitDel);
     HANDLERS(type, Show_AllUnit, OnClick_SelectUnit, OnClick_UnSelectUnit, OnClick_UnitAdd, OnClick_UnitDel,
-             OnClick_CompleteUnitSet, OnClick_CompleteUnitSet2, OnClikck_PeopleUp, OnClikck_PeopleDown,
+             OnClick_CompleteUnitSet, OnClick_CompleteUnitSet2, OnClick_Config, OnClikck_PeopleUp, OnClikck_PeopleDown,
              OnClikck_MilitiaUp, OnClikck_MilitiaDown);
 }
