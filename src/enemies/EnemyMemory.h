@@ -80,6 +80,7 @@ struct EnemyMemory
     bool areSlotsOld = true;
     int shownCount = -1;                              // beside its gauges; -1: what its last use left there
     float damageColorTime1 = 0, damageColorTime2 = 0; // of a flash: held, and fading
+    float noFlashFor = 0;                             // seconds: under the blows of many it would be a flat shape
     Colour damageColor;
     float rushColorV = 0; // of the pulse that marks a charge: 0 to 2
 };

@@ -120,6 +120,7 @@ void Enemy::ShowStatus()
 
 void Enemy::ShowColour()
 {
+    noFlashFor -= DeltaTime();
     const GameProcess& battle = Battle();
     const Colour own = battle.unitDefaultOverlayColor;
     const bool rushes = state == eEnemyState_Type::RUSH;
@@ -163,8 +164,11 @@ void Enemy::RequestViewHitDamage(eStatusEffect ignoreStatusEffect)
     const bool isShielded = state == eEnemyState_Type::SHIELD, burns = IsFireDamage(ignoreStatusEffect);
     if (isShielded && battle.EnemyShieldDamageColor.a <= 0)
         return;
-    if (burns ? run.LowSpecMode_ChangeSpineColor_compulsory : run.LowSpecMode_ChangeSpineColor_other)
+    const bool mayFlash = burns ? run.LowSpecMode_ChangeSpineColor_compulsory : run.LowSpecMode_ChangeSpineColor_other;
+    if (mayFlash && noFlashFor <= 0)
     {
+        constexpr float kRests = 0.5f;
+        noFlashFor = kRests;
         damageColorTime1 = battle.damageColorMaxTime1;
         damageColorTime2 = battle.damageColorMaxTime2;
         damageColor = burns        ? battle.EnemyFireStatusDamageColor
