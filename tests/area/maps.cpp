@@ -14,6 +14,7 @@
 #include "gamedata/OriginalGameData_StaticSite.h"
 #include "runstate/ExploreState.h"
 #include "runstate/Pick.h"
+#include "runstate/PlayData_DynamicCallStoryEncounter.h"
 #include "runstate/RunTables.h"
 #include "runstate/UserDataManager.h"
 
@@ -205,6 +206,24 @@ TEST_F(ShippedMaps, NoNameStandsTwiceOnARoad)
                     EXPECT_TRUE(!isSpokenOf || names.insert(site->originalInfoGameData->text).second) << site->siteID;
                 }
             }
+    }
+}
+
+TEST_F(ShippedMaps, NobodyTakesAPlaceThatAStoryHasPromised)
+{
+    const auto takers = [this](const Site& place) {
+        return std::ranges::count_if(run->dynamcCallStoryEncounterList, [&](const auto& call) {
+            return call->timing() == eDynamicCallStoryEncounterTiming::ENTER_SITE_CHANGE &&
+                   place.CheckLabels(call->condition_HasLabelList(), call->condition_HasNotLabelList());
+        });
+    };
+    for (const char* promised : {"site_king_door", "site_king_hushed", "site_king_table"})
+    {
+        const auto area = Make("Area_KingsRoad", 3, 1);
+        Site& place = *area->mainRouteSiteList[3];
+        EXPECT_GT(takers(place), 0);
+        area->ChanageSite(place, promised);
+        EXPECT_EQ(takers(place), 0) << promised;
     }
 }
 
