@@ -147,6 +147,8 @@ void RoadSight::CompareMap()
     broken.clear();
     if (!Explore().currentArea)
         return;
+    if (Explore().playing == Playing::Story) // it may change the map, or leave it
+        named.clear();
     for (const auto& site : Explore().currentArea->allSiteInAreaList)
     {
         const bool mayChange = !site->IsAhead() || !OrEmptyRow(site->originalGameData)->change_Encounter.empty();
