@@ -59,11 +59,11 @@ static bool CanOneBeMet(const Texts& sites, int chapter)
 static std::string WhatAreaLacks(const std::string& id, int chapter)
 {
     const auto area = Data().GetAreaData(id, false);
-    return !area                                      ? "the area " + id
-           : !IsOpen(area->startSite, chapter)        ? "the start of " + id
-           : !CanOneBeMet(area->endSiteIDs, chapter)  ? "the goal of " + id
+    return !area                                       ? "the area " + id
+           : !IsOpen(area->startSite, chapter)         ? "the start of " + id
+           : !CanOneBeMet(area->endSiteIDs, chapter)   ? "the goal of " + id
            : !CanOneBeMet(area->dynamicSites, chapter) ? "places in " + id
-                                                      : "";
+                                                       : "";
 }
 
 static std::string WhatChapterLacks(const OriginalGameData_Chapter& row, int chapter)
@@ -83,7 +83,7 @@ static bool HasSoldiers(const OriginalGameData_PlayerData& start)
     const auto isAnyKnown = [](const Texts& soldiers) {
         return std::ranges::any_of(soldiers, [](const auto& id) { return Data().GetUnitData(id, false) != nullptr; });
     };
-    const auto store = Data().GetStoreData(start.startUnitRefStoreID, false);
+    const auto store = start.startUnitCount > 0 ? Data().GetStoreData(start.startUnitRefStoreID, false) : nullptr;
     return isAnyKnown(start.militias) || isAnyKnown(start.archers) || isAnyKnown(start.magicians) ||
            (store && (isAnyKnown(store->units) || isAnyKnown(store->moreUnits)));
 }
@@ -135,31 +135,35 @@ static constexpr const char *kWhole = "WholeUpdate", *kRefused = "RefusedUpdate"
 void NoteWholeUpdate(const std::string& offer) { GameSettings().SetText(kWhole, offer); }
 bool IsRefusedUpdate(const std::string& offer) { return GameSettings().GetText(kRefused) == offer; }
 
-// False if there is nothing to drop. What a developer has loaded is his to try.
-static bool DropDownloads()
+static std::vector<GameDataTableInfo> Downloads()
 {
     GameDataManager& data = GameDataManager::Instance();
     data.RefreshGameDataTableList();
     data.RefreshGameDataFileList();
-    Texts names;
-    bool areFromServer = true;
-    for (const GameDataTableInfo& table : data.gameDataTableList)
-    {
-        names.push_back(table.tableName);
-        areFromServer &= table.dataID.empty();
-    }
+    std::vector<GameDataTableInfo> all = data.gameDataTableList;
     for (const GameDataFileInfo& file : data.gameDataFileList)
-    {
-        names.push_back(file.fileName);
-        areFromServer &= file.dataID.empty();
-    }
-    if (names.empty() || !areFromServer)
+        all.push_back({file.fileName, file.updateDate, file.dataName, file.dataID});
+    return all;
+}
+
+// False if there is nothing to drop. Texts stay: they may ask for a newer game. So does what a developer has loaded.
+static bool DropDownloads()
+{
+    const std::vector<GameDataTableInfo> all = Downloads();
+    const auto isTexts = [](const auto& file) { return file.tableName == "LanguageTable"; };
+    const auto isOfDeveloper = [](const auto& file) { return !file.dataID.empty(); };
+    if (std::ranges::all_of(all, isTexts) || std::ranges::any_of(all, isOfDeveloper))
         return false;
+    const auto texts = std::ranges::find_if(all, isTexts);
+    const auto text = texts == all.end() ? std::nullopt : FileHelper::ReadWithoutLinks(texts->tableName + ".txt");
     GameSettings().SetText(kRefused, GameSettings().GetText(kWhole));
+    GameDataManager& data = GameDataManager::Instance();
     data.AllClearGamedataTable();
     data.AllClearGamedataFile();
-    for (const std::string& name : names)
-        data.CopyBuiltInFile(name);
+    for (const GameDataTableInfo& file : all)
+        data.CopyBuiltInFile(file.tableName);
+    if (text)
+        data.SaveGameDataTable(texts->tableName, texts->updateDate, *text);
     return true;
 }
 

@@ -1,7 +1,7 @@
 #include "StartUp.h"
 
-#include "area/PlayData_Area.h"
 #include "area/AreaMaker.h"
+#include "area/PlayData_Area.h"
 #include "engine/core/Text.h"
 #include "explore/Chapters.h"
 #include "explore/Journey.h"
@@ -168,6 +168,7 @@ TEST_F(Updates, StrandNobodyWhereverTheyAreBrokenOff)
     fs::remove_all(moments);
 
     EXPECT_THAT(Start(), IsEmpty()) << "it is as bad as before";
+    EXPECT_EQ(Stored("LanguageTable"), answers["LanguageTable.txt"]) << "it may ask for a newer game";
     ExpectWholeJourneys();
     EXPECT_TRUE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
     all.front().second += " ";
@@ -181,8 +182,8 @@ TEST_F(Updates, LackNothingThatJourneysNeed)
     struct
     {
         const char *table, *rows, *column;
-    } const cells[] = {{"ChapterTable", "", "rainProb"},       {"AreaTable", "", "rangeLength"},
-                       {"PlayerDataTable", "", "gold"},        {"GameModeTable", "MODE_Start", "gold"},
+    } const cells[] = {{"ChapterTable", "", "rainProb"},          {"AreaTable", "", "rangeLength"},
+                       {"PlayerDataTable", "", "gold"},           {"GameModeTable", "MODE_Start", "gold"},
                        {"SiteTable", "_start\"", "overlapCount"}, {"SiteTable", "_end\"", "overlapCount"},
                        {"StoreTable", "recruits", "priceRest"}};
     GameDataManager& data = GameDataManager::Instance();
@@ -212,16 +213,25 @@ TEST_F(Updates, LackNothingThatJourneysNeed)
     }
 }
 
-TEST_F(Updates, ArePutAsideWithTheirStories)
+// Without the last page, or with one that only a newer game can turn, no journey would come to its end.
+TEST_F(Updates, BringOnlyStoriesThatEnd)
 {
+    struct Script
+    {
+        const char *word, *instead, *logged;
+    };
     Start();
-    const std::string script(GameDataManager::Instance().storyEncounterFileName()), before = Stored(script);
-    Offer({{"DiaryTable", "[{}]"}});
-    answers["gamedatalist2.txt"] = ToJson(std::vector<GameDataFileInfo>{{script, "2027", "", ""}});
-    answers[script + ".txt"] = ReplaceAll(before, "last_beacon_end", "an_end_of_another_name");
-    EXPECT_THAT(Start(), ElementsAre("DiaryTable.txt", script + ".txt"));
-    EXPECT_EQ(Stored(script), before);
-    EXPECT_THAT(Start(), IsEmpty());
+    const std::string name(GameDataManager::Instance().storyEncounterFileName()), before = Stored(name);
+    for (const Script& script : {Script{"last_beacon_end", "an_end_of_another_name", "they lack the story"},
+                                 Script{"GotoLobby", "GotoMoon", "this game has no function GotoMoon"}})
+    {
+        Offer({});
+        answers["gamedatalist2.txt"] = ToJson(std::vector<GameDataFileInfo>{{name, script.word, "", ""}});
+        answers[name + ".txt"] = ReplaceAll(before, script.word, script.instead);
+        EXPECT_THAT(Start(), ElementsAre(name + ".txt"));
+        EXPECT_EQ(Stored(name), before) << script.word;
+        EXPECT_EQ(log.Count(script.logged), 1) << script.word;
+    }
 }
 
 TEST_F(Updates, ThatAreGoodLeaveNothingBehindButTheirTables)
@@ -314,4 +324,3 @@ TEST_F(Updates, ASlowSilentOrOpenServerIsLeftAlone)
     Start();
     EXPECT_THAT(asked, IsEmpty()) << "anybody could answer in its place";
 }
-
