@@ -42,8 +42,9 @@ void HeldLantern::Update() { object->SetLocalScale({holder->FlipX() == (side == 
 
 void HeldLantern::SetTint(Colour colour)
 {
-    for (SpriteRenderer* part : {pole, glow, lamp})
-        part->SetTint(colour);
+    pole->SetTint(colour);
+    for (SpriteRenderer* part : {glow, lamp}) // no land darkens a light
+        part->SetTint(glow->object->IsActiveSelf() ? Colour::white.WithAlpha(colour.a) : colour);
 }
 
 void HeldLantern::SetSortingOrder(int order)

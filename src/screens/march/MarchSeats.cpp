@@ -59,10 +59,10 @@ static std::size_t PlaceOf(std::size_t follower, std::size_t swordmen, std::size
     return follower < kBeforeVillagers ? follower : follower + people;
 }
 
-// Who has fallen lies before the others, and needs more room than they.
+// Who has fallen lies before the others, and needs more room than they: the first of several may lie further ahead.
 static void LayApart(const std::vector<MarchGuest>& row, std::vector<MarchSeat>& seats, float leftEdge)
 {
-    constexpr float kLength = 100;
+    constexpr float kLength = 100, kFarthestAhead = 40;
     std::vector<MarchSeat*> places;
     for (std::size_t i = 0; i < row.size(); ++i)
         if (row[i].hasFallen)
@@ -70,9 +70,12 @@ static void LayApart(const std::vector<MarchGuest>& row, std::vector<MarchSeat>&
     if (places.size() < 2)
         return;
     std::ranges::sort(places, std::greater(), &MarchSeat::x);
-    const float most = std::max(places.front()->x - leftEdge, 0.0f) / static_cast<float>(places.size() - 1);
+    const auto others = static_cast<float>(places.size() - 1);
+    float& first = places.front()->x;
+    first = std::max(first, std::min(leftEdge + kLength * others, kFarthestAhead));
+    const float apart = std::min(kLength, (first - leftEdge) / others);
     for (std::size_t i = 1; i < places.size(); ++i)
-        places[i]->x = std::min(places[i]->x, places[i - 1]->x - std::min(kLength, most));
+        places[i]->x = std::min(places[i]->x, places[i - 1]->x - apart);
 }
 
 // Where one row has no room for the party, it stands in two, the second in the gaps of the first. Those who follow it
