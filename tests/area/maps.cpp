@@ -227,6 +227,29 @@ TEST_F(ShippedMaps, NobodyTakesAPlaceThatAStoryHasPromised)
     }
 }
 
+// Near the end of a land a full purse would be of no use.
+TEST_F(ShippedMaps, LeadToSomebodyWhoTakesGoldAfterTheVillage)
+{
+    const auto takesGold = [](const Site& site) {
+        return site.siteID.starts_with("site_trader") || site.siteID.starts_with("site_hut");
+    };
+    for (const auto& [id, chapter] : Areas())
+        for (int seed = 1; seed <= 40 && chapter > 1; ++seed)
+        {
+            const auto area = Make(id, chapter, seed);
+            bool isBehindVillage = false;
+            int count = 0;
+            for (const Site* site : area->mainRouteSiteList)
+            {
+                isBehindVillage |= site->encounterID.starts_with("place_");
+                for (const Site* first : {site->subRoute_Up, site->subRoute_Down})
+                    for (const Site* aside = first; aside && !aside->mainRoute(); aside = aside->nextSite)
+                        count += isBehindVillage && takesGold(*aside);
+            }
+            EXPECT_GT(count, 0) << id << ", seed " << seed;
+        }
+}
+
 struct SavedMap
 {
     Saved_PlayData_Area area;
