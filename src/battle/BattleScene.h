@@ -69,6 +69,7 @@ struct BattleScene
     Label *label_unitCount = nullptr, *label_skillReady = nullptr;
     Label* label_Refusal = nullptr; // why a button did nothing
     Sprite* parryReady = nullptr;   // a ring that closes round the shield: now
+    Sprite* parryMissed = nullptr;  // where it still was for who was too early
 
     // Skills, slots and relics
     UISkills2Info* skill2Button1 = nullptr;

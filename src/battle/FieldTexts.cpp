@@ -1,5 +1,6 @@
 #include "battle/FieldTexts.h"
 
+#include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
@@ -10,7 +11,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <functional>
 #include <span>
 #include <tuple>
 #include <utility>
@@ -28,66 +28,97 @@ struct Box
     }
 };
 
+// What somebody says has to wait for what is worth more: the next blow, by the seconds until it falls, then what foes
+// are about to do, what soldiers have just done, and what is always so. Names and numbers stand beside it.
+constexpr float kPlan = 1000, kDeed = 2000, kState = 3000, kBeside = kFarthest;
+
 struct Text
 {
     Label* label;
-    Box box;    // where it belongs
-    float feet; // of who says it: how far below
-    float blow; // seconds until the one that it announces; kFarthest: none
+    Box box;     // where it belongs
+    float feet;  // of who says it: how far below
+    float waits; // for what waits less
     float Below() const { return -feet - 24; }
 };
 
-// Somebody else has the same to say, or tells of a blow that comes before, and isn't about to fall silent.
-bool IsSaid(const Text& text, const std::vector<Text>& texts)
+float WaitOf(const Enemy& enemy)
 {
-    constexpr float kFading = 0.3f;
-    return std::ranges::any_of(texts, [&](const Text& other) {
-        return other.label->Alpha() > text.label->Alpha() - kFading &&
-               (other.label->Text() == text.label->Text() || std::max(other.blow, text.blow) < kFarthest);
-    });
+    const Enemy::Coming coming = enemy.WhatComes();
+    return coming.IsBlow() ? coming.seconds : coming.text.empty() ? kState : kPlan;
 }
 
-void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float ground, float blow = kFarthest)
+// The sign of a blow that shields have to take stands over the words.
+float RoomOfSign(const Label& label)
+{
+    for (const Object* sign : label.object->Children())
+        if (sign->IsActiveSelf())
+            return sign->Get<Sprite>()->Size().y;
+    return 0;
+}
+
+// Who has nothing to say is silent, so that nobody begins unasked.
+void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float ground, float first, float others = kBeside)
 {
     constexpr float kFaint = 0.05f, kLetters = 0.42f; // of the font size, to both sides of the middle
     for (Label* label : labels)
     {
         if (!label)
             continue;
-        if (!label->Text().empty() && label->Alpha() > kFaint && label->object->IsActive())
-            texts.push_back(
-                {label,
-                 {label->object->Position().XY(),
-                  {label->PrintedWidth() / 2, std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters)}},
-                 label->object->Position().y - ground,
-                 label == labels.front() ? blow : kFarthest});
-        else
+        const float waits = label == labels.front() ? first : others;
+        if (label->Text().empty() || label->Alpha() <= kFaint || !label->object->IsActive())
         {
-            label->SetEnabled(true);
+            label->SetEnabled(waits >= kBeside);
             label->SetOffset({});
+            continue;
         }
+        const Vec2 place = label->object->Position().XY();
+        const float sign = RoomOfSign(*label) / 2;
+        const float half = std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters) + sign;
+        texts.push_back({label, {place + Vec2(0, sign), {label->PrintedWidth() / 2, half}}, place.y - ground, waits});
     }
 }
 
-// The next blow is told, not all at once. Of several with the same words the highest says it, for nobody stands behind
-// them; then he goes on.
-void SayOnce(std::vector<Text>& texts)
+// One thing is said at a time. Of several that are worth the same the highest says it, for nobody stands behind him;
+// then he goes on. What a soldier has done isn't told later, and what is always so not between two blows.
+class Talk
 {
-    static std::vector<Text> all; // only for the call
-    all.clear();
-    std::swap(all, texts);
-    std::ranges::stable_sort(all, std::greater(), [](const Text& text) {
-        return std::tuple(-text.blow, text.label->IsEnabled(), text.box.middle.y);
-    });
-    for (const Text& text : all)
+public:
+    void Choose(std::vector<Text>& texts)
     {
-        text.label->SetEnabled(!IsSaid(text, texts));
-        if (text.label->IsEnabled())
-            texts.push_back(text);
-        else
-            text.label->SetOffset({});
+        const Label* before = std::exchange(speaker, nullptr);
+        std::tuple soonest{kBeside, kNotSet};
+        for (const Text& text : texts)
+        {
+            constexpr float kGoesOn = 0.25f; // seconds that another blow must come sooner
+            const std::tuple waits{text.waits - (text.label == before ? kGoesOn : 0), -text.box.middle.y};
+            if (waits >= soonest || (text.label != before && ComesTooLate(text)))
+                continue;
+            soonest = waits;
+            speaker = text.label;
+        }
+        quiet = std::get<0>(soonest) < kState - 1 ? 0 : quiet + DeltaTime();
+        silent.clear();
+        std::erase_if(texts, [this](const Text& text) {
+            const bool isHeard = text.waits >= kBeside || text.label == speaker;
+            text.label->SetEnabled(isHeard);
+            if (!isHeard)
+                silent.push_back(text.label);
+            return !isHeard;
+        });
     }
-}
+
+private:
+    bool ComesTooLate(const Text& text) const
+    {
+        constexpr float kPause = 0.6f; // seconds
+        return text.waits == kDeed ? std::ranges::count(silent, text.label) > 0
+                                   : text.waits == kState && quiet < kPause;
+    }
+
+    const Label* speaker = nullptr;
+    std::vector<const Label*> silent; // who had something to say in the last frame
+    float quiet = kFarthest;          // seconds without any news
+};
 
 // Health bars and the marks of those in danger; and the faces below them
 template <class Actor>
@@ -136,17 +167,21 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
     static std::vector<Text> texts;                           // these three only for the call
     static std::vector<Box> taken, heads;
     static std::vector<const Label*> shown; // in the last frame
+    static Talk talk;                       // of this battle
+    static int battle = 0;
+    if (std::exchange(battle, GameProcess::battleSerial) != GameProcess::battleSerial)
+        talk = {};
     texts.clear();
     taken.clear();
     heads.clear();
     for (const Enemy* enemy : enemies)
-        Gather(enemy->Texts(), texts, enemy->object->Position().y, enemy->SecondsToSaidBlow());
+        Gather(enemy->Texts(), texts, enemy->object->Position().y, WaitOf(*enemy));
     for (const Unit* unit : units)
-        Gather(unit->Texts(), texts, unit->object->Position().y);
+        Gather(unit->Texts(), texts, unit->object->Position().y, kState, kDeed);
     for (const Ref<TextInfo>& name : fallen)
         if (name)
-            Gather(std::array{name->label}, texts, name->object->Position().y);
-    SayOnce(texts);
+            Gather(std::array{name->label}, texts, name->object->Position().y, kBeside);
+    talk.Choose(texts);
     GatherSigns(units, taken, heads);
     GatherSigns(enemies, taken, heads);
 

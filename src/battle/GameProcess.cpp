@@ -172,8 +172,10 @@ void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
         if (setState == eUnitState_Type::DEFAULT && before != eUnitState_Type::DEFAULT)
             unit->CheckUserOrderAttack = true;
     }
-    if (setState == eUnitState_Type::SHIELD && !parrying.IsAsked())
-        parrying.NoteVain(playerData());
+    if (setState != eUnitState_Type::SHIELD || parrying.IsAsked())
+        return;
+    ring.NoteVain(*this);
+    parrying.NoteVain(playerData());
 }
 
 void GameProcess::ProcessDisperseTarget_Unit(bool skipSpawnScreenOutCheck)

@@ -131,6 +131,7 @@ public:
     // The player's skills
     bool ReadyUseSkill(std::shared_ptr<UserData_Skill> skill); // uses it at once if it needs no point
     bool UseSkill(Vec2 targetPos);
+    std::string_view WhyNobodyShoots() const; // the text that tells it
 
     // Relics, each once in a battle
     enum class RelicState { Ready, Used, TooLate, LacksArrows, LacksRetreat, LacksFoes, LacksSoldiers, LacksWounded };
@@ -172,6 +173,7 @@ public:
     std::string GetBattleLogText(bool uniqueID);
 
     void Refuse(std::string_view reason, float seconds = 0) const; // what a button was pressed for
+    void Tell(std::string_view text, float seconds = 0) const;     // for a moment, over the buttons
 
     // Buttons
     void OnClick_Config();

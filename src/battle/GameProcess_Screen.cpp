@@ -141,8 +141,7 @@ void GameProcess::ShowStageTime()
     for (const Enemy* enemy : enemyList)
         left = std::min(left, enemy->ShareOfCallLeft());
     Fill(sprite_StageTime, left * ShareDone(stageTime, currentWaveMaxStageTime));
-    Write(stageTimeText,
-          GameDataManager::Instance().GetText(left < 1 ? "foe_horn" : "Beat them all in time, and no more will come"));
+    Write(stageTimeText, GameDataManager::Instance().GetText("Beat this wave in time, and the next stays away"));
 }
 
 void GameProcess::RefreshGauges()
@@ -231,13 +230,17 @@ void GameProcess::NameFallen(const Unit& unit)
 
 void GameProcess::Refuse(std::string_view reason, float seconds) const
 {
-    constexpr float kStays = 1.2f, kFades = 0.4f;
     PlayDeniedSound();
+    Tell(IsDecided() ? "text_refusal_too_late" : reason, seconds);
+}
+
+void GameProcess::Tell(std::string_view text, float seconds) const
+{
+    constexpr float kStays = 1.2f, kFades = 0.4f;
     if (!label_Refusal)
         return;
-    const std::string text =
-        GameDataManager::Instance().GetLanguageText(IsDecided() ? "text_refusal_too_late" : reason, true, false);
-    Write(label_Refusal, Format(text, static_cast<int>(std::ceil(seconds))));
+    Write(label_Refusal,
+          Format(GameDataManager::Instance().GetLanguageText(text, true, false), static_cast<int>(std::ceil(seconds))));
     label_Refusal->SetAlpha(1);
     TweenAlpha::Begin(*label_Refusal->object, kFades, 0, kStays);
 }
@@ -292,9 +295,10 @@ void GameProcess::Describe(TypeBuilder<GameProcess>& type)
     FIELDS(type, panel_UI, hudCover, label_NextWave, label_NextWave2, sprite_Black, sprite_StageTime, stageTimeSign,
            stageTimeText, pauseButton, pauseButtonTween, skipButton, backButton, retreatButton, retreatButton_Relic,
            callBackButton, sprite_parringGauge, sprite_parringAddCountGauge, sprite_parringAbleCount, label_unitCount,
-           label_skillReady, label_Refusal, parryReady, skill2Button1, battleSlot1List, battleSlot2aList, relicPanel,
-           relicButtonParent, particle_ArrowAdd, label_RelicCount, label_RelicCount2, evilEffectRender, unit0Window,
-           unit0Window_RetreatButton, unit0Panel, label_Unit0RetreatInfo, cheatButtonList, toggle_TestPause);
+           label_skillReady, label_Refusal, parryReady, parryMissed, skill2Button1, battleSlot1List, battleSlot2aList,
+           relicPanel, relicButtonParent, particle_ArrowAdd, label_RelicCount, label_RelicCount2, evilEffectRender,
+           unit0Window, unit0Window_RetreatButton, unit0Panel, label_Unit0RetreatInfo, cheatButtonList,
+           toggle_TestPause);
     FIELDS(type, UnitDamageColor, UnitShieldDamageColor, EnemyDamageColor, EnemyShieldDamageColor,
            EnemyFireStatusDamageColor, damageColorMaxTime1, damageColorMaxTime2, ParryingEnemyColor,
            enemyParryingTargetColor, parryingColorMaxTime1, parryingColorMaxTime2, slowPlayTimeScale, selectUnitFO,

@@ -17,25 +17,33 @@
 
 namespace {
 
-// Nobody wastes one on a foe who hasn't come into view yet.
-bool CanShoot(const Unit& unit, eUnit_Type type)
+bool IsArcher(const Unit& unit, eUnit_Type type)
 {
-    return unit.hp > 0 && unit.type() == type && unit.originalUnitData->ableArrowSkill && !unit.backAction &&
-           !unit.isStun() && !unit.isKnockBack() && unit.target && !unit.target->spawnScreenOut;
+    return unit.hp > 0 && unit.type() == type && unit.originalUnitData->ableArrowSkill && !unit.backAction;
 }
 
-// What was paid for is seen to hit: his own target, or the nearest in the picture, if there is one.
-void AimWherePlayerLooks(Unit& unit, const std::vector<Enemy*>& enemies)
+bool IsHeld(const Unit& unit) { return unit.isStun() || unit.isKnockBack(); }
+
+// What was paid for is seen to hit: his own target, or the nearest in the picture. Nobody wastes one on a foe who
+// hasn't come into view yet.
+Enemy* Aim(const Unit& unit, const std::vector<Enemy*>& enemies)
 {
-    if (unit.target->IsInPicture())
-        return;
+    Enemy* own = unit.target.Get();
+    if (!own || own->IsInPicture())
+        return own;
     const Vec3 here = unit.object->LocalPosition();
     auto distance = [here](const Enemy* enemy) {
         return enemy->hp > 0 && enemy->IsInPicture() ? enemy->GetDistance(here) : kFarthest;
     };
     const auto nearest = std::ranges::min_element(enemies, {}, distance);
     if (nearest != enemies.end() && distance(*nearest) < kFarthest)
-        unit.target = *nearest;
+        return *nearest;
+    return own->spawnScreenOut ? nullptr : own;
+}
+
+bool CanShoot(const Unit& unit, eUnit_Type type, const std::vector<Enemy*>& enemies)
+{
+    return IsArcher(unit, type) && !IsHeld(unit) && Aim(unit, enemies);
 }
 
 } // namespace
@@ -78,7 +86,7 @@ bool GameProcess::UseSkill(Vec2 targetPos)
         return false;
     const eUnit_Type shooters = skill->casterUnitType();
     if (shooters != eUnit_Type::ALL &&
-        std::ranges::none_of(battleUnitList, [=](const Unit* unit) { return CanShoot(*unit, shooters); }))
+        std::ranges::none_of(battleUnitList, [&](const Unit* unit) { return CanShoot(*unit, shooters, enemyList); }))
         return false;
     if (shooters == eUnit_Type::ALL && HelpsNobody(*skill, battleUnitList_all))
         return false;
@@ -90,6 +98,15 @@ bool GameProcess::UseSkill(Vec2 targetPos)
     else
         ShootSkillArrows(*skill);
     return true;
+}
+
+std::string_view GameProcess::WhyNobodyShoots() const
+{
+    const auto isArcher = [](const Unit* unit) { return IsArcher(*unit, eUnit_Type::ARCHER); };
+    if (std::ranges::none_of(battleUnitList, isArcher))
+        return "text_refusal_no_archer";
+    const auto isHeld = [&](const Unit* unit) { return !isArcher(unit) || IsHeld(*unit); };
+    return std::ranges::all_of(battleUnitList, isHeld) ? "text_refusal_archers_held" : "text_refusal_no_foe";
 }
 
 void GameProcess::SpendSkill(const UserData_Skill& skill)
@@ -151,9 +168,9 @@ void GameProcess::ShootSkillArrows(const UserData_Skill& skill)
     float longest = -1;
     for (Unit* unit : battleUnitList)
     {
-        if (!CanShoot(*unit, skill.casterUnitType()))
+        if (!CanShoot(*unit, skill.casterUnitType(), enemyList))
             continue;
-        AimWherePlayerLooks(*unit, enemyList);
+        unit->target = Aim(*unit, enemyList);
         Arrow* arrow = unit->ExcuteArrowSkill(skill.projectilePrefab(), skill.guidedProjectile(), values, true);
         if (!arrow)
             continue;

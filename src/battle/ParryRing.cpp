@@ -4,6 +4,7 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/WidgetTweens.h"
 #include "framework/SpriteRange.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
@@ -261,6 +262,22 @@ void ParryRing::Follow(GameProcess& battle, bool isFightOn)
     onButton->object->SetLocalScale({scale, scale, 1});
     onButton->SetAlpha(alpha);
     ShowOnGround(battle, isComing && rules.viewParryingAble_Land ? now.unit.Get() : nullptr, scale, alpha);
+}
+
+// Who was too early sees how far away the ring still was. Whom a lesson or a foe's words told to raise them wasn't.
+void ParryRing::NoteVain(const GameProcess& battle) const
+{
+    constexpr float kTries = 0.5f, kStays = 0.5f, kFades = 0.3f; // seconds; sooner nobody means the ring
+    const auto asksForShields = [](const Enemy* enemy) {
+        return enemy->WhatComes().kind == Enemy::Coming::Kind::ToHold;
+    };
+    if (now.seconds > kTries || !battle.parryMissed || battle.pause() ||
+        std::ranges::any_of(battle.enemyList, asksForShields))
+        return;
+    battle.parryMissed->object->SetLocalScale(battle.parryReady->object->LocalScale());
+    battle.parryMissed->SetAlpha(1);
+    TweenAlpha::Begin(*battle.parryMissed->object, kFades, 0, kStays);
+    battle.Tell("text_too_early");
 }
 
 void ParryRing::ShowOnGround(GameProcess& battle, const Unit* unit, float scale, float alpha)

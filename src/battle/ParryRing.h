@@ -14,6 +14,7 @@ class ParryRing
 public:
     void Follow(GameProcess& battle, bool isFightOn); // what comes near, for a frame
     float Seconds() const { return now.seconds; }     // until it has closed; kFarthest: there is none
+    void NoteVain(const GameProcess& battle) const;   // shields went up, and threw nothing back
     const SpriteRange* OnGround() const { return onGround.Get(); }
 
 private:

@@ -105,8 +105,18 @@ public:
         bool isAnnounced = false; // by words
     };
     void ListNextShots(std::vector<NextShot>& shots) const;
-    bool AnnouncesThrow() const;     // of something that can be parried
-    float SecondsToSaidBlow() const; // the one that its words announce; kFarthest: none
+    bool AnnouncesThrow() const; // of something that can be parried
+    // What its words announce: its next blow, or else what it is about to do
+    struct Coming
+    {
+        enum class Kind { Plan, ToThrowBack, ToHold }; // the last two by raised shields
+        std::string_view text;                         // its key; empty: nothing
+        Kind kind{};
+        float seconds = kFarthest, whole = 0; // until it comes, and as it was announced
+        bool IsBlow() const { return kind != Kind::Plan; }
+    };
+    Coming WhatComes() const;
+    float SecondsToSaidBlow() const; // kFarthest: none
     float ShareOfCallLeft() const;   // of the time that it takes to call the next wave; 1: it doesn't
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
     float size() const { return originalEnemyData->size; }
@@ -150,6 +160,7 @@ private:
     }
 
     void BuildGauges();
+    void BuildHoldSign();
 
     // Enemy_Init.cpp
     void ForgetLastUse();
@@ -279,8 +290,7 @@ private:
 
     // Enemy_Words.cpp
     void ShowBuffText();
-    std::string ComingText() const;
-    const std::string* AnnouncedSkill() const;
+    Coming ComingSkill() const;
     std::string BuffText() const;
     void AnnounceAttack();
     void FollowAnnouncedThrow();
@@ -352,6 +362,7 @@ private:
     // Enemy_View.cpp, Enemy_Scenes.cpp
     void ShowHealth();
     void ShowDefences();
+    void ShowHold();
     void SortParts();
     void ShowStatus();
     void ShowColour();
@@ -361,6 +372,7 @@ private:
     void RefreshSlots();
     void ShowAttachments(const std::vector<std::string>& groups, bool on);
     void SpawnLightMasks();
+    bool Speaks() const; // of what comes: others may come first
     int SortingOrder(int before = 0) const;
     PooledEffect* SpawnEffect(std::string_view name, Vec3 place, int order) const;
     void ShowCircle(Colour colour, float radius) const;

@@ -23,7 +23,9 @@ struct EnemyParts
 
     Sprite *Sprite_GaugeShellBG = nullptr, *Sprite_GaugeShell = nullptr, *Sprite_GaugeAutoDefence = nullptr;
     Label* label_ShellOrAutoDefenceCount = nullptr;
-    Label* label_Debug = nullptr; // the skills that are coming, or else the texts of its buffs
+    Label* label_Debug = nullptr; // what is coming, or else the text of a buff
+    Sprite *holdSign = nullptr,
+           *holdTime = nullptr; // over these words: a shield, on a disc that is full as a blow falls
 
     // Of this use
     Ref<Effect_ParticleSystem> effect_Fire, effect_StrongFire, effect_Debuff;

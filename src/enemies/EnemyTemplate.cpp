@@ -5,6 +5,7 @@
 #include "engine/core/Engine.h"
 #include "engine/draw/Figure.h"
 #include "engine/draw/Particles.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "units/FighterRim.h"
 #include "units/TemplateParts.h"
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr Colour kHealth{0.71f, 0.282f, 0.235f}, kShell{0.694f, 0.631f, 0.529f}, kGuard{0.54f, 0.74f, 0.82f};
-constexpr Colour kWarning{1, 0.769f, 0.404f};
+constexpr Colour kWarning{1, 0.769f, 0.404f}, kDanger{0.88f, 0.25f, 0.12f};
 
 Sprite* PutGauge(const char* name, Object* parent, Vec2 size, Colour colour)
 {
@@ -61,6 +62,25 @@ void Enemy::BuildGauges()
     Sprite_GaugeAutoDefence->object->SetLocalY(kAboveHealth);
     label_ShellOrAutoDefenceCount = PutText("defenceCount", parent, {0, 2.5f * kAboveHealth}, 13, kGuard);
     label_Debug = PutText("coming", parent, {0, 4 * kAboveHealth}, 18, kWarning);
+    BuildHoldSign();
+}
+
+void Enemy::BuildHoldSign()
+{
+    constexpr float kSize = 54, kShield = 34;
+    const auto put = [](const char* name, Object* parent, const char* picture, float size) {
+        auto* part = Put<Sprite>(name, parent);
+        part->SetPicture(picture);
+        part->SetSize({size, size});
+        return part;
+    };
+    holdSign = put("hold", label_Debug->object, "interface/badge-kind", kSize);
+    holdSign->SetTint(kWarning);
+    holdTime = put("time", holdSign->object, "interface/cooldown-shade-small", kSize);
+    holdTime->SetFillKind(Sprite::FillKind::Radial);
+    holdTime->SetFlat(kDanger);
+    put("shield", holdSign->object, "icons/orders/shield", kShield);
+    holdSign->object->SetActive(false);
 }
 
 void RegisterEnemies()

@@ -29,7 +29,8 @@ void Enemy::Update()
     FollowAnnouncedThrow();
     if (!delaySkillIDAndPrevText.empty())
         ShowBuffText();
-    rim->Show(announces && hp > 0);
+    ShowHold();
+    rim->Show(Speaks());
     // They stand over its own side. One outside of the picture is silent, or one in sight would leave it to this one.
     label_Debug->SetAlpha(KeepInView(*label_Debug, announces ? 0.3f : 0) ? 1.0f : 0.0f);
     FadeFan(1);
@@ -69,6 +70,18 @@ void Enemy::ShowDefences()
         label_ShellOrAutoDefenceCount->SetText(count >= 1 ? ToText(count) : "");
 }
 
+// A blow that raised shields have to take falls as its disc is full. What they throw back has a ring on their button.
+void Enemy::ShowHold()
+{
+    const Coming coming = Speaks() ? WhatComes() : Coming();
+    const bool isShown = coming.kind == Coming::Kind::ToHold;
+    holdSign->object->SetActive(isShown);
+    if (!isShown)
+        return;
+    holdTime->SetFillAmount(1 - coming.seconds / coming.whole);
+    holdSign->object->SetLocalY(label_Debug->Offset().y + (label_Debug->FontSize() + holdSign->Size().y) / 2);
+}
+
 // --- Before whom it stands
 
 // Who announces something steps out of the crowd for the eye, and falls in his own place.
@@ -76,7 +89,7 @@ int Enemy::SortingOrder(int before) const
 {
     constexpr int kBeforeOthers = 240; // who stand up to 80 units nearer
     return Common::GetSortingOrder(object->LocalPosition().y + originalEnemyData->addAnimY,
-                                   before + (announces && hp > 0 ? kBeforeOthers : 0));
+                                   before + (Speaks() ? kBeforeOthers : 0));
 }
 
 void Enemy::SortParts()

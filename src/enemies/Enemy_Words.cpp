@@ -3,7 +3,6 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
-#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_EnemyBuff.h"
 #include "gamedata/OriginalGameData_EnemySkill.h"
 #include "projectiles/Arrow.h"
@@ -19,52 +18,56 @@ static constexpr float kAhead = 1.5f; // seconds before a blow: who heeds them a
 void Enemy::ShowBuffText()
 {
     constexpr float kComing = 18, kAlways = 14;
-    const std::string coming = ComingText();
+    const std::string_view coming = WhatComes().text;
     announces = !coming.empty();
-    label_Debug->SetFontSize(coming.empty() ? kAlways : kComing);
-    label_Debug->SetText(coming.empty() ? BuffText() : coming);
+    label_Debug->SetFontSize(announces ? kComing : kAlways);
+    label_Debug->SetText(announces ? GameDataManager::Instance().CheckAndSetLanguageStr(coming) : BuffText());
 }
 
-static void AddText(std::string& text, const std::string& more)
+bool Enemy::Speaks() const { return announces && hp > 0 && label_Debug->IsEnabled(); }
+
+// What flies already comes first.
+Enemy::Coming Enemy::WhatComes() const
 {
-    if (!more.empty())
-        AddName(text, GameDataManager::Instance().CheckAndSetLanguageStr(more));
+    using enum Coming::Kind;
+    if (!thrownText.empty())
+        return {thrownText, ToThrowBack, 0};
+    const Coming skill = ComingSkill();
+    if (announcesAttackFor <= 0)
+        return skill;
+    const bool isHeld = state != eEnemyState_Type::RUSH && projectile().empty();
+    const Coming attack{originalEnemyStateData->attackReadyText, isHeld ? ToHold : ToThrowBack,
+                        std::min(SecondsToStrike(), kAhead), kAhead};
+    return skill.IsBlow() && skill.seconds <= attack.seconds ? skill : attack;
 }
 
 // Of several skills the one that comes first. What is far off is told no longer than one reads it.
-const std::string* Enemy::AnnouncedSkill() const
+Enemy::Coming Enemy::ComingSkill() const
 {
     constexpr float kIsRead = 3;
-    const std::string* next = nullptr;
-    float soonest = kFarthest;
+    using enum Coming::Kind;
+    using enum eEnemySkill_TargetType;
+    Coming next;
     for (const auto& [id, announcement] : delaySkillIDAndPrevText)
     {
         const auto row = GameDataManager::Instance().GetEnemySkill(id, false);
         const float whole = row ? row->delayExecuteSkill : 0, left = std::min(SecondsToSkill(id), whole);
-        if (left >= whole - kIsRead && left < soonest)
-            next = &id, soonest = left;
+        if (!row || left < whole - kIsRead || left >= next.seconds)
+            continue;
+        const bool isBlow = row->targetType == THIS || row->targetType >= UNIT_ALL;
+        next = {announcement, !isBlow ? Plan : row->projectileID.empty() ? ToHold : ToThrowBack, left, whole};
     }
     return next;
 }
 
-std::string Enemy::ComingText() const
-{
-    std::string text;
-    if (const std::string* skill = AnnouncedSkill())
-        AddText(text, *delaySkillIDAndPrevText.Get(*skill));
-    if (text.empty())
-        AddText(text, thrownText);
-    if (text.empty() && announcesAttackFor > 0)
-        AddText(text, originalEnemyStateData->attackReadyText);
-    return text;
-}
-
+// The latest of what is always so
 std::string Enemy::BuffText() const
 {
-    std::string text;
-    for (const PlayData_EnemyBuff& buff : buffList)
-        AddText(text, buff.originalData->alwaysText);
-    return text;
+    const auto last = std::ranges::find_if(buffList.rbegin(), buffList.rend(), [](const PlayData_EnemyBuff& buff) {
+        return !buff.originalData->alwaysText.empty();
+    });
+    return last == buffList.rend() ? ""
+                                   : GameDataManager::Instance().CheckAndSetLanguageStr(last->originalData->alwaysText);
 }
 
 // They stand until it has struck: whoever is out of its reach for a moment isn't safe yet. But who is kept from
@@ -108,17 +111,8 @@ float Enemy::SecondsToSkill(const std::string& id) const
 
 float Enemy::SecondsToSaidBlow() const
 {
-    using enum eEnemySkill_TargetType;
-    if (!thrownText.empty())
-        return 0;
-    if (const std::string* skill = AnnouncedSkill())
-    {
-        const auto row = GameDataManager::Instance().GetEnemySkill(*skill, false);
-        return row->targetType == THIS || row->targetType >= UNIT_ALL ? SecondsToSkill(*skill) : kFarthest;
-    }
-    if (announcesAttackFor <= 0)
-        return kFarthest;
-    return std::min(SecondsToStrike(), kAhead);
+    const Coming coming = WhatComes();
+    return coming.IsBlow() ? coming.seconds : kFarthest;
 }
 
 float Enemy::ShareOfCallLeft() const

@@ -1,4 +1,5 @@
 #include "battle/GameProcess.h"
+#include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -7,6 +8,7 @@
 #include "frontend/TutorialPageView.h"
 #include "runstate/ExploreState.h"
 #include "runstate/StoryState.h"
+#include "units/Unit.h"
 
 #include <algorithm>
 #include <deque>
@@ -200,12 +202,21 @@ static bool IsSceneRunning()
     return battle && (battle->viewSpawnUnitDirection || battle->viewEndDirection);
 }
 
-// While nobody stands the field's own window says what to do. What can wait doesn't break into a blow that is parried.
+// A blow is about to fall or to be thrown back, or has just thrown somebody over.
+static bool IsBlowNear(const GameProcess& battle)
+{
+    const auto isFlying = [](const Unit* unit) { return unit->isKnockBack() && !unit->IsPushedForABlink(); };
+    return (battle.parryReady && battle.parryReady->object->IsActive()) ||
+           std::ranges::any_of(battle.enemyList,
+                               [](const Enemy* enemy) { return enemy->SecondsToSaidBlow() < kFarthest; }) ||
+           std::ranges::any_of(battle.battleUnitList, isFlying);
+}
+
+// While nobody stands the field's own window says what to do.
 static bool IsFightBusy(bool canWait)
 {
     const GameProcess* battle = GameProcess::sInstance;
-    const Sprite* ring = battle ? battle->parryReady : nullptr;
-    return (battle && battle->viewUnit0Window) || (canWait && ring && ring->object->IsActive());
+    return battle && (battle->viewUnit0Window || (canWait && IsBlowNear(*battle)));
 }
 
 void TutorialManager::Update()
@@ -219,8 +230,11 @@ void TutorialManager::Update()
     if (IsOfCamp() && place > 0 && page->IsLightOut()) // what the page before had asked for was taken back
         return ShowPage(place - 1);
     const TutorialSheet& sheet = (*currentToturalList)[place];
-    if (sheet.whenLit && time >= waitViewTime && !page->IsOfUse())
-        return NextPage(); // it was said, and heeded in another way
+    if (sheet.whenLit && time >= waitViewTime && !page->IsOfUse()) // it was said, and heeded in another way
+    {
+        page->object->SetActive(false); // the next one may take its time
+        return NextPage();
+    }
     bool& waitsForMoment = Tutorial().waitsForMoment;
     waitsForMoment = (sheet.whenLit && !page->IsOfUse()) || IsFightBusy(sheet.whenLit && waitsForMoment);
     const bool waits = HasToWait();

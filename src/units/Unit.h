@@ -86,6 +86,7 @@ public:
     float ParryingReach(const Enemy& enemy) const;
     float ParryingReach(const OriginalGameData_Projectile& shot, eUnitState_Type stance) const;
     float SecondsToRaiseShield() const; // if he were told to now. kFarthest: never, or nobody knows
+    bool IsPushedForABlink() const;     // that holds no shield up
     bool CanRaiseShield() const { return SecondsToRaiseShield() <= 0; }
     float GetParryingAbleAndDis(bool monster, bool arrow) const; // then, to what he could parry; kNotSet: nothing
 
@@ -243,7 +244,6 @@ private:
     eUnitState_Type Accepted(eUnitState_Type wanted) const;
     bool IgnoresOrders() const;
     bool HasToWait(eUnitState_Type order) const;
-    bool IsPushedForABlink() const; // that holds no shield up
     bool WouldChargeTooSoon(eUnitState_Type order) const;
     void ObeyStandingOrder();
     void ObeyWaitingOrder();

@@ -209,12 +209,17 @@ TEST_F(Rings, WhoWasTooEarlyOnceCanStillBeInTime)
 {
     Begin();
     LetCharge();
-    ASSERT_TRUE(host->StepUntil([this] { return IsRingShown(); }, 3));
+    ASSERT_TRUE(host->StepUntil([this] { return battle->ring.Seconds() < 0.48f; }, 3));
+    EXPECT_EQ(battle->parryMissed->Alpha(), 0);
     RaiseShields();
+    EXPECT_EQ(battle->parryMissed->Alpha(), 1) << "he sees that it was too early,";
+    EXPECT_GT(battle->parryMissed->object->LocalScale().x, 1) << "and by how much";
     ASSERT_TRUE(host->StepUntil([this] { return HasRingClosed(); }, 3));
+    battle->parryMissed->SetAlpha(0);
     RaiseShields();
     host->Step(2);
     EXPECT_EQ(battle->parrying.LogCount(), 1);
+    EXPECT_EQ(battle->parryMissed->Alpha(), 0);
 }
 
 TEST_F(Rings, WhoLetsTimePassSlowlyGainsNothing)

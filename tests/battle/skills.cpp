@@ -94,18 +94,35 @@ TEST_F(Skills, NoMagicArrowFliesAtWhomNobodySees)
     Seconds(1);
     foe(0).spawnScreenOut = foe(1).spawnScreenOut = true;
     EXPECT_FALSE(Use("skill03"));
+    EXPECT_EQ(battle->WhyNobodyShoots(), "text_refusal_no_foe");
     EXPECT_EQ(run->arrow_fire(), 5);
+}
+
+TEST_F(Skills, ThePlayerHearsWhyNobodyShoots)
+{
+    BeginWithArcher(false);
+    Seconds(1);
+    Unit& archer = **std::ranges::find(battle->battleUnitList, eUnit_Type::ARCHER, &Unit::type);
+    archer.KnockBackAndStun({}, 1, 1);
+    EXPECT_FALSE(Use("skill03"));
+    EXPECT_EQ(battle->WhyNobodyShoots(), "text_refusal_archers_held");
+    archer.hp = 0;
+    EXPECT_EQ(battle->WhyNobodyShoots(), "text_refusal_no_archer");
 }
 
 TEST_F(Skills, AMagicArrowFliesAtWhomOneSees)
 {
     BeginWithArcher(false);
     Seconds(1);
-    Unit& archer = *battle->battleUnitList.back();
+    Unit& archer = **std::ranges::find(battle->battleUnitList, eUnit_Type::ARCHER, &Unit::type);
     foe(0).object->SetLocalX(battle->camera_Unit->Right() + 20);
-    archer.target = &foe(0);
-    ASSERT_TRUE(Use("skill03"));
-    EXPECT_EQ(battle->arrowList.back()->target_Enemy, &foe(1));
+    for (const bool comesIn : {false, true})
+    {
+        foe(0).spawnScreenOut = comesIn;
+        archer.target = &foe(0);
+        ASSERT_TRUE(Use("skill03"));
+        EXPECT_EQ(battle->arrowList.back()->target_Enemy, &foe(1));
+    }
 }
 
 TEST_F(Skills, APotionHealsThoseOnTheFieldAndThoseWhoFledOnce)

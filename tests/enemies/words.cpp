@@ -94,25 +94,52 @@ TEST_F(EnemyWords, WhoIsKeptFromStrikingDoesNotAskForShieldsAllTheTime)
     EXPECT_LT(longest, 4);
 }
 
-TEST_F(EnemyWords, OfSeveralBlowsTheNextIsToldAndCallsBesideIt)
+// The next blow, then what somebody is about to do, then what is always so
+TEST_F(EnemyWords, OneThingIsSaidAtATime)
 {
-    for (const char* foe : {"late", "soon", "caller"})
+    for (const char* foe : {"late", "soon", "caller", "sleeper"})
         PutFoe(foe);
     PutRows("EnemyActionPatternTable",
             R"({"EnemyID": "late", "executeSkillList_Order": ["late", "9", "0"]},
                {"EnemyID": "soon", "executeSkillList_Order": ["soon", "9", "0"]},
-               {"EnemyID": "caller", "executeSkillList_Order": ["call", "9", "0"]})");
+               {"EnemyID": "caller", "executeSkillList_Order": ["call", "9", "0"]},
+               {"EnemyID": "sleeper", "executeSkillList_Order": ["sleep", "9", "0"]})");
     PutRows("EnemySkillTable",
             R"({"id": "late", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 2, "prevViewText": "foe_quake"},
                {"id": "soon", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 1, "prevViewText": "foe_fog"},
-               {"id": "call", "enum_targetType": "NONE", "delayExecuteSkill": 2, "prevViewText": "foe_bell"})");
+               {"id": "call", "enum_targetType": "NONE", "delayExecuteSkill": 3, "prevViewText": "foe_bell"},
+               {"id": "sleep", "enum_targetType": "THIS", "buffs": ["sleep"]})");
+    PutRows("EnemyBuffTable", R"({"id": "sleep", "alwaysText": "foebuff_sleep"})");
     Begin();
-    const Enemy &late = Put("late", 0, 50), &soon = Put("soon", 0, -50), &caller = Put("caller");
-    Seconds(0.5f);
-    EXPECT_TRUE(Says(soon) && Says(caller));
-    EXPECT_FALSE(Says(late));
-    Seconds(1);
-    EXPECT_TRUE(Says(late) && !Says(soon));
+    const std::array foes{&Put("sleeper", 0, 100), &Put("caller"), &Put("late", 0, 50), &Put("soon", 0, -50)};
+    for (std::size_t next = foes.size(); next-- > 0; Seconds(1))
+    {
+        Seconds(next == 3 || next == 0 ? 0.5f : 0);
+        for (std::size_t i = 0; i < foes.size(); ++i)
+            EXPECT_EQ(Says(*foes[i]), i == next) << i << " beside " << next;
+    }
+}
+
+TEST_F(EnemyWords, WhatShieldsHaveToTakeShowsWhenItFalls)
+{
+    PutFoe("foe", R"("attack": 1, "attackSpeed": 2.2, "range": 50)",
+           {{"DEFAULT", R"("attackReadyText": "foe_swing")"}});
+    Throws("3.7");
+    Begin({"Unit_Swordsman"});
+    battle->battleUnitList[0]->SetHP(1000);
+    MeetSoldier();
+    const Enemy& foe = Put("foe");
+    const Object& sign = *foe.Texts()[0]->object->Children().at(0);
+    const Sprite& ring = *sign.Children().at(0)->Get<Sprite>();
+    ASSERT_TRUE(host->StepUntil([&] { return sign.IsActive(); }, 5));
+    EXPECT_LT(ring.FillAmount(), 0.1f);
+    ASSERT_TRUE(host->StepUntil([&] { return ring.FillAmount() > 0.95f; }, 2));
+    EXPECT_EQ(foe.attackCount, 0);
+    Seconds(0.1f);
+    EXPECT_EQ(foe.attackCount, 1);
+    ASSERT_TRUE(host->StepUntil([&] { return Says(foe, Text("foe_axe")); }, 5));
+    host->Step();
+    EXPECT_FALSE(sign.IsActive()) << "a throw has its ring";
 }
 
 TEST_F(EnemyWords, ACallTakesTheTimeThatIsLeftAndGivesItBackIfItIsPrevented)

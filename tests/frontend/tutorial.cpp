@@ -371,6 +371,24 @@ TEST_F(TutorialFlow, TellsNobodyWhatHeHasDone)
     }
 }
 
+TEST_F(TutorialFlow, WordsAboutArchersGoWithThem)
+{
+    const GameDataManager& data = GameDataManager::Instance();
+    TellStage(2, eTutorialEvent::BattleIsNext);
+    tutorial().ShowTutorial(true);
+    const TutorialPageView& page = *tutorial().page;
+    while (page.text->Text() != data.GetText("tutorial_c_arrows"))
+        Turn();
+    host.Step(50);
+    EXPECT_TRUE(page.object->IsActive());
+    Canvas().Find("skill2Button1")->SetActive(false);
+    host.Step(2);
+    EXPECT_FALSE(page.object->IsActive());
+    host.Step(300);
+    EXPECT_TRUE(page.object->IsActive());
+    EXPECT_EQ(page.text->Text(), data.GetText("tutorial_c_back"));
+}
+
 // Who wasn't badly hurt in this fight may be in the next. What was said by then isn't said again.
 TEST_F(TutorialFlow, GoesOnInTheNextFight)
 {

@@ -131,6 +131,19 @@ bool KeepsReservesTogether(const ScreenSight& sight)
     });
 }
 
+// Numbers and the names of the fallen stand beside it.
+bool SaysOneThingAtATime(const ScreenSight& sight)
+{
+    const auto isSaid = [](const Label* words) {
+        return words && words->IsEnabled() && words->object->IsActive() && !words->Text().empty() && words->Alpha() > 0;
+    };
+    const auto speaks = [&](const Unit* unit) { return std::ranges::any_of(unit->Texts(), isSaid); };
+    return std::ranges::count_if(sight.battle.battleUnitList, speaks) +
+               std::ranges::count_if(sight.battle.enemyList,
+                                     [&](const Enemy* enemy) { return isSaid(enemy->Texts().front()); }) <=
+           1;
+}
+
 // It slows down while arrows or relics are chosen.
 bool HasItsOwnPace(const ScreenSight& sight)
 {
@@ -148,6 +161,7 @@ constexpr Question<ScreenSight> kQuestions[] = {
     {"No more reserves come than there were", KeepsReservesTogether, 0.1f},
     // Now and then a foe falls or is pushed before.
     {"A ring that is shown closes", [](const ScreenSight& sight) { return sight.ringsInVain < 5; }},
+    {"Who fights says one thing at a time", SaysOneThingAtATime, 0.1f},
     {"Who is called comes", [](const ScreenSight& sight) { return sight.owesFoes < 1; }},
     {"Shields that go up as the ring closes throw something back",
      [](const ScreenSight& sight) { return sight.owesParry < 0.1f; }},

@@ -212,7 +212,7 @@ void UISkills2Info::OnClick_UseSkill()
     if (battle.ReadyUseSkill(mSelectedSkillData))
         coolTime = maxCoolTime = elementList.front()->originalSkillData->coolTime();
     else
-        battle.Refuse("text_refusal_no_target");
+        battle.Refuse(battle.WhyNobodyShoots());
     ShowUses();
     BattleHostNow().CheckTutorial(eResume_Condition::TouchUIButton);
 }
