@@ -181,7 +181,7 @@ bool Chapters::MoveChapter(std::string_view chapterID, std::string_view areaID, 
 }
 
 // The tables that the journey began with lack what follows. Whoever continues it gets newer ones, if there are any.
-void Chapters::TellRoadEnds()
+static void TellRoadEnds()
 {
     ConsoleLogError(Format("에러다!! No chapter follows chapter {0}", Run().chapter));
     if (WindowMessageBox::sInstance)

@@ -27,8 +27,6 @@ public:
     static std::vector<std::string> GetAbleChapterList(int chapter);
 
 private:
-    void TellRoadEnds();
-
     Journey& journey;
     bool skipFirstEncounter = false;
     TweenHandle firstMove; // until it is due

@@ -88,9 +88,9 @@ static bool HasSoldiers(const OriginalGameData_PlayerData& start)
            (store && (isAnyKnown(store->units) || isAnyKnown(store->moreUnits)));
 }
 
-using Chapters = std::set<std::pair<std::string, int>>; // with the number that each has in the journey
+using NumberedChapters = std::set<std::pair<std::string, int>>; // with the number that each has in the journey
 
-static std::string WhatStartLacks(const OriginalGameData_PlayerData& start, Chapters& chapters)
+static std::string WhatStartLacks(const OriginalGameData_PlayerData& start, NumberedChapters& chapters)
 {
     constexpr int kMostChapters = 100;
     if (!HasSoldiers(start))
@@ -118,7 +118,7 @@ std::string WhatJourneysLack()
     for (const auto& [id, mode] : Data().gameModeDict)
         if (!mode->setPlayerDataID.empty() && !Data().GetPlayerData(mode->setPlayerDataID, false))
             return "the start " + mode->setPlayerDataID;
-    Chapters chapters;
+    NumberedChapters chapters;
     for (const auto& [id, start] : Data().playerdataDict)
         if (std::string lacking = WhatStartLacks(*start, chapters); !lacking.empty())
             return lacking;
