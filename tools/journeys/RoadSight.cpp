@@ -145,10 +145,11 @@ void RoadSight::LookUp()
 void RoadSight::CompareMap()
 {
     broken.clear();
+    if (map.lock() != Explore().currentArea)
+        named.clear();
+    map = Explore().currentArea;
     if (!Explore().currentArea)
         return;
-    if (Explore().playing == Playing::Story) // it may change the map, or leave it
-        named.clear();
     for (const auto& site : Explore().currentArea->allSiteInAreaList)
     {
         const bool mayChange = !site->IsAhead() || !OrEmptyRow(site->originalGameData)->change_Encounter.empty();

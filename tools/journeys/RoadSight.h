@@ -4,10 +4,12 @@
 
 #include <array>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
 class Label;
+class PlayData_Area;
 
 // A journey as its player sees it, at one look.
 class RoadSight
@@ -44,7 +46,8 @@ private:
     int relicTurns = 0;
     std::vector<int> openPrices = {0}; // of the answers that are open
     std::map<int, Purse> toldBefore;   // by the summary's object
-    std::map<int, std::string> named;  // what waits ahead, by the id of its place
+    std::weak_ptr<PlayData_Area> map;  // that was seen last,
+    std::map<int, std::string> named;  // and what waits ahead on it, by the id of its place
     std::map<std::string, bool> read;  // texts that were looked at, and whether they are sound
 };
 
