@@ -30,7 +30,7 @@ public:
     static constexpr int kStartOrder = StartOrder::window + 1;
 };
 
-// From back to front
+// From back to front: whatever one of them opens comes after it
 static const std::vector<std::string> kWindows = {
     "Window_StoryEncounter",       //
     "UnitPosScreen_ManyUnit",      //
@@ -46,9 +46,9 @@ static const std::vector<std::string> kWindows = {
     "WindowBattleResult",          //
     "WindowMainAchievement",       //
     "WindowAchievement",           //
+    "WindowScorePlaying",          //
     "Window_MainAchievementInfo",  //
     "WindowRanking",               //
-    "WindowScorePlaying",          //
     "WindowScore",                 //
     "Window_RankingInputName",     //
     "Window_ModeInfo",             //
@@ -76,10 +76,10 @@ void RegisterJourney()
         Object::Create("weather", &Canvas())->Add<WeatherView>();
         Instantiate("MapScreen", &Canvas())->SetActive(false);
         Object::Create("stops", &Canvas())->Add<StopScreens>();
-        explore.UI->object->SetParent(&Canvas()); // the resources, with what they tell, lie over every screen
         auto& battle = *Instantiate("GameProcess", &Canvas())->Get<GameProcess>();
         battle.sprite_Black->object->SetParent(&Canvas()); // the march fades over the dark in which a battle is made
         battle.sprite_Black->object->SetSiblingIndex(0);
+        explore.UI->object->SetParent(&Canvas()); // the resources, with what they tell, lie over every screen
         explore.gameoverScreen = Instantiate("GameOverScreen", &Canvas())->Get<GameOverScreen>();
         explore.gameoverScreen->object->SetActive(false);
         explore.gameover_Clear = Instantiate("gameover_Clear", &Canvas());

@@ -98,7 +98,7 @@ void RegisterSingleBattle()
             windows = {"UpgradeScreen", "UnitPosScreen", "UnitListScreen",
                        "EditPlayerUnit"}; // over the list of battles
         windows.insert(windows.end(),
-                       {"WindowBattleSlotInfo", "WindowRelicInfo", "WindowConfig_InBattle", "WindowConfigSpeed",
-                        "WindowBattleResult", "WindowSpeedCheck", "WindowMessageBox"});
+                       {"WindowBattleResult", "WindowBattleSlotInfo", "WindowRelicInfo", "WindowConfig_InBattle",
+                        "WindowConfigSpeed", "WindowSpeedCheck", "WindowMessageBox"});
     });
 }

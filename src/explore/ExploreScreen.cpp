@@ -139,9 +139,8 @@ void ExploreScreen::ShowBattle()
     Fade(0, 1, 0, scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3);
     if (!Tutorial().isInLessons())
         StoryShown().hideUITop = false;
-    hiding = DelayedCall(1, [this] {
-        Hide(scene->UI, scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2);
-    });
+    hiding = DelayedCall(
+        1, [this] { Hide(scene->defaultScreen1, scene->defaultScreen2, scene->defaultScreen3, scene->UI2); });
 }
 
 void ExploreScreen::ShowStory(bool afterBattle)
@@ -231,6 +230,8 @@ void ExploreScreen::Refresh()
     if (!scene)
         return;
     RefreshNeedAndCanAlert();
+    if (Explore().playing == Playing::Battle)
+        ShowResourcesBesideBattle();
     RefreshUITop();
     RefreshRelicWeather();
     ExploreMenus(scene).RefreshTabs();
@@ -244,6 +245,15 @@ void ExploreScreen::RefreshNeedAndCanAlert()
                                         {scene->campAllStand, !somebodyLies}})
         if (sign)
             sign->SetActive(isShown);
+}
+
+// They go with the rest, unless something is told on the battlefield: it may ask for coins or give some.
+void ExploreScreen::ShowResourcesBesideBattle()
+{
+    if (!StoryShown().isShown && !hiding.IsRunning())
+        Hide(scene->UI);
+    else if (StoryShown().isShown && (!scene->UI->object->IsActive() || scene->UI->Alpha() < 1))
+        Show(1, scene->UI);
 }
 
 // A story may hide the resources, each with the chip that it lies on.
@@ -274,6 +284,10 @@ void ExploreScreen::RefreshRelicWeather()
 
 static constexpr float kBelowResources = 243;
 
+// High in the sky, above the counts of the followers
+static void HangBelow(float top, TextInfo& info) { info.object->SetLocalY(top - info.label->PrintedSize().y / 2); }
+static float BottomOf(const TextInfo& info) { return info.object->LocalPosition().y - info.label->PrintedSize().y / 2; }
+
 // With a dark edge from the beginning
 static void Write(TextInfo& info, int size, const std::string& text, Colour ink, float comes, float stays)
 {
@@ -294,18 +308,21 @@ TextInfo* ExploreScreen::ShowText(const std::string& text, float y)
 // other texts fade when the band sets out.
 void ExploreScreen::ShowDeaths(const std::string& text, bool leaversFollow)
 {
-    constexpr float kLine = 34; // the leavers are told of in two, under the dead
     constexpr float kUntilNewSite = 3.4f, kWhileOthersLeave = 1.4f;
-    TextInfo* info = ShowText(text, 140);
+    TextInfo* info = ShowText(text, 0);
     if (!info)
         return;
-    if (leaversFollow)
-        info->object->SetLocalY(140 + kLine + info->label->PrintedSize().y / 2);
+    HangBelow(kBelowResources, *info);
+    belowDeaths = BottomOf(*info);
     info->SetTime(kUntilNewSite + (leaversFollow ? kWhileOthersLeave : 0));
     info->object->SetParent(scene->defaultScreen3->object, true);
 }
 
-void ExploreScreen::ShowLeavers(const std::string& text) { ShowText(text, 140); }
+void ExploreScreen::ShowLeavers(const std::string& text, bool followsDeaths)
+{
+    if (TextInfo* info = ShowText(text, 0))
+        HangBelow(followsDeaths ? belowDeaths : kBelowResources, *info);
+}
 
 void ExploreScreen::ShowPlaceText(const std::string& text)
 {
@@ -314,7 +331,7 @@ void ExploreScreen::ShowPlaceText(const std::string& text)
     if (info)
     {
         Write(*info, 28, text, kGold, 0.8f, 1.8f);
-        info->object->SetLocalY(kBelowResources - info->label->PrintedSize().y / 2);
+        HangBelow(kBelowResources, *info);
     }
     placeTextInfo = info;
 }
@@ -328,11 +345,11 @@ void ExploreScreen::ShowCampText(const std::string& text)
     float top = kBelowResources;
     if (placeTextInfo)
     {
-        top = placeTextInfo->object->LocalPosition().y - placeTextInfo->label->PrintedSize().y / 2;
+        top = BottomOf(*placeTextInfo);
         placeTextInfo->SetCurrentTime(placeTextInfo->fiTime);
         placeTextInfo->SetTime(info->fiTime + info->time);
     }
-    info->object->SetLocalY(top - info->label->PrintedSize().y / 2);
+    HangBelow(top, *info);
 }
 
 void ExploreScreen::HideTexts()

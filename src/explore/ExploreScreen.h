@@ -37,7 +37,7 @@ public:
 
     // Texts in the sky
     void ShowDeaths(const std::string& text, bool leaversFollow);
-    void ShowLeavers(const std::string& text);
+    void ShowLeavers(const std::string& text, bool followsDeaths); // then below them
     void ShowPlaceText(const std::string& text);
     void ShowCampText(const std::string& text); // below that of the place, with which it goes
     bool IsCampTextShown() const { return textInfoCampingStartText.Get() != nullptr; }
@@ -52,6 +52,7 @@ public:
 
 private:
     void RefreshNeedAndCanAlert();
+    void ShowResourcesBesideBattle();
     void RefreshUITop();
     void RefreshRelicWeather();
     TextInfo* ShowText(const std::string& text, float y);
@@ -60,4 +61,5 @@ private:
     ExploreScene* scene;
     TweenHandle opening, hiding;
     Ref<TextInfo> placeTextInfo, textInfoCampingStartText;
+    float belowDeaths = 0;
 };

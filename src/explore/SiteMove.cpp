@@ -241,7 +241,7 @@ Routine SiteMove::coMarch(SiteRef to, MarchOrder order)
     Trace("4");
     if (!leaveText.empty())
     {
-        screen.ShowLeavers(leaveText);
+        screen.ShowLeavers(leaveText, !deathText.empty());
         losses.TakeLeavers();
         Tell(&MarchWatcher::ShowLosses, eRemoveAction::EXIT);
         co_await Seconds(2.5f);

@@ -1,6 +1,7 @@
 #include "area/PlayData_SiteInArea.h"
 #include "battle/hud/UISkills2Info.h"
 #include "engine/core/World.h"
+#include "engine/ui/Input.h"
 #include "engine/ui/Sprite.h"
 #include "explore/Journey.h"
 #include "framework/WindowManager.h"
@@ -8,7 +9,11 @@
 #include "frontend/WindowConfig_Lobby.h"
 #include "frontend/WindowCredit.h"
 #include "frontend/WindowLanguage.h"
+#include "screens/WindowConfig.h"
 #include "screens/WindowConfig_InBattle.h"
+#include "screens/WindowMainAchievement.h"
+#include "screens/WindowScore.h"
+#include "screens/WindowScorePlaying.h"
 #include "screens/band/UnitPosScreen_ManyUnit.h"
 #include "screens/map/MapScreen.h"
 
@@ -74,6 +79,44 @@ TEST_F(InFront, EachWindowClosesWithTheBackKeyOrWaitsForAnAnswer)
         for (Object* each : WindowManager::instance->object->Children())
             each->SetActive(false);
         host.Step();
+    }
+}
+
+TEST_F(InFront, WhateverAWindowOpensLiesBeforeIt)
+{
+    SetOut();
+    struct Case
+    {
+        std::function<void()> open;
+        const char *button, *opened;
+    };
+    const auto deeds = [] { WindowMainAchievement::sInstance->Show(); };
+    const auto progress = [] { WindowScorePlaying::sInstance->Show(); };
+    const auto options = [] { WindowConfig_Lobby::sInstance->Show(); };
+    const Case cases[] = {
+        {deeds, "row", "Window_MainAchievementInfo"},
+        {deeds, "all", "WindowAchievement"},
+        {progress, "row", "Window_MainAchievementInfo"},
+        {progress, "button_Score", "WindowScore"},
+        {[] { WindowScore::sInstance->Show_Current(); }, "modeIconList[0]", "Window_ModeInfo"},
+        {[] { WindowConfig::sInstance->Show(); }, "graphics", "WindowConfigSpeed"},
+        {[] { WindowConfig_InBattle::sInstance->Show(); }, "graphics", "WindowConfigSpeed"},
+        {options, "graphics", "WindowConfigSpeed"},
+        {options, "credit", "WindowCredit"},
+    };
+    const std::vector<Object*>& windows = WindowManager::instance->object->Children();
+    for (const Case& each : cases)
+    {
+        for (Object* window : windows)
+            window->SetActive(false);
+        each.open();
+        host.Step(2);
+        ASSERT_TRUE(host.Click(each.button)) << each.button;
+        const HitArea* touched = Input::FrontmostAt({});
+        const Object* window = touched ? touched->object : nullptr;
+        while (window && window->Parent() != WindowManager::instance->object)
+            window = window->Parent();
+        EXPECT_EQ(window ? window->Name() : "", each.opened) << each.button;
     }
 }
 
