@@ -286,6 +286,29 @@ TEST_F(BattleHud, AnEmptyFieldWaitsForNoChoice)
     EXPECT_FALSE(panel.Sprite_viewSkillsBG->object->IsActive()) << "nobody is there to shoot";
 }
 
+// Time stands still there: nothing that has to wait would ever be ready.
+TEST_F(BattleHud, OnAnEmptyFieldTheRetreatButtonDoesWhatTheWindowsOwnDoes)
+{
+    Begin({"Unit_Captain"}, [this] { run->SetBattleSlotUnitAndCallCount("swordman", 2); });
+    battle->battleUnitList[0]->Kill(false);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 10));
+    ASSERT_TRUE(host->Click("retreatButton"));
+    EXPECT_FALSE(battle->viewEndDirection) << "nobody has read yet whom it costs";
+    host->Step(60);
+    ASSERT_TRUE(host->Click("retreatButton"));
+    ASSERT_TRUE(StepToEnd(10));
+    EXPECT_EQ(outcomes[0].lost, std::vector<std::string>{"Unit_Captain:0"});
+
+    StartRun({"Unit_Captain"}).unitList[0]->SetHP(0);
+    run->SetBattleSlotUnitAndCallCount("swordman", 2);
+    StartBattle("calm");
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 10));
+    host->Step(60);
+    ASSERT_TRUE(host->Click("retreatButton"));
+    EXPECT_EQ(battle->label_Refusal->Text(),
+              GameDataManager::Instance().GetLanguageText("text_refusal_call_first", true, false));
+}
+
 TEST_F(BattleHud, EachRelicHelpsOnceWhenItCan)
 {
     Begin({"Unit_Captain", "Unit_Archer"}, [this] {

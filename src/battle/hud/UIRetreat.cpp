@@ -3,6 +3,7 @@
 #include "battle/GameProcess.h"
 #include "battle/hud/UIRelicButton.h"
 #include "engine/core/Type.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Relic.h"
@@ -16,6 +17,16 @@ void UIRetreat::Update()
     sprite_cooltime->SetFillAmount(wait > 0 ? GameProcess::sInstance->playBatteTime / wait : 1);
 }
 
+// Time stands still there, so nothing would ever be ready: it does what the window's own button does.
+static void RetreatFromEmptyField(const GameProcess& battle)
+{
+    const Object* own = battle.unit0Window_RetreatButton;
+    if (!own || !own->IsActive())
+        return battle.Refuse("text_refusal_call_first");
+    if (auto* button = own->Get<Button>(); button->IsEnabled())
+        button->Click();
+}
+
 void UIRetreat::OnClick()
 {
     GameProcess& battle = *GameProcess::sInstance;
@@ -26,6 +37,8 @@ void UIRetreat::OnClick()
         battle.PlaySound("retreat");
         return battle.RunawayAllUnit();
     }
+    if (battle.viewUnit0Window)
+        return RetreatFromEmptyField(battle);
     auto retreats = [](const UIRelicButton* relic) {
         return relic->object->IsActiveSelf() && relic->playData->originalGameData->retreat;
     };
