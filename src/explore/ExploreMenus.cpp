@@ -46,14 +46,16 @@ bool ExploreMenus::IsAble() const
     return scene && (Explore().readyUserOrderInCamping() || isInStore) && !Explore().movingSiteScreenEffect();
 }
 
-// In a lonely hut nothing else can be done, and a store has no camp.
+// In a lonely hut nothing else can be done, and a store has no camp. Before the first march there is only the band.
 void ExploreMenus::RefreshTabs() const
 {
+    const bool isThere = Explore().phase != Phase::ChapterStart;
     const bool isOpen = !StoreMenu::shown || IsAble();
     const bool isStoreInFront = StoreMenu::shown && StoreMenu::shown->object->Get<Panel>()->Alpha() > 0;
     for (Object* tab : scene->UI2->object->Children())
         if (auto* button = tab->Get<Button>())
         {
+            tab->SetActive(isThere);
             button->SetEnabled(isOpen && !(isStoreInFront && tab->Name() == "UI2_Button_Default"));
             if (Object* news = tab->Child("upgradeAble"))
                 news->SetActive(isOpen);

@@ -121,10 +121,13 @@ TEST_F(Stops, BeginWithTheBandThatThePlayerChooses)
     EXPECT_EQ(Explore().phase, Phase::ChapterStart) << "he still looks at his soldiers";
     Escape();
     EXPECT_EQ(Shown(), "band ");
-    Escape();
+    for (const char* tab : {"UI2_Button_Default", "UI2_Button_Map", "UI2_Button_Upgrade", "UI2_Button_Config"})
+        EXPECT_FALSE(host.Click(tab)) << tab << " leads nowhere yet";
+    EXPECT_TRUE(host.Click("setOutButton"));
     EXPECT_EQ(Shown(), "");
     ReachCamp();
     EXPECT_EQ(::Run().unitList.size(), 1u);
+    EXPECT_TRUE(host.Click("UI2_Button_Map"));
 }
 
 // Also where nobody can be chosen. Whoever comes back chooses then.

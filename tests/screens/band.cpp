@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "framework/TextInfo.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/PlayData_Place.h"
@@ -169,6 +170,7 @@ TEST_F(BandScreens, OfferEveryoneWhoHasFallen)
     const Vec2 last = repair.fallenList[7]->object->Position().XY(),
                first = repair.fallenList[0]->object->Position().XY();
     run.SetPowder(100);
+    host.Step(20);
     host.Click(last);
     repair.CompleteRevival(); // as the run tells it
     EXPECT_GT(run.unitList[7]->hp(), 0);
@@ -247,6 +249,8 @@ TEST_F(BandScreens, ChooseTheFirstBand)
     ASSERT_TRUE(picker.object->IsActive());
     picker.OnClick_CompleteUnitSet2();
     EXPECT_TRUE(picker.object->IsActive()) << "a band of nobody is the end of the run";
+    EXPECT_EQ(picker.object->GetInChildren<TextInfo>()->label->Text(),
+              GameDataManager::Instance().GetText("text_choose_first"));
     picker.OnClick_SelectUnit(*picker.unitInfoList[0]->object);
     picker.OnClick_UnitAdd();
     const std::string first = run.unitList.front()->originalUnitDataID;
@@ -261,6 +265,8 @@ TEST_F(BandScreens, ChooseTheFirstBand)
     }
     EXPECT_EQ(static_cast<int>(run.unitList.size()), most);
     EXPECT_FALSE(picker.button_unitAdd->IsActive());
+    EXPECT_TRUE(picker.label_NoRoom->object->IsActive());
+    EXPECT_NE(picker.label_NoRoom->Text().find(ToText(most)), std::string::npos);
     picker.OnClick_CompleteUnitSet2();
     EXPECT_FALSE(picker.object->IsActive());
     picker.Start();

@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "framework/TextInfo.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
@@ -64,14 +65,14 @@ void EditPlayerUnit::Refresh()
 }
 
 // The developers' battles may have one more than there are seats: the run then turns him away.
-bool EditPlayerUnit::HasRoom() const
-{
-    const int most = Explore().battleViewMode ? 9 : Run().playerData->startUnitCount;
-    return static_cast<int>(Run().unitList.size()) < most;
-}
+int EditPlayerUnit::MostSoldiers() { return Explore().battleViewMode ? 9 : Run().playerData->startUnitCount; }
+
+bool EditPlayerUnit::HasRoom() { return std::ssize(Run().unitList) < MostSoldiers(); }
 
 void EditPlayerUnit::ShowSelection()
 {
+    const GameDataManager& texts = GameDataManager::Instance();
+    label_Chosen->SetText(Format(texts.GetText("text_editunit_chosen"), Run().unitList.size(), MostSoldiers()));
     gameObject_SelectUnit->SetActive(selectUnitIdx >= 0);
     gameObject_SelectUnitInfo->SetActive(selectUnitIdx >= 0);
     if (selectUnitIdx < 0)
@@ -81,6 +82,8 @@ void EditPlayerUnit::ShowSelection()
     label_SelectUnitDesc->SetText(tile.data ? DescribeKind(*tile.data) : "");
     button_unitDel->SetActive(tile.select());
     button_unitAdd->SetActive(!tile.select() && HasRoom());
+    label_NoRoom->object->SetActive(!tile.select() && !HasRoom());
+    label_NoRoom->SetText(Format(texts.GetText("text_editunit_noroom"), MostSoldiers()));
 }
 
 void EditPlayerUnit::OnClick_SelectUnit(Object& tile)
@@ -102,6 +105,8 @@ void EditPlayerUnit::OnClick_UnitAdd()
     if (selectUnitIdx < 0 || !HasRoom())
         return;
     Run().CreateUnit(addUnitList[static_cast<std::size_t>(selectUnitIdx)]);
+    if (asking)
+        asking->Despawn();
     Refresh();
 }
 
@@ -132,6 +137,7 @@ bool EditPlayerUnit::Complete()
     if (Run().unitList.empty())
     {
         PlayDeniedSound();
+        AskForChoice(*object, asking);
         return false;
     }
     object->SetActive(false);
@@ -168,7 +174,7 @@ bool EditPlayerUnit::OnBackKey()
 void EditPlayerUnit::Describe(TypeBuilder<EditPlayerUnit>& type)
 {
     FIELDS(type, unitInfoList, label_SelectUnitDesc, label_peopleCount, label_militiaCount, gameObject_SelectUnit,
-           gameObject_SelectUnitInfo, button_unitAdd, button_unitDel);
+           gameObject_SelectUnitInfo, button_unitAdd, button_unitDel, label_Chosen, label_NoRoom);
     HANDLERS(type, Show_AllUnit, OnClick_SelectUnit, OnClick_UnSelectUnit, OnClick_UnitAdd, OnClick_UnitDel,
              OnClick_CompleteUnitSet, OnClick_CompleteUnitSet2, OnClick_Config, OnClikck_PeopleUp, OnClikck_PeopleDown,
              OnClikck_MilitiaUp, OnClikck_MilitiaDown);

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "engine/core/Ref.h"
 #include "framework/BaseWindow.h"
 
 #include <string>
 #include <vector>
 
 class Label;
+class TextInfo;
 class UnitInfo_Short;
 
 // Before the first march: who belongs to the band. It opens only where a run brings no soldiers of its own. What is
@@ -34,16 +36,19 @@ public:
     Label *label_SelectUnitDesc = nullptr, *label_peopleCount = nullptr, *label_militiaCount = nullptr;
     Object *gameObject_SelectUnit = nullptr, *gameObject_SelectUnitInfo = nullptr;
     Object *button_unitAdd = nullptr, *button_unitDel = nullptr;
+    Label *label_Chosen = nullptr, *label_NoRoom = nullptr; // how many of how many; in the place of button_unitAdd
 
     bool OnBackKey() override;
     static void Describe(TypeBuilder<EditPlayerUnit>& type);
 
 private:
     void ShowSelection();
-    bool HasRoom() const;
+    static int MostSoldiers();
+    static bool HasRoom();
     void AddFollowers(const char* slot, int count);
     bool Complete(); // false: nobody was chosen
 
     int selectUnitIdx = -1; // none
     std::vector<std::string> addUnitList;
+    Ref<TextInfo> asking;
 };

@@ -39,6 +39,7 @@ void UnitPosScreen::Show()
     object->SetActive(true);
     unitDetailInfo->object->SetActive(false);
     backButton->SetActive(LiesOver());
+    setOutButton->SetActive(Explore().phase == Phase::ChapterStart);
     Cancel();
     Tell(&MarchWatcher::March_Camping);
     const GameDataManager& texts = GameDataManager::Instance();
@@ -178,17 +179,17 @@ void UnitPosScreen::OnClick_UnitDetailInfo()
 {
     const auto soldier = Run().GetUnitData(selected);
     if (!soldier)
-        return AskForChoice();
+        return AskForChoice(*object, asking);
     unitDetailInfo->Show(soldier);
     Cancel();
 }
 
-void UnitPosScreen::AskForChoice()
+void AskForChoice(Object& screen, Ref<TextInfo>& asking)
 {
     constexpr float kOnTheGround = 172; // on the dark ground before the band
     if (asking)
         asking->Despawn();
-    asking = TextInfo::PutBelow(object, {0, kOnTheGround});
+    asking = TextInfo::PutBelow(&screen, {0, kOnTheGround});
     if (asking)
         asking->ShowText_Outline(26, GameDataManager::Instance().GetText("text_choose_first"));
 }
@@ -288,7 +289,7 @@ void UnitPosScreen::PutBack()
 void UnitPosScreen::Describe(TypeBuilder<UnitPosScreen>& type)
 {
     FIELDS(type, unitInfoList_militia, unitInfoList_archer, unitDetailInfo, labelTopAppellation, labelNoSword,
-           labelNoArcher, select2OtherPos, selectObject, neighbour, button_UnitDetail, backButton);
+           labelNoArcher, select2OtherPos, selectObject, neighbour, button_UnitDetail, backButton, setOutButton);
     HANDLERS(type, OnClick_SelectUnit, OnClick_SelectUnit_AddEmpty, OnClick_UnitDetailInfo, OnClick_AppellationList,
              OnClick_Back);
 }

@@ -33,8 +33,9 @@ public:
     UnitDetailInfo* unitDetailInfo = nullptr;
     Label *labelTopAppellation = nullptr, *labelNoSword = nullptr, *labelNoArcher = nullptr;
     Object *select2OtherPos = nullptr, *selectObject = nullptr;
-    Object* backButton = nullptr; // in a story: the camp's menu isn't there
-    Object* neighbour = nullptr;  // lies on somebody in the chosen one's row, for the lesson to point at
+    Object* backButton = nullptr;   // in a story: the camp's menu isn't there,
+    Object* setOutButton = nullptr; // nor before the first march
+    Object* neighbour = nullptr;    // lies on somebody in the chosen one's row, for the lesson to point at
     Widget* button_UnitDetail = nullptr;
 
     void OnCreate() override;
@@ -46,7 +47,6 @@ public:
 private:
     void ShowChoice(std::size_t inFront, std::size_t behind);
     void MarkNeighbour(const std::vector<UnitInfo_UnitPos*>& row, const UnitInfo_UnitPos& seat);
-    void AskForChoice();
     void LetBeDragged(UnitInfo_UnitPos& seat);
     void Drag(UnitInfo_UnitPos& seat, const Pointer& pointer);
     void Drop(Vec2 canvasPoint);
@@ -62,3 +62,6 @@ private:
     Ref<TextInfo> asking;
     bool applyed = false; // the order has changed since the screen opened
 };
+
+// Why a button of the screen does nothing: nobody is chosen. It goes by itself.
+void AskForChoice(Object& screen, Ref<TextInfo>& asking);
