@@ -153,22 +153,22 @@ static Points PlacesAlongside(const SideRoute& route, Vec2 aside)
 }
 
 // Scattered by the rules' dice, each time anew
-Points AreaLayout::PlacesOf(const SideRoute& route) const
+Points AreaLayout::PlacesOf(const SideRoute& route, float further) const
 {
     const Vec2 start = PlaceOf(route.start), end = PlaceOf(*route.end), middle = (start + end) / 2;
     const Vec2 aside = Sideways(end - start, route.up);
     const int steps = route.Steps();
     if (steps == 1)
     {
-        const float depth = distances.subRouteDepth1Length + RandomFloat(0, 30);
+        const float depth = distances.subRouteDepth1Length + further + RandomFloat(0, 30);
         return {middle + aside * depth + Jitter()};
     }
     if (steps >= 2 && route.row->roadStyle == eStaticSiteRoadStyle::DEPTH)
-        return ScatterInTheDepth(route, start, end,
-                                 middle + aside * (distances.subRouteDepth2Length * static_cast<float>(steps)) +
-                                     Jitter());
+        return ScatterInTheDepth(
+            route, start, end,
+            middle + aside * (distances.subRouteDepth2Length * static_cast<float>(steps) + further) + Jitter());
     if (steps >= 2 && route.row->roadStyle == eStaticSiteRoadStyle::DETOUR)
-        return PlacesAlongside(route, aside * distances.subRouteDepth2Length);
+        return PlacesAlongside(route, aside * (distances.subRouteDepth2Length + further));
     LogFault(route, "안만들었다!!!");
     return {};
 }
@@ -193,14 +193,28 @@ static Points BendLine(const SideRoute& route, Vec2 from, Vec2 to, const Points&
     return points;
 }
 
-void AreaLayout::AddSubRouteDraw(Site& startSite, bool up)
+void AreaLayout::AddSubRouteDraw(const PlayData_Area& area, Site& startSite, bool up)
 {
+    constexpr float kStep = 12;
     const SideRoute route(startSite, up);
+    const std::size_t others = lines.size();
+    for (int attempt = 0; attempt < kMostAttempts; ++attempt)
+    {
+        lines.resize(others);
+        DrawSideRoute(route, kStep * static_cast<float>(attempt));
+        if (std::ranges::all_of(route.sites, [&](const Site* site) { return IsClear(area, *site); }))
+            return;
+    }
+}
+
+void AreaLayout::DrawSideRoute(const SideRoute& route, float further)
+{
     if (route.sites.empty() || !route.end)
         return;
-    const Points places = PlacesOf(route);
+    const bool up = route.up;
+    const Points places = PlacesOf(route, further);
     const Vec2 end = PlaceOf(*route.end);
-    Vec2 from = PlaceOf(startSite);
+    Vec2 from = PlaceOf(route.start);
     for (std::size_t i = 0; i <= places.size(); ++i)
     {
         const bool isLast = i == places.size();
@@ -224,15 +238,17 @@ void AreaLayout::AddSubRouteDraw(Site& startSite, bool up)
             LogFault(route, Format("???어? - {0} has no place on the map", site->siteID));
 }
 
-bool AreaLayout::KeepsDistances(const PlayData_Area& area) const
+bool AreaLayout::IsClear(const PlayData_Area& area, const Site& site) const
 {
     const float least = distances.siteMinDistance * distances.siteMinDistance;
-    const auto& sites = area.allSiteInAreaList;
-    for (auto a = sites.begin(); a != sites.end(); ++a)
-        for (auto b = sites.begin(); b != a; ++b)
-            if ((*a)->isPlaced && (*b)->isPlaced && (PlaceOf(**a) - PlaceOf(**b)).SquaredLength() < least)
-                return false;
-    return true;
+    return !site.isPlaced || std::ranges::none_of(area.allSiteInAreaList, [&](const auto& other) {
+        return other.get() != &site && other->isPlaced && (PlaceOf(*other) - PlaceOf(site)).SquaredLength() < least;
+    });
+}
+
+bool AreaLayout::KeepsDistances(const PlayData_Area& area) const
+{
+    return std::ranges::all_of(area.allSiteInAreaList, [&](const auto& site) { return IsClear(area, *site); });
 }
 
 // Leaves out the ends, where the two ways meet.
@@ -288,7 +304,7 @@ void AreaLayout::DrawMap(PlayData_Area& area, float startY)
         DrawMainRoute(area, startY);
         for (Site* site : area.mainRouteSiteList)
             for (bool up : {true, false})
-                AddSubRouteDraw(*site, up);
+                DrawSideRoute(SideRoute(*site, up));
     } while (attempts < kMostAttempts && !(KeepsDistances(area) && KeepsMainRouteFree(area)));
 }
 

@@ -36,7 +36,8 @@ public:
     explicit AreaLayout(MapDistances distances = {}) : distances(distances) {}
 
     void DrawMap(PlayData_Area& area, float startY);
-    void AddSubRouteDraw(PlayData_SiteInArea& startSite, bool up); // one side route; its ends are there already
+    // One side route. Its ends are there already, and so is everything else: its sites go as far out as they have to.
+    void AddSubRouteDraw(const PlayData_Area& area, PlayData_SiteInArea& startSite, bool up);
 
     // Whether one more side route can leave a site of the main route, above or below.
     bool CheckDrawStaticSiteUp(const PlayData_SiteInArea& site) const { return HasRoom(site, true); }
@@ -53,7 +54,9 @@ public:
 
 private:
     void DrawMainRoute(PlayData_Area& area, float startY);
-    std::vector<Vec2> PlacesOf(const SideRoute& route) const;
+    void DrawSideRoute(const SideRoute& route, float further = 0);
+    std::vector<Vec2> PlacesOf(const SideRoute& route, float further) const;
     bool KeepsDistances(const PlayData_Area& area) const;
+    bool IsClear(const PlayData_Area& area, const PlayData_SiteInArea& site) const;
     bool HasRoom(const PlayData_SiteInArea& site, bool up) const;
 };

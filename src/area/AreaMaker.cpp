@@ -332,6 +332,6 @@ PlayData_Area::AddStaticSite_Playing(const TableRow<OriginalGameData_StaticSite>
         return {};
     }
     SiteList route = AreaMaker(*this, chapter).AddSideRoute(row, index, up, down);
-    layout.AddSubRouteDraw(start, route.front() == start.subRoute_Up);
+    layout.AddSubRouteDraw(*this, start, route.front() == start.subRoute_Up);
     return route;
 }

@@ -127,6 +127,31 @@ TEST_F(ShippedMaps, FiveHundredSeedsGiveMapsThatCanBeWalked)
     EXPECT_EQ(log.Count("안만들었다"), 0);
 }
 
+// A touch has to tell which site is meant.
+TEST_F(ShippedMaps, SitesFoundOnTheWayStandClearOfAllOthers)
+{
+    int added = 0, tooNear = 0;
+    for (int seed = 1; seed <= 80; ++seed)
+        for (const auto& [id, chapter] : Areas())
+        {
+            auto area = Make(id, chapter, seed);
+            const float least = area->layout.distances.siteMinDistance - 0.1f;
+            for (const auto& row : GameDataManager::Instance().staticSiteList)
+                for (int i = seed % 4; i < std::ssize(area->mainRouteSiteList); i += 4)
+                    if (const auto route = area->AddStaticSite_Playing(row, i, chapter))
+                        for (const Site* site : *route)
+                        {
+                            ++added;
+                            tooNear += std::ranges::any_of(area->allSiteInAreaList, [&](const auto& other) {
+                                return other.get() != site &&
+                                       Vec2{other->x - site->x, other->y - site->y}.Length() < least;
+                            });
+                        }
+        }
+    EXPECT_GT(added, 500);
+    EXPECT_EQ(tooNear, 0);
+}
+
 TEST_F(ShippedMaps, TheSameSeedGivesTheSameMapAndLeavesTheDrawsAlone)
 {
     RuleRandom().Seed(5);

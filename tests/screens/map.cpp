@@ -388,7 +388,7 @@ TEST_F(OpenMap, NamesLeaveEachOtherAndAllMarksAlone)
 {
     constexpr float kMayTouch = 3;
     int names = 0, overNames = 0, overMarks = 0;
-    for (const char* areaID : {"Area_AshMoor", "Area_LowVillages"})
+    for (const char* areaID : {"Area_AshMoor", "Area_BlackPines", "Area_LowVillages", "Area_KingsRoad"})
         for (std::uint32_t seed = 1; seed <= 12; ++seed)
         {
             ExploreState& now = Explore();
@@ -410,11 +410,11 @@ TEST_F(OpenMap, NamesLeaveEachOtherAndAllMarksAlone)
                 ++names;
                 for (const auto& other : Area().allSiteInAreaList)
                 {
-                    if (other == one)
-                        continue;
                     const Vec2 way{std::abs(other->x - place.x), std::abs(other->y - place.y)};
                     const Vec2 gap{std::max(way.x - half.x, 0.0f), std::max(way.y - half.y, 0.0f)};
                     overMarks += gap.Length() < LookOf(*other).radius - kMayTouch;
+                    if (other == one)
+                        continue;
                     const Label& its = *map->mapView->GetViewSiteInMap(other.get())->label_Text;
                     const Vec2 apart = its.object->LocalPosition().XY() - place, both = half + its.PrintedSize() / 2;
                     overNames += !its.Text().empty() && std::abs(apart.x) < both.x - kMayTouch &&

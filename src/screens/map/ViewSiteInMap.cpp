@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
 #include "gamedata/OriginalGameData_SiteInfo.h"
+#include "runstate/ExploreState.h"
 #include "screens/MapViews.h"
 #include "screens/map/MapLooks.h"
 #include "screens/map/MapScreen.h"
@@ -130,18 +131,21 @@ float ViewSiteInMap::OverlapAt(Vec2 place, const std::vector<ViewSiteInMap*>& si
                                const std::vector<ViewSiteInMap*>& placed) const
 {
     constexpr float kApart = 10, kReadsAsIts = 34, kCovered = 2; // worse than a name that is read wrongly
+    constexpr float kMayTouch = 6;                               // its own disc
     constexpr Vec2 kFlag{-8, 46}, kFlagSize{44, 88};             // from the middle of the disc
     const Vec2 size = label_Text->PrintedSize();
     float covered = 0, misread = 0;
     for (const Vec2 band : PlacesOfBand())
         covered += Overlap(place, size, band + kFlag, kFlagSize);
     for (const ViewSiteInMap* other : sites)
-        if (const float across = 2 * LookOf(*other->data).radius; other != this)
-        {
-            const Vec2 disc{other->data->x, other->data->y};
-            covered += Overlap(place, size, disc, {across, across});
+    {
+        const float across = 2 * LookOf(*other->data).radius;
+        const Vec2 disc{other->data->x, other->data->y};
+        const float seen = other == this ? across - 2 * kMayTouch : across;
+        covered += Overlap(place, size, disc, {seen, seen});
+        if (other != this)
             misread += Overlap(place, size, disc, {across, across + 2 * kReadsAsIts});
-        }
+    }
     for (const ViewSiteInMap* other : placed)
         if (other != this && !other->label_Text->Text().empty())
             covered += Overlap(place, size + Vec2{kApart, 0}, other->label_Text->object->LocalPosition().XY(),
@@ -154,21 +158,34 @@ void ViewSiteInMap::KeepNameClear(const std::vector<ViewSiteInMap*>& sites,
 {
     if (!data || label_Text->Text().empty())
         return;
-    constexpr float kBeside = 36;
+    constexpr float kBeside = 36, kFurther = 1.4f, kNearIsBetter = 60, kAcceptable = 300;
     const Vec2 disc{data->x, data->y};
     const float y = static_cast<float>(shownRow->test_posy), half = label_Text->PrintedSize().x / 2;
     float least = std::numeric_limits<float>::max();
-    for (const Vec2 way : {Vec2{0, y}, Vec2{0, -y}, Vec2{half / 2, y}, Vec2{-half / 2, y}, Vec2{half / 2, -y},
-                           Vec2{-half / 2, -y}, Vec2{half, y}, Vec2{-half, y}, Vec2{half, -y}, Vec2{-half, -y},
-                           Vec2{kBeside + half, 0}, Vec2{-kBeside - half, 0}})
-    {
-        const Vec2 place = InSight(disc + way, half, disc, *label_Text->object->Parent());
-        if (const float area = OverlapAt(place, sites, placed); area < least)
+    bool isInSight = true;
+    const auto tryAt = [&](Vec2 way, float cost) {
+        const Vec2 place = isInSight ? InSight(disc + way, half, disc, *label_Text->object->Parent()) : disc + way;
+        if (const float area = cost + OverlapAt(place, sites, placed); area < least)
         {
             least = area;
             label_Text->object->SetLocalPosition(place);
         }
-    }
+    };
+    const auto tryRows = [&](float above, float cost) {
+        for (const float share : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
+            for (const Vec2 way : {Vec2{1, 1}, Vec2{-1, 1}, Vec2{1, -1}, Vec2{-1, -1}})
+                tryAt({way.x * share * half, way.y * above}, cost);
+    };
+    const auto tryAll = [&] {
+        tryRows(y, 0);
+        for (const float side : {1.0f, -1.0f})
+            tryAt({side * (kBeside + half), 0}, 0);
+        tryRows(y * kFurther, kNearIsBetter);
+    };
+    tryAll();
+    isInSight = Explore().moving2(); // else it can be read when the player moves the map
+    if (least > kAcceptable && !isInSight)
+        tryAll();
 }
 
 void ShowSiteMarks(const OriginalGameData_SiteInfo& info, Sprite* familiar, Sprite* named, Sprite* quest)
