@@ -64,9 +64,16 @@ void StoryButtons::ShowChoice(std::size_t button, const std::string& text, bool 
     SetChoiceText(label, text);
 }
 
+void StoryButtons::SetCosts(bool costs)
+{
+    for (Sprite* button : scene.sprite_buttonBGs)
+        button->object->Get<Button>()->costs = costs;
+}
+
 void StoryButtons::ShowOnly(const std::string& text)
 {
     Clear();
+    SetCosts(false);
     ShowChoice(0, text, true);
 }
 

@@ -18,6 +18,7 @@ public:
     void ShowChoice(std::size_t button, const std::string& text, bool isAble);
     void ShowOnly(const std::string& text); // the first, to go on
     void SetAlpha(float alpha);             // 0: they can't be pressed either
+    void SetCosts(bool costs);
 
     void RefreshButtonSize();
     void RefreshButtonPos(bool overMap);

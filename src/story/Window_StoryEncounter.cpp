@@ -55,7 +55,6 @@ void Window_StoryEncounter::OnDestroy()
 
 void Window_StoryEncounter::Update()
 {
-    LookAtAnswers();
     if (fiTime <= 0 || alpha() >= 1 || IsHeldBack() || StoryShown().DebugKnotViewMode)
         return;
     if (delayFITime > 0)

@@ -54,10 +54,10 @@ public:
     std::vector<std::size_t> OpenChoices() const { return buttons.Open(); }
     int PriceOf(std::size_t choice) const; // all that it takes together
     void OnClickButton(std::size_t button);
-    void onClickButton1() { Tap(0); }
-    void onClickButton2() { Tap(1); }
-    void onClickButton3() { Tap(2); }
-    void onClickButton4() { Tap(3); }
+    void onClickButton1() { OnClickButton(0); }
+    void onClickButton2() { OnClickButton(1); }
+    void onClickButton3() { OnClickButton(2); }
+    void onClickButton4() { OnClickButton(3); }
 
     void OnCreate() override;
     void OnStart() override;
@@ -119,8 +119,6 @@ private:
     void CancelWhatIsDue();
 
     // A click
-    void LookAtAnswers();
-    void Tap(std::size_t button);
     Routine coOnClickButton(std::size_t button);
     void processOnClickButton(std::size_t button);
 
@@ -143,7 +141,6 @@ private:
     RoutineHandle unitAbility, click;
 
     float fiTime = 0, delayFITime = 0;
-    float answersWaitFor = 0;            // real seconds for which they must still be seen, after a notice
     std::optional<StoryOpening> reserve; // the fade of the next showing, as a story wants it
 
     // While a notice shows or the party has no room, it waits with this knot, or with its end: then it's empty.

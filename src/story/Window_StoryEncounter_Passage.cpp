@@ -1,6 +1,5 @@
 // A passage on the screen, and what a click on one of its choices does.
 
-#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
@@ -17,7 +16,6 @@
 #include "runstate/UserDataManager.h"
 #include "screens/MapViews.h"
 #include "screens/MarchViews.h"
-#include "screens/Notices.h"
 #include "screens/ResultAllGood.h"
 #include "screens/band/UnitPosScreen.h"
 #include "story/StoryMarkup.h"
@@ -88,6 +86,7 @@ bool Window_StoryEncounter::ShowChoices(const std::string& text)
         for (const StoryChoice& choice : choices)
             if (choiceDataList.size() < buttons.Count())
                 ShowChoice(choice);
+        buttons.SetCosts(choiceDataList.size() > 1); // an answer can't be taken back
         WaitForButtons();
         return true;
     }
@@ -222,22 +221,6 @@ int Window_StoryEncounter::PriceOf(std::size_t choice) const
 }
 
 // ---- a click -----------------------------------------------------------------------------------------------------
-
-void Window_StoryEncounter::LookAtAnswers()
-{
-    constexpr float kMeantTap = 0.3f;
-    if (Notices::CoversScreen())
-        answersWaitFor = kMeantTap;
-    else if (alpha() >= 1 && sprite_Buttons->Alpha() >= 1 && !StoryShown().isWaiting)
-        answersWaitFor -= UnscaledFrameTime();
-}
-
-// A notice that goes by itself leaves the finger that was to dismiss it over the answers of the next passage.
-void Window_StoryEncounter::Tap(std::size_t button)
-{
-    if (choiceDataList.size() < 2 || answersWaitFor <= 0)
-        OnClickButton(button);
-}
 
 void Window_StoryEncounter::OnClickButton(std::size_t button)
 {

@@ -96,14 +96,14 @@ TEST_F(StoryWindowTest, NobodyAnswersWhatANoticeHasHidden)
     while (IsShown<WindowAppellation>())
         host.Step(1);
     window->RequestStoryEncounter_End();
-    for (int step = 0; step < 35; ++step)
-    {
-        window->onClickButton2();
-        host.Step(1);
-    }
+    const auto touch = [&](std::size_t button) {
+        host.Click(window->sprite_buttonBGs[button]->object->Position().XY());
+    };
+    for (int step = 0; step < 10; ++step)
+        touch(1);
     EXPECT_EQ(Text(), "A lamp.");
-    host.Step(20);
-    window->onClickButton1();
+    host.Step(50);
+    touch(0);
     host.Step(100);
     EXPECT_EQ(Text(), "It burns.");
 }

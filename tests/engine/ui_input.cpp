@@ -66,6 +66,47 @@ TEST_F(Touches, ComeTwiceOnlyToWhatTheyHaveHit)
     EXPECT_EQ(doubleTap(), "below below ");
 }
 
+// Not by a thumb that still goes by what was there before, nor by a double tap.
+TEST_F(Touches, HaveToBeMeantWhereTheyCostSomething)
+{
+    const Vec2 here{}, elsewhere{300, 0};
+    Add("talk", here, {200, 200});
+    Add("other", elsewhere);
+    Object* made = Object::Create("potion", &Canvas());
+    made->Add<Sprite>().SetSize({100, 100});
+    auto& potion = made->Add<Button>();
+    potion.costs = true;
+    potion.OnClick([this] { clicked += "potion "; });
+    HitArea& cover = Add("cover", here);
+    const auto buysAfter = [&](Object& changed, bool isThere, Vec2 lastTouch, int steps) {
+        changed.SetActive(!isThere);
+        host.Click(lastTouch);
+        host.Step(50);
+        changed.SetActive(isThere);
+        host.Step(steps);
+        clicked.clear();
+        host.Click(here);
+        return clicked == "potion ";
+    };
+    cover.object->SetActive(false);
+    EXPECT_FALSE(buysAfter(*made, true, here, 20));
+    EXPECT_TRUE(buysAfter(*made, true, here, 40));
+    EXPECT_FALSE(buysAfter(*made, true, elsewhere, 5));
+    EXPECT_TRUE(buysAfter(*made, true, elsewhere, 15)) << "who has aimed at it has seen it";
+    EXPECT_FALSE(buysAfter(*cover.object, false, here, 20)) << "something lay over it";
+    EXPECT_TRUE(buysAfter(*cover.object, false, here, 40));
+
+    for (const auto& [pause, bought] : {std::pair(8, "potion "), std::pair(20, "potion potion ")})
+    {
+        host.Step(50);
+        clicked.clear();
+        host.Click(here);
+        host.Step(pause);
+        host.Click(here);
+        EXPECT_EQ(clicked, bought);
+    }
+}
+
 TEST_F(Touches, ReachTheFrontmostThatCanBeSeen)
 {
     HitArea& below = Add("below", {});

@@ -288,6 +288,8 @@ void WidgetDress::AddTouch()
         object.Add<HitArea>();
 
     auto* area = object.Get<HitArea>();
+    if (area)
+        area->costs = ReadFlag(form, "costs");
     if (!area || (!Member(form, "touch") && !Member(form, "pieceSize")))
         return;
     const Vec2 size = Size(), pivot = PivotShare();

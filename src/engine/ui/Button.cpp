@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Tween.h"
 #include "engine/core/Type.h"
 #include "engine/draw/Batch.h"
@@ -126,6 +127,26 @@ void Button::Update()
 {
     if (CurrentState() != shown)
         ShowState();
+    if (costs)
+        NoteIfNew();
+}
+
+// It is, as long as it still comes into view or something lies over it.
+void Button::NoteIfNew()
+{
+    constexpr float kVisible = 0.3f;
+    const bool isOpen =
+        TotalAlpha(*object) > kVisible && Input::FrontmostAt(object->ToWorld(TouchBox().middle).XY()) == this;
+    if (!isOpen || knownShowing != Showings())
+        newSince = RealTime();
+    knownShowing = Showings();
+}
+
+float Button::SeenFor() const
+{
+    if (!costs)
+        return HitArea::SeenFor();
+    return knownShowing == Showings() ? static_cast<float>(RealTime() - newSince) : 0;
 }
 
 void Button::OnDisable()

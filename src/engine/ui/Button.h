@@ -19,6 +19,7 @@ public:
     void ShowState(); // after a change of pictures or colours
 
     bool CoversWhileOff() const override { return true; }
+    float SeenFor() const override;
     void OnEnable() override { ShowState(); }
     void OnDisable() override;
     void Update() override;
@@ -30,6 +31,10 @@ private:
     Colour DefaultShade(State state) const;
     void ShowContent(bool disabled);
     void GiveWay(bool wasPressed);
+    void NoteIfNew();
+
+    double newSince = 0;
+    int knownShowing = -1;
 
     State shown = State::Normal;
     Vec3 scaleAtRest{1, 1, 1};

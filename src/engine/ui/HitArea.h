@@ -3,6 +3,7 @@
 #include "engine/ui/Widget.h"
 
 #include <functional>
+#include <limits>
 #include <vector>
 
 struct Pointer
@@ -44,7 +45,9 @@ public:
     bool TakesClicks() const { return !clicks.empty(); }
     bool TakesDrags() const { return !drags.empty(); }
     int Showings() const { return showings; } // how often it was shown anew
-    HitArea* passDragsTo = nullptr;           // a map under this area; lists find what lies in them by themselves
+    bool costs = false;                       // what a touch takes doesn't come back: it has to be meant
+    virtual float SeenFor() const { return std::numeric_limits<float>::max(); } // seconds, for what costs something
+    HitArea* passDragsTo = nullptr; // a map under this area; lists find what lies in them by themselves
 
     void OnDisable() override;
     static void Describe(TypeBuilder<HitArea>& type);

@@ -17,6 +17,10 @@ constexpr float kDragStart = 12;    // a press that wanders further than this is
 constexpr float kSecondTap = 0.25f; // seconds after a click in which a press at its place belongs to it
 constexpr float kSamePlace = 40;    // for a hasty thumb
 
+// What costs something waits until it has been seen, longer where the thumb still goes by what was there before.
+constexpr float kSeen = 0.25f, kSeenByHabit = 0.6f;
+constexpr float kNextPurchase = 0.35f; // seconds after the last one
+
 // One finger on the screen, from press to release.
 struct Finger
 {
@@ -52,9 +56,12 @@ struct Router
     Ref<HitArea> hovered;
     std::function<void(HitArea&)> onClick;
     LastClick lastClick;
+    Vec2 lastPress;
+    std::optional<Vec2> sought; // who has looked for something by its name means it
     bool multiTouch = true;
 
     void Step();
+    bool IsMeant(const HitArea& area, Vec2 place) const;
     void Press(const InputEvent& event);
     void Move(const InputEvent& event);
     void Release(const InputEvent& event);
@@ -151,6 +158,17 @@ Finger* Router::Find(int finger)
     return nullptr;
 }
 
+bool Router::IsMeant(const HitArea& area, Vec2 place) const
+{
+    if (sought == place)
+        return true;
+    if (lastClick.MeansAnother(&area, place))
+        return false;
+    const bool isSecond = lastClick.area == &area && RealTime() - lastClick.time < kNextPurchase;
+    const bool isHabit = (place - lastPress).Length() < kSamePlace;
+    return !area.costs || (!isSecond && area.SeenFor() >= (isHabit ? kSeenByHabit : kSeen));
+}
+
 void Router::Press(const InputEvent& event)
 {
     if (Find(event.finger) || (!multiTouch && !fingers.empty()))
@@ -159,8 +177,10 @@ void Router::Press(const InputEvent& event)
     finger.pointer = {event.at, {}, event.finger, event.isTouch, Pointer::Phase::Began};
     finger.start = event.at;
     HitArea* area = Choose(event.at, event.isTouch);
-    if (area && lastClick.MeansAnother(area, event.at))
+    if (area && !IsMeant(*area, event.at))
         area = nullptr;
+    lastPress = event.at;
+    sought.reset();
     HitArea* list = area ? ListAround(*area) : nullptr;
     finger.area = area;
     finger.list = list != area ? list : nullptr;
@@ -317,11 +337,11 @@ void Connect(World& world)
     world.hooks.inputSteps.push_back({"The input of the interface", [] { router.Step(); }});
     world.hooks.sortByDrawing = WidgetTree::SortByDrawing;
     world.hooks.touchPoint = [](std::string_view name) {
-        router.lastClick = {}; // who looks for something by its name means it
         std::optional<Vec2> point;
         for (const WidgetRoot* canvas : WidgetTree::Canvases())
             if (auto found = TouchPoint(*canvas->object, name))
                 point = found;
+        router.sought = point;
         return point;
     };
 }

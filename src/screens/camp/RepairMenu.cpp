@@ -2,7 +2,6 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/WidgetTweens.h"
 #include "runstate/PlayData_Unit.h"
 #include "runstate/UserDataManager.h"
 #include "screens/MarchViews.h"
@@ -147,8 +146,6 @@ void RepairMenu::CompleteRevival()
     revivalMode = false;
     Tell(&MarchWatcher::ViewRevivalButton, false);
     Refresh();
-    arrows->SetAlpha(0); // a second touch at the fallen buys none
-    TweenAlpha::Begin(*arrows->object, 0.2f, 1, 0.6f);
 }
 
 bool RepairMenu::OnBackKey()
