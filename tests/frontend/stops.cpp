@@ -123,7 +123,7 @@ TEST_F(Stops, BeginWithTheBandThatThePlayerChooses)
     EXPECT_EQ(Shown(), "band ");
     for (const char* tab : {"UI2_Button_Default", "UI2_Button_Map", "UI2_Button_Upgrade", "UI2_Button_Config"})
         EXPECT_FALSE(host.Click(tab)) << tab << " leads nowhere yet";
-    EXPECT_TRUE(host.Click("setOutButton"));
+    EXPECT_TRUE(host.Click("setOut"));
     EXPECT_EQ(Shown(), "");
     ReachCamp();
     EXPECT_EQ(::Run().unitList.size(), 1u);

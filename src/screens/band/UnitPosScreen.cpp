@@ -39,7 +39,7 @@ void UnitPosScreen::Show()
     object->SetActive(true);
     unitDetailInfo->object->SetActive(false);
     backButton->SetActive(LiesOver());
-    setOutButton->SetActive(Explore().phase == Phase::ChapterStart);
+    beforeFirstMarch->SetActive(Explore().phase == Phase::ChapterStart);
     Cancel();
     Tell(&MarchWatcher::March_Camping);
     const GameDataManager& texts = GameDataManager::Instance();
@@ -289,7 +289,7 @@ void UnitPosScreen::PutBack()
 void UnitPosScreen::Describe(TypeBuilder<UnitPosScreen>& type)
 {
     FIELDS(type, unitInfoList_militia, unitInfoList_archer, unitDetailInfo, labelTopAppellation, labelNoSword,
-           labelNoArcher, select2OtherPos, selectObject, neighbour, button_UnitDetail, backButton, setOutButton);
+           labelNoArcher, select2OtherPos, selectObject, neighbour, button_UnitDetail, backButton, beforeFirstMarch);
     HANDLERS(type, OnClick_SelectUnit, OnClick_SelectUnit_AddEmpty, OnClick_UnitDetailInfo, OnClick_AppellationList,
              OnClick_Back);
 }

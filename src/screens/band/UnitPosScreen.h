@@ -33,9 +33,9 @@ public:
     UnitDetailInfo* unitDetailInfo = nullptr;
     Label *labelTopAppellation = nullptr, *labelNoSword = nullptr, *labelNoArcher = nullptr;
     Object *select2OtherPos = nullptr, *selectObject = nullptr;
-    Object* backButton = nullptr;   // in a story: the camp's menu isn't there,
-    Object* setOutButton = nullptr; // nor before the first march
-    Object* neighbour = nullptr;    // lies on somebody in the chosen one's row, for the lesson to point at
+    Object* backButton = nullptr;       // in a story: the camp's menu isn't there,
+    Object* beforeFirstMarch = nullptr; // nor here: other buttons take its place
+    Object* neighbour = nullptr;        // lies on somebody in the chosen one's row, for the lesson to point at
     Widget* button_UnitDetail = nullptr;
 
     void OnCreate() override;
