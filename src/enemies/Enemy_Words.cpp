@@ -17,7 +17,7 @@ static constexpr float kAhead = 1.5f; // seconds before a blow: who heeds them a
 // What is coming stands out; what is always so would cover those behind.
 void Enemy::ShowBuffText()
 {
-    constexpr float kComing = 18, kAlways = 14;
+    constexpr float kComing = 18, kAlways = 16;
     const std::string_view coming = WhatComes().text;
     announces = !coming.empty();
     label_Debug->SetFontSize(announces ? kComing : kAlways);
