@@ -151,6 +151,21 @@ TEST_F(Stops, LetThePlayerLeaveBeforeAnybodySetsOut)
     EXPECT_EQ(Explore().phase, Phase::ChapterStart);
 }
 
+TEST_F(Stops, ShowThePurseAlsoToWhoeverAsksForCoinsOnTheBattlefield)
+{
+    const Widget& purse = *ExploreProcess::sInstance->label_Gold;
+    Explore().currentSite->ChangeEncounter("moor_01");
+    Explore().withExeucteStoryEncounter_Battle = "moor_king_toll";
+    Journey::sInstance->PlayEncounter("moor_01");
+    ASSERT_TRUE(Wait([] { return IsShown<Window_StoryEncounter>(); }));
+    host.Step(100); // the rest of the screen has gone
+    EXPECT_TRUE(purse.object->IsActive());
+    EXPECT_EQ(purse.TotalAlpha(), 1);
+    ReadOn(IsFighting);
+    host.Step(2);
+    EXPECT_FALSE(purse.object->IsActive());
+}
+
 TEST_F(Stops, LeaveNoScreenBehind)
 {
     ExploreProcess& explore = *ExploreProcess::sInstance;
