@@ -68,9 +68,10 @@ struct BattleData
     std::vector<SupportArrow> requestSupportArrowList;
 
     // Foes and projectiles
-    std::vector<Enemy*> enemyList; // until their death is done with
-    int enemyDeleyIndex = 0;       // whose turn it is to look for targets,
-    int enemyDeleyCount = 50;      // and how many did in the last step
+    std::vector<Enemy*> enemyList;              // until their death is done with
+    OrderedMap<std::string, int> beatenEnemies; // by their tag. They count for the run if the fight does
+    int enemyDeleyIndex = 0;                    // whose turn it is to look for targets,
+    int enemyDeleyCount = 50;                   // and how many did in the last step
     std::vector<Arrow*> arrowList;
     std::vector<Ref<Arrow>> arrowList_Spawning; // made while a scene ran
     AlwaysBuffs alwaysBuffs;

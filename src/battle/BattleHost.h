@@ -13,7 +13,7 @@ struct BattleOutcome
 {
     std::string stageID;
     bool win = false;
-    bool comesAgain = false;            // a lesson that was lost: it hasn't happened
+    bool comesAgain = false;            // it was lost and is fought until it is won: it hasn't happened
     const std::vector<Unit*>& unitList; // on the field at the end
     const std::vector<Unit*>& runaway_unitList;
     const std::vector<Unit*>& deadunitList;        // can be revived

@@ -165,9 +165,7 @@ void GameProcess::OnClick_Clear()
     {
         if (!enemy)
             continue;
-        const std::string& tag = enemy->originalEnemyData->enemyTag;
-        if (!std::exchange(enemy->checkEnemyTagKill, true) && !tag.empty())
-            ++Run().killEnemyTagCountDict_thisBattle[tag];
+        enemy->CountAsBeaten();
         enemy->Kill(true, false, false);
     }
 }

@@ -188,7 +188,7 @@ void GameProcess::HandOver(bool win)
     ShowUnit0Window(false);
     if (counts)
     {
-        for (const auto& [tag, count] : std::exchange(Run().killEnemyTagCountDict_thisBattle, {}))
+        for (const auto& [tag, count] : beatenEnemies)
             Run().EnemyTagKillCount(tag, count);
         CountVictory(win);
         WriteSlotsBack();

@@ -48,6 +48,7 @@ public:
     void AddStatusEffect(eStatusEffect status, float time, eStatusEffect_Overlapping overlap, bool shelled);
     void ResetAttackTime();
     // Takes it off the field: at once and for certain, or when its fire bursts. Then the battle may be won.
+    void CountAsBeaten(); // once, for the deeds
     void Kill(bool direct, bool skipClearCheck, bool ableCheckAndProcessFireExplosion);
 
     bool isStatusEffect(eStatusEffect status) const;

@@ -27,11 +27,16 @@ static void TurnBackWhoIsOnTheWay()
     }
 }
 
-void Enemy::Die(std::optional<Vec3> push)
+void Enemy::CountAsBeaten()
 {
     const std::string& tag = originalEnemyData->enemyTag;
     if (!std::exchange(checkEnemyTagKill, true) && !tag.empty())
-        ++Run().killEnemyTagCountDict_thisBattle[tag]; // whether it counts for the run shows at the end
+        ++Battle().beatenEnemies[tag];
+}
+
+void Enemy::Die(std::optional<Vec3> push)
+{
+    CountAsBeaten();
     if (originalEnemyData->alwaysHPBar)
     {
         ProcessActionPattern(); // the last one begins also if a single blow took all that was left

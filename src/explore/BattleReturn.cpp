@@ -36,7 +36,6 @@ void BattleReturn::EndBattle(const BattleOutcome& outcome)
     ReturnFreeMemory(); // before the pictures of what follows need some
     journey.Screen().ShowEndOfBattle();
     BattleHostNow().Wind2(false); // a gust of the battle
-    UntoldBattles() = {};         // each battle is told by itself
     Run().killBattleSlotUnitCountDict_lastBattle.clear();
     TakeHealth(outcome);
     TakeFallen(outcome);
@@ -92,6 +91,7 @@ void BattleReturn::TakeFallen(const BattleOutcome& outcome)
         if (const auto soldier = Run().GetUnitData(fighter->playDataUniqueID))
         {
             soldier->SetHP(0);
+            std::erase(UntoldBattles().fallenUnits, soldier->originalUnitDataID); // of an earlier fight
             UntoldBattles().fallenUnits.push_back(soldier->originalUnitDataID);
         }
     for (const auto& [slot, count] : Followers(outcome.deadunitList))
@@ -106,7 +106,10 @@ void BattleReturn::TakeKilled(const BattleOutcome& outcome)
     for (const Unit* fighter : outcome.deadAndKillUnitList)
     {
         if (const auto soldier = Run().GetUnitData(fighter->playDataUniqueID))
+        {
+            std::erase(UntoldBattles().fallenUnits, soldier->originalUnitDataID);
             UntoldBattles().killedUnits.push_back(soldier->originalUnitDataID);
+        }
         Tell(&MarchWatcher::Request_EndBattle_KillUnit, fighter->playDataUniqueID);
         Run().RemoveUnit(fighter->playDataUniqueID, true);
     }
@@ -164,7 +167,7 @@ void BattleReturn::CountWounded(const std::string& battleSlotID, int wounded)
 
 void BattleReturn::NoteLoss(const std::string& battleSlotID, int wounded, int dead)
 {
-    UntoldBattles().battleSlotBadDetails.push_back({battleSlotID, "", wounded, dead});
+    UntoldBattles().NoteLoss(battleSlotID, wounded, dead);
     Tell(&MarchWatcher::Request_EndBattle_DeadBattleSlot, battleSlotID, wounded, dead);
     Run().CheckAndAddBattleSlotUnitAndCallCount(battleSlotID, dead);
     Run().killBattleSlotUnitCountDict_lastBattle[battleSlotID] += dead;

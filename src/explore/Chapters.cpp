@@ -72,7 +72,7 @@ std::vector<std::string> Chapters::GetAbleChapterList(int chapter)
 static void ResetChapter()
 {
     ExploreState& state = Explore();
-    state.nextTargetSite = {};
+    state.ForgetWay();
     state.nextArea1 = state.nextArea2 = state.selectNextArea = {};
     Played::BeginArea();
     SiteQueue::Clear();

@@ -4,7 +4,7 @@
 
 class Journey;
 
-// What the player is asked before the party leaves a site, and what plays there before it does.
+// How the party leaves a site: what the player is asked, what plays there before, and the order to march.
 class MoveQuestions
 {
 public:

@@ -72,7 +72,10 @@ void RoadLosses::TakeDead() const
 void RoadLosses::TakeLeavers() const
 {
     for (const Leavers& leaving : leavers)
+    {
         Run().RemoveBattleSlotUnitAndCallCount(leaving.battleSlotID, leaving.count);
+        Run().CheckAndAddBattleSlotUnitAndCallCount(leaving.battleSlotID, leaving.count); // they are lost
+    }
     if (!leavers.empty())
         Run().noExitBattleslot_fatigue = false;
 }

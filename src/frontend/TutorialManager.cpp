@@ -148,7 +148,9 @@ void TutorialManager::Heed(eTutorialEvent event)
     case CampOnTheWay:
         if (currentToturalList && currentToturalList != &pages.tutorialB)
             return; // the first camp explains itself
-        return IsDue(kSeenB) ? TellOfForge() : ProcessTutorialD();
+        if (!TellsOfForge())
+            ProcessTutorialD();
+        return;
     case TouchOfMapButton:
         return Heed(eResume_Condition::TouchUI2Button);
     }
@@ -166,6 +168,8 @@ void TutorialManager::ProcessRemainTutorial()
 {
     if (CheckViewTutorial() || Run().GetTagCount("TUTORIAL") <= 0) // who left the lessons hears the rest, too
     {
+        if (!CheckViewTutorial())
+            NoteDue(kSeenB);
         if (!IsSeen(kSeenC_2) || !IsSeen(kSeenC_3) || !IsSeen(kSeenD) || IsDue(kSeenB))
             Tutorial().tutorialIdx = kRest;
         return;
@@ -227,8 +231,7 @@ void TutorialManager::ProcessTutorialB()
         return;
     Tutorial().tutorialIdx = kRest;
     NoteDue(kSeenB);
-    TellOfForge();
-    if (!currentToturalList)
+    if (!TellsOfForge())
         return;
     constexpr float kBarely = 0.01f, kFade = 0.5f;
     SetAlpha(kBarely);
@@ -236,13 +239,14 @@ void TutorialManager::ProcessTutorialB()
                    {.delay = kFade, .realTime = true, .owner = object});
 }
 
-// Who has no powder left for the forge has been there, or made arrows of it: nobody sends him.
-void TutorialManager::TellOfForge()
+// Nobody is sent to buy what he can't pay: he hears of it as soon as he can.
+bool TutorialManager::TellsOfForge()
 {
+    if (!IsDue(kSeenB) || !Run().AbleUpgrade())
+        return false;
     ShowTutorial(true);
     Open(pages.tutorialB);
-    if (currentToturalList && !Run().AbleUpgrade())
-        EndList();
+    return currentToturalList;
 }
 
 // Who follows the band and can be called: each kind is told of once, both together in a list of their own. A list that

@@ -70,7 +70,7 @@ private:
     void ProcessTutorialA();
     void EndTutorialA();
     void ProcessTutorial0();
-    void TellOfForge();
+    bool TellsOfForge(); // true: it does now
     void ProcessTutorialC();
     void ProcessFirstFight();
     void ProcessTutorialD();

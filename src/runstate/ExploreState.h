@@ -28,6 +28,7 @@ struct JourneyPosition
     // Where the next march leads: to the first site of one of the ways that lead on.
     void Choose(PlayData_SiteInArea& firstOfRoute);                   // the others grow dark. Side roads don't fork
     void TakeOnlyWay();                                               // where the road forks nothing is chosen yet
+    void ForgetWay() { nextTargetSite = {}; }                         // its map is over
     PlayData_SiteInArea* ChosenWay() const { return nextTargetSite; } // or null
 };
 

@@ -7,6 +7,7 @@
 #include "gamedata/OriginalGameData_Unit.h"
 #include "runstate/RowValues.h"
 
+#include <algorithm>
 #include <utility>
 
 ShownStoryState storyState;
@@ -34,6 +35,16 @@ std::string BattleNotes::Fallen() const
 {
     return fallenUnits.empty() ? ""
                                : Format(GameDataManager::Instance().GetText("text_fallen_hero"), Names(fallenUnits));
+}
+
+void BattleNotes::NoteLoss(const std::string& battleSlotID, int wounded, int dead)
+{
+    const auto isOfSlot = [&](const SlotLoss& loss) { return loss.battleSlotID == battleSlotID && loss.text.empty(); };
+    auto loss = std::ranges::find_if(battleSlotBadDetails, isOfSlot);
+    if (loss == battleSlotBadDetails.end())
+        loss = battleSlotBadDetails.insert(loss, {battleSlotID, "", 0, 0});
+    loss->wounded += wounded;
+    loss->dead += dead;
 }
 
 std::string BattleNotes::Told() const

@@ -8,7 +8,7 @@
 class Fields;
 class PlayData_SiteInArea;
 
-// What the last battle has cost, until it is told: by its reward, by the story that follows it, or else by the camp.
+// What battles have cost, until it is told: by a reward, by the story that follows, or else by the camp.
 struct BattleNotes
 {
     struct SlotLoss
@@ -20,10 +20,11 @@ struct BattleNotes
         std::string Told() const;
         void ListFields(Fields& fields);
     };
-    std::vector<std::string> killedUnits; // ids of their rows: they have left the party
-    std::vector<SlotLoss> battleSlotBadDetails;
-    std::vector<std::string> fallenUnits; // ids of their rows, too: they lie there
+    std::vector<std::string> killedUnits;       // ids of their rows: they have left the party
+    std::vector<SlotLoss> battleSlotBadDetails; // one for each slot
+    std::vector<std::string> fallenUnits;       // ids of their rows, too: they lie there
 
+    void NoteLoss(const std::string& battleSlotID, int wounded, int dead);
     std::string Fallen() const; // in a line, if somebody lies there
     std::string Told() const;   // with a line for the followers, and one for those who are gone
 };
@@ -48,5 +49,5 @@ extern ShownStoryState storyState;
 inline ShownStoryState& StoryShown() { return storyState; }
 inline BattleNotes& UntoldBattles() { return storyState; }
 
-// The text, and below it what the last battle has cost, if nobody has told that yet
+// The text, and below it what battles have cost, if nobody has told that yet
 std::string TellOfBattle(const std::string& text);

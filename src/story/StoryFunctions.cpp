@@ -10,6 +10,7 @@
 #include "runstate/PlayData_Appellation.h"
 #include "runstate/PlayData_Store.h"
 #include "runstate/PlayData_Unit.h"
+#include "story/StoryTags.h"
 #include "story/TagRows.h"
 
 #include <algorithm>
@@ -23,7 +24,11 @@ std::string TextOf(const Arguments& given, std::size_t index) { return std::get<
 int IntOf(const Arguments& given, std::size_t index) { return std::get<int>(given[index]); }
 float FloatOf(const Arguments& given, std::size_t index) { return std::get<float>(given[index]); }
 
-std::string Written(std::string_view tag, std::string_view value) { return Format("<{0}=\"{1}\">", tag, value); }
+std::string Written(std::string_view tag, std::string_view value)
+{
+    const StoryTag* row = FindStoryTag(tag);
+    return row && row->bare ? Format("<{0}>", tag) : Format("<{0}=\"{1}\">", tag, value);
+}
 
 std::string WrittenKey(StoryCommands& story, std::string_view tag, std::vector<Stored> values)
 {
@@ -52,11 +57,6 @@ StoryFunction Prints(std::string_view name, std::vector<StoryArgument> arguments
                 return Written(printed, values);
             },
             printed};
-}
-
-StoryFunction PrintsBare(std::string_view name)
-{
-    return {name, {}, [name](StoryCommands&, const Arguments&) { return Format("<{0}>", name); }, name};
 }
 
 // Prints <tag="17">: the values wait under that key.
@@ -366,7 +366,7 @@ std::vector<StoryFunction> AllFunctions()
         Prints("DamageMulAllUnit", {Float}),
         Prints("AllUnitSetHPPercent_NoHeal", {Float}),
         Prints("HealAllUnit", {Float}),
-        PrintsBare("AllReiviveUnit"),
+        Prints("AllReiviveUnit", {}),
         Prints("AddRelic", {Relic}),
         Prints("AddRelicIgnoreHad", {Relic}),
         Prints("AddRandomRelic", {Int}),
@@ -384,7 +384,7 @@ std::vector<StoryFunction> AllFunctions()
         Prints("SetWeather", {Weather}),
         Prints("NextChapter", {Chapter}),
         Prints("MoveChapter", {Chapter}),
-        PrintsBare("GotoLobby"),
+        Prints("GotoLobby", {}),
 
         // Soldiers, relics and spirits that the story picks
         PrintsKey("AddAndSelectUnit", {Unit, Key}),
@@ -459,9 +459,9 @@ std::vector<StoryFunction> AllFunctions()
         PrintsKey("ChangeSite", {Site, Int}),
         Prints("ViewMap", {Bool}),
         PrintsKey("HighlightSite", {Bool}),
-        PrintsBare("HighlightSiteReset"),
+        Prints("HighlightSiteReset", {}),
         PrintsKey("MoveMapCamera", {Float}),
-        PrintsBare("MoveMapCameraAutoMoveTime"),
+        Prints("MoveMapCameraAutoMoveTime", {}),
         PrintsKey("LockPosMap", {Bool}),
 
         // Looks
@@ -499,14 +499,14 @@ std::vector<StoryFunction> AllFunctions()
          "WaitTime"},
         PrintsKey("WaitTimeAndFO", {Float, Float, Encounter}, "WaitTime"),
         PrintsKey("ChangeBG", {Direction, Float}),
-        PrintsBare("SaveBG"),
+        Prints("SaveBG", {}),
         PrintsKey("RestoreBG", {Float}),
-        PrintsBare("ShowWeather"),
-        PrintsBare("HideWeather"),
+        Prints("ShowWeather", {}),
+        Prints("HideWeather", {}),
         PrintsKey("HideTextBG", {Bool}),
         PrintsKey("SetInvisibleButton", {Bool}),
         PrintsKey("SetHideUITop", {Bool}),
-        PrintsBare("SetTheme_LockPick"),
+        Prints("SetTheme_LockPick", {}),
         Prints("PlaySound", {Sound}),
         DoesNothing("RequestUnitListPopup", {}),
         Acts("ViewUnitListPopup", {}, [](S& story, const A&) { story.view.ViewUnitListPopup(); }),

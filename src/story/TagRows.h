@@ -35,7 +35,7 @@ inline bool IsOnlyRead() { return StoryShown().DebugKnotViewMode; }
 
 std::vector<PlayData_SiteInArea*> SelectedSites(); // those that the current area has
 
-// Who follows the band and goes. Only who is killed is dead, and nobody who wasn't there.
+// Who follows the band and goes. Who is killed or missing is lost, but nobody who wasn't there.
 void TakeFollowers(const std::string& battleSlotID, int count, eRemoveAction how);
 
 // The value that a function stored for the tag.

@@ -22,7 +22,7 @@ struct UnitMemory
     unsigned enteredStates = 0;                // a bit for each whose beginning goes on now
     bool penetrationRush = false;              // charges through others
     bool readyNearbyAttack = false;            // a foe fights him hand to hand
-    bool parryingSuccess = false;              // he has just parried, and shows it with
+    bool parryingSuccess = false;              // he asks for a parry, and shows it with
     std::string parryingSuccess_Effect;
     bool stop = false;
 

@@ -231,8 +231,9 @@ void Unit::ChooseRange(const Candidate& candidate, const Enemy* before)
     if (state == RUSH || candidate.distance > range())
         range2Time -= step;
     penetrationRush |= state == RUSH && (range2Time <= 0 || isOnlyRush_IgnoreUserInputState);
-    const bool makesDo = state != RUSH && range2() != 0 &&
-                         (range2Time <= 0 || (candidate.enemy && IsFirstRowFull(*candidate.enemy, *this)));
+    const bool findsNoPlace =
+        range2Time <= 0 || rvoController->IsHeldUp() || (candidate.enemy && IsFirstRowFull(*candidate.enemy, *this));
+    const bool makesDo = state != RUSH && range2() != 0 && findsNoPlace;
     lastCheckAttackRange = makesDo ? range2() : range();
 }
 

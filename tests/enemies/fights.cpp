@@ -196,7 +196,7 @@ TEST_F(EnemyFights, WhoBurstsOfItsOwnAttackTakesSoldiersWithItAndCountsForNobody
     keg->AddStatusEffect(eStatusEffect::FIRE, 60, eStatusEffect_Overlapping::MAX, false);
     ASSERT_TRUE(host->StepUntil([&] { return !keg; }, 3));
     EXPECT_LT(Soldier().hp, before);
-    EXPECT_EQ(run->killEnemyTagCountDict_thisBattle.size(), 0u);
+    EXPECT_TRUE(battle->beatenEnemies.empty());
 }
 
 TEST_F(EnemyFights, AShieldThatABurstBeatsDownStaysDownUntilTheNextOrder)

@@ -77,6 +77,7 @@ TEST(RoadLosses, TakeFollowersOnlyOfAWornOutBand)
         losses.TakeLeavers();
         EXPECT_EQ(losses.LeaveText(), c.text) << c.slot << c.size;
         EXPECT_EQ(band.run->GetBattleSlotUnitAndCallCount(c.slot), c.left) << c.slot << c.size;
+        EXPECT_EQ(band.run->GetTagCount(std::string("$killbattleslot:") + c.slot), c.size - c.left) << c.slot;
     }
     Band band;
     band.run->SetFatigue(20);

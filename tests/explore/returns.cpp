@@ -25,6 +25,7 @@ public:
             {"id": "monks", "accumulate": true, "maxCount": 20, "deadCountInBattles": [1, 2, 1, 1]},
             {"id": "ghosts", "accumulate": true, "maxCount": 20}, {"id": "summoned", "maxCount": 3}])");
         SaveLoadHelper::DeleteSave(SaveLoadHelper::kSlot);
+        UntoldBattles() = {};
     }
 
     Journey& Fight()
@@ -136,11 +137,11 @@ TEST(BattleReturn, TellsWhatEachBattleHasCost)
     game.Fight();
     game.run->SetBattleSlotUnitAndCallCount("monks", 0);
     const auto survivor = game.run->unitList[1];
-    const std::pair<int, std::string> battles[] = {{2, "Coins.\nFollowers: 2 wounded, 1 died[-]"},
-                                                   {4, "Coins.\nFollowers: 4 wounded[-]"}};
+    const std::pair<int, std::string> battles[] = {{2, "Coins.\nFollowers: 4 wounded, 2 died[-]"},
+                                                   {4, "Coins.\nFollowers: 8 wounded[-]"}};
     for (const auto& [wounded, told] : battles)
     {
-        for (int untold = 0; untold < 2; ++untold) // the first time nobody speaks of it
+        for (int untold = 0; untold < 2; ++untold) // the first time nobody speaks of it: it adds up
         {
             for (int i = 0; i < wounded; ++i)
                 game.fallen.push_back(game.Fighter(-1, 0, "monks"));

@@ -435,6 +435,11 @@ TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
         tutorial().ProcessTutorialB();
         EXPECT_TRUE(TutorialManager::CheckViewTutorial());
         EXPECT_EQ(Tutorial().currentPage.has_value(), powder > 0) << "nobody is sent to buy what he can't pay";
+        Tell(eTutorialEvent::CampOnTheWay);
+        EXPECT_EQ(Tutorial().currentPage.has_value(), powder > 0);
+        run->SetPowder(80);
+        Tell(eTutorialEvent::CampOnTheWay);
+        EXPECT_TRUE(Tutorial().currentPage) << "now he can";
     }
 }
 

@@ -35,7 +35,7 @@ bool Mishaps::Happen(const Onlooker& onlooker, Tally& tally)
     if (tally.IsKept() && !Explore().gameOver() && random.Int(0, tally.HasNews() ? kAfterAFight : kRarely) == 0)
         return LeaveAndContinue(onlooker, tally);
     Learn();
-    GiveUp(tally.now.fights);
+    GiveUp();
     SellFollowers();
     KnockAgain();
     return true;
@@ -50,22 +50,23 @@ void Mishaps::Learn()
     TutorialManager::Instance->OnClick_BesideLight();
 }
 
-// Two of the fights that come again. Who has lost the same lesson too often skips the rest.
-void Mishaps::GiveUp(int fights)
+// Two of the fights that come again. Who would do so a third time skips the lessons.
+void Mishaps::GiveUp()
 {
-    constexpr int kTimes = 2, kSometimes = 40, kPatience = 6;
+    constexpr int kTimes = 2, kSometimes = 40;
     GameProcess* battle = GameProcess::sInstance;
-    if (Explore().playing != Playing::Battle || !Tutorial().lostFightsComeAgain() || battle->battleUnitList.empty())
+    if (Explore().playing != Playing::Battle || !Tutorial().lostFightsComeAgain() || battle->battleUnitList.empty() ||
+        random.Int(0, kSometimes) != 0)
         return;
-    if (fights >= kPatience && IsLesson(Explore().encounter) && !battle->pause())
-    {
-        TutorialManager::Instance->CancelBattleTutorial();
-        battle->OnClick_Clear();
-    }
-    else if (givenUp < kTimes && random.Int(0, kSometimes) == 0)
+    if (givenUp < kTimes)
     {
         ++givenUp;
         battle->GameOver();
+    }
+    else if (IsLesson(Explore().encounter) && !battle->pause())
+    {
+        TutorialManager::Instance->CancelBattleTutorial();
+        battle->OnClick_Clear();
     }
 }
 

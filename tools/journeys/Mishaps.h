@@ -17,7 +17,7 @@ public:
 
 private:
     void Learn();
-    void GiveUp(int fights);
+    void GiveUp();
     void SellFollowers() const;
     void KnockAgain();
 

@@ -114,6 +114,7 @@ std::string Tally::Written() const
                           {"earned", earned},
                           {"deeds", deeds},
                           {"hasSave", hasSave},
+                          {"hasWon", hasWon},
                           {"savedAt", savedAt.time_since_epoch().count()},
                           {"isMealOver", isMealOver}}
         .dump();
@@ -130,6 +131,7 @@ void Tally::Read(const std::string& written)
     deeds = values["deeds"];
     isMealOver = values["isMealOver"];
     hasSave = values["hasSave"];
+    hasWon = values["hasWon"];
 }
 
 void Tally::Look()
@@ -140,7 +142,7 @@ void Tally::Look()
     if (!Explore().gameOver())
     {
         NoteBand(false);
-        followers = FollowersNow();
+        NoteLeavers();
         NotePlace();
         NoteRelics();
         NoteStory();
@@ -163,8 +165,9 @@ void Tally::Request_EndBattle(const std::string& stageID, bool)
 {
     const auto stands = [](const Enemy* foe) { return foe->hp > 0; };
     const bool won = std::ranges::none_of(GameProcess::sInstance->enemyList, stands);
-    const bool isFirst = Run().IsOnTag("TUTORIAL") && now.won == 0; // is fought until it is won
+    const bool isFirst = Run().IsOnTag("TUTORIAL") && !hasWon; // is fought until it is won
     const bool counts = !stageID.starts_with("tutorial_") && (won || !isFirst);
+    hasWon |= won && counts;
     ++now.fights;
     NoteFollowers(counts);
     if (counts)
@@ -199,19 +202,36 @@ void Tally::NoteFight(bool won)
             earned.insert(row->id);
 }
 
+static int CountOf(const auto& counts, const std::string& tag)
+{
+    const auto found = counts.find(tag);
+    return found == counts.end() ? 0 : found->second;
+}
+
+std::map<std::string, int> Tally::FollowersGone()
+{
+    std::map<std::string, int> gone = std::exchange(followers, FollowersNow());
+    for (auto& [slot, count] : gone)
+        count -= CountOf(followers, slot);
+    std::erase_if(gone, [](const auto& slot) { return slot.second == 0; });
+    return gone;
+}
+
 void Tally::NoteFollowers(bool counts)
 {
-    const std::map<std::string, int> after = FollowersNow();
-    for (const auto& [slot, before] : followers)
-    {
-        const auto found = after.find(slot);
-        const int dead = before - (found == after.end() ? 0 : found->second);
+    for (const auto& [slot, dead] : FollowersGone())
         if (counts)
             now.deadFollowers[slot] += dead;
-        else if (dead != 0)
+        else
             practice = Format("{0} {1} have stayed in a fight that doesn't count", dead, slot);
-    }
-    followers = after;
+}
+
+// Who walks off worn out on a march is lost, too.
+void Tally::NoteLeavers()
+{
+    for (const auto& [slot, gone] : FollowersGone())
+        if (Explore().phase == Phase::March)
+            now.deadFollowers[slot] += std::max(gone, 0);
 }
 
 void Tally::NoteBand(bool inFight)
@@ -332,12 +352,6 @@ static std::map<std::string, int> DeadFollowers()
     return dead;
 }
 
-static int CountOf(const auto& counts, const std::string& tag)
-{
-    const auto found = counts.find(tag);
-    return found == counts.end() ? 0 : found->second;
-}
-
 // Once a deed is done it can't tell any more whom it takes for whom: what the journey counts can.
 static std::string DeedAmiss(const Tally& tally)
 {
@@ -431,7 +445,7 @@ constexpr Question<Tally> kQuestions[] = {
     {"A place is counted once", CountsPlaces},
     {"Each march is a day", CountsDays},
     {"A relic that was found counts", CountsRelics},
-    {"Followers are dead who died in a fight", CountsDeadFollowers},
+    {"Followers are lost who fell or walked off worn out", CountsDeadFollowers},
     {"Soldiers are dead who died, and nobody else", CountsDeadSoldiers},
     {"Deeds know whom the band has beaten, once", KnowsDeeds},
     {"A fight that doesn't count costs nobody", [](const Tally& tally) { return tally.practice.empty(); }},

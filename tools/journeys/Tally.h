@@ -53,7 +53,9 @@ private:
 
     void NoteFight(bool won);
     void NoteFoes();
+    std::map<std::string, int> FollowersGone(); // since the last look
     void NoteFollowers(bool counts);
+    void NoteLeavers();
     void NoteBand(bool inFight);
     void NotePlace();
     void NoteRelics();
@@ -68,6 +70,7 @@ private:
     std::string story;
     eRemoveAction leaving{};
     int day = -1, chapter = 0, cruel = 0;
+    bool hasWon = false; // a fight: the lessons are over, also for who goes back to a save before it
     bool marches = false, hasThing = false, hasSave = false, isMealOver = false;
     std::filesystem::file_time_type savedAt{};
 };

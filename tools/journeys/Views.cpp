@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/WindowManager.h"
+#include "frontend/TutorialManager.h"
 #include "runstate/ExploreState.h"
 #include "runstate/TutorialState.h"
 #include "screens/WeatherView.h"
@@ -60,6 +61,11 @@ bool Views::GoBack(const Onlooker& onlooker)
 {
     constexpr int kDeepest = 8;
     const Place place = WhereHeIs();
+    for (int i = 0; i < kDeepest && Tutorial().currentPage && TutorialManager::Instance; ++i)
+    {
+        TutorialManager::Instance->OnClick_BesideLight();
+        onlooker.Wait(1);
+    }
     for (int i = 0; i < kDeepest && WhereHeIs() == place && IsSomethingOpen(place); ++i)
     {
         onlooker.host.Key("Escape");

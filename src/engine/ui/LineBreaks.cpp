@@ -104,7 +104,7 @@ private:
 };
 
 // Whoever begins to speak at the end of a line says more there than a word.
-bool ParsSpeechFromFirstWord(std::u32string_view text, std::size_t at)
+bool PartsSpeechFromFirstWord(std::u32string_view text, std::size_t at)
 {
     constexpr std::size_t kWord = 4; // signs, where there are no blanks
     std::size_t end = at;
@@ -143,7 +143,7 @@ std::vector<LineBreak> FindLineBreaks(std::u32string_view text)
                 isJapanese ? StartsJapanesePhrase(left, right) : isKorean || StartsChinesePhrase(left, right);
             breaks[at] = starts ? LineBreak::BetweenPhrases : LineBreak::InPhrase;
         }
-        if (breaks[at] == LineBreak::BetweenPhrases && ParsSpeechFromFirstWord(text, at))
+        if (breaks[at] == LineBreak::BetweenPhrases && PartsSpeechFromFirstWord(text, at))
             breaks[at] = LineBreak::InPhrase;
     }
     return breaks;
