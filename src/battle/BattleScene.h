@@ -54,8 +54,8 @@ struct BattleScene
     LightningGenerator* lightningGenerator = nullptr;
 
     // The screen
-    Panel* panel_UI = nullptr;   // faint while a scene runs,
-    KeptTap* hudCover = nullptr; // which keeps all touches from it
+    Panel* panel_UI = nullptr;   // the buttons
+    KeptTap* hudCover = nullptr; // keeps all touches from them while a scene runs
     Label *label_NextWave = nullptr, *label_NextWave2 = nullptr;
     Sprite *sprite_Black = nullptr, *sprite_StageTime = nullptr;
     Sprite* stageTimeSign = nullptr; // of those who come next

@@ -56,12 +56,14 @@ static float ShareDone(float left, float whole) { return whole > 0 ? 1 - left / 
 
 // --- In and out of scenes
 
+// What is pressed in a scene is kept, so the buttons look as ever. Only the end heeds none.
 void GameProcess::ShowHud(bool on)
 {
     constexpr float kComes = 0.1f, kGoes = 0.3f, kFaint = 0.25f;
+    const bool listens = on || !viewEndDirection;
     Show(hudCover, !on);
     if (panel_UI) // a battle begins without it
-        TweenAlpha::Begin(*panel_UI->object, on ? kComes : viewStartDirection ? 0 : kGoes, on ? 1 : kFaint);
+        TweenAlpha::Begin(*panel_UI->object, listens ? kComes : kGoes, listens ? 1 : kFaint);
     if (hudCover)
         on ? hudCover->Press() : hudCover->Forget();
 }

@@ -81,6 +81,7 @@ TEST_F(BattleHud, WhatIsPressedInASceneHappensOnceWhenItIsOver)
     for (int i = 0; i < 3; ++i)
         Press(potion);
     EXPECT_TRUE(battle->hudCover->mark->object->IsActive());
+    EXPECT_EQ(battle->panel_UI->Alpha(), 1) << "they look as if they listened";
     EXPECT_EQ(run->potion(), 3);
 
     ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 10));
