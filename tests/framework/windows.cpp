@@ -87,12 +87,13 @@ TEST_F(Windows, ADoubleTapAnswersOneQuestion)
     host.Step();
     Box().Show_YesNo("Is it dark?", [this] { Box().Show_YesNo("Do you march?", Note("yes")); });
     const Vec2 yes = Box().labelText_Button_Yes->object->Position().XY();
+    host.Step(20); // it is read
     for (const char* asked : {"Do you march?", "Do you march?"})
     {
         host.Click(yes);
         EXPECT_EQ(Shown(), asked);
     }
-    host.Step(20);
+    host.Step(40);
     host.Click(yes);
     EXPECT_EQ(notes, "yes ");
 }
