@@ -35,7 +35,7 @@ bool Mishaps::Happen(const Onlooker& onlooker, Tally& tally)
     if (tally.IsKept() && !Explore().gameOver() && random.Int(0, tally.HasNews() ? kAfterAFight : kRarely) == 0)
         return LeaveAndContinue(onlooker, tally);
     Learn();
-    GiveUp();
+    GiveUp(tally);
     SellFollowers();
     KnockAgain();
     return true;
@@ -51,7 +51,7 @@ void Mishaps::Learn()
 }
 
 // Two of the fights that come again. Who would do so a third time skips the lessons.
-void Mishaps::GiveUp()
+void Mishaps::GiveUp(Tally& tally)
 {
     constexpr int kTimes = 2, kSometimes = 40;
     GameProcess* battle = GameProcess::sInstance;
@@ -67,6 +67,7 @@ void Mishaps::GiveUp()
     {
         TutorialManager::Instance->CancelBattleTutorial();
         battle->OnClick_Clear();
+        tally.areLessonsOver = true;
     }
 }
 

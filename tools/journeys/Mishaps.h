@@ -17,7 +17,7 @@ public:
 
 private:
     void Learn();
-    void GiveUp();
+    void GiveUp(Tally& tally);
     void SellFollowers() const;
     void KnockAgain();
 

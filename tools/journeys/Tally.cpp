@@ -114,7 +114,7 @@ std::string Tally::Written() const
                           {"earned", earned},
                           {"deeds", deeds},
                           {"hasSave", hasSave},
-                          {"hasWon", hasWon},
+                          {"areLessonsOver", areLessonsOver},
                           {"savedAt", savedAt.time_since_epoch().count()},
                           {"isMealOver", isMealOver}}
         .dump();
@@ -131,7 +131,7 @@ void Tally::Read(const std::string& written)
     deeds = values["deeds"];
     isMealOver = values["isMealOver"];
     hasSave = values["hasSave"];
-    hasWon = values["hasWon"];
+    areLessonsOver = values["areLessonsOver"];
 }
 
 void Tally::Look()
@@ -165,9 +165,9 @@ void Tally::Request_EndBattle(const std::string& stageID, bool)
 {
     const auto stands = [](const Enemy* foe) { return foe->hp > 0; };
     const bool won = std::ranges::none_of(GameProcess::sInstance->enemyList, stands);
-    const bool isFirst = Run().IsOnTag("TUTORIAL") && !hasWon; // is fought until it is won
+    const bool isFirst = Run().IsOnTag("TUTORIAL") && !areLessonsOver; // is fought until it is won
     const bool counts = !stageID.starts_with("tutorial_") && (won || !isFirst);
-    hasWon |= won && counts;
+    areLessonsOver |= won && counts;
     ++now.fights;
     NoteFollowers(counts);
     if (counts)

@@ -46,6 +46,7 @@ public:
     std::string practice;                              // what a fight that doesn't count has cost, or told of
     std::string mourned;                               // a story about the dead that came though nobody is
     bool sawGoose = false;                             // after it was eaten
+    bool areLessonsOver = false; // skipped, or a fight was won after them; also for who goes back to a save before it
 
 private:
     void March_RemoveAction(eRemoveAction how) override { leaving = how; }
@@ -70,7 +71,6 @@ private:
     std::string story;
     eRemoveAction leaving{};
     int day = -1, chapter = 0, cruel = 0;
-    bool hasWon = false; // a fight: the lessons are over, also for who goes back to a save before it
     bool marches = false, hasThing = false, hasSave = false, isMealOver = false;
     std::filesystem::file_time_type savedAt{};
 };
