@@ -132,11 +132,12 @@ void RoadSight::ReadPrices()
     }
 }
 
-// As the band arrives: what a story does to the sky there passes with the next march.
+// As the band arrives: what a story does to the sky there passes with the next march. Who leaves on the way is back at
+// his camp.
 void RoadSight::LookUp()
 {
     const ExploreState& now = Explore();
-    const bool marched = std::exchange(marches, now.phase == Phase::March) && !marches;
+    const bool marched = std::exchange(marches, now.phase == Phase::March) && now.phase == Phase::Site;
     const int turns = std::exchange(relicTurns, now.relicWeatherTurn);
     keepsPaidSky = !marched || turns <= 0 || now.relicWeather == eWeather::RANDOM || now.weather == now.relicWeather;
 }
