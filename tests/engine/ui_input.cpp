@@ -96,8 +96,11 @@ TEST_F(Touches, HaveToBeMeantWhereTheyCostSomething)
     EXPECT_FALSE(buysAfter(*cover.object, false, here, 20)) << "something lay over it";
     EXPECT_TRUE(buysAfter(*cover.object, false, here, 40));
 
-    for (const auto& [pause, bought] : {std::pair(8, "potion "), std::pair(20, "potion potion ")})
+    for (const auto& [pause, byThePiece, bought] :
+         {std::tuple(8, false, "potion "), std::tuple(20, false, "potion potion "),
+          std::tuple(8, true, "potion potion ")})
     {
+        potion.byThePiece = byThePiece;
         host.Step(50);
         clicked.clear();
         host.Click(here);

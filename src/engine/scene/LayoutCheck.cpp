@@ -43,7 +43,7 @@ constexpr Known kWidgetFields[] = {
     {"layers", Form::Names},     {"camera", Form::Number},     {"anchor", Form::Text},    {"note", Form::Text},
     {"template", Form::Text},    {"with", Form::Object},       {"fade", Form::Any},       {"pivot", Form::Text},
     {"over", Form::Any},         {"after", Form::Any},         {"tween", Form::Object},   {"example", Form::Flag},
-    {"scrolls", Form::Flag},     {"without", Form::Names},     {"costs", Form::Flag}};
+    {"scrolls", Form::Flag},     {"without", Form::Names},     {"costs", Form::Flag},     {"byThePiece", Form::Flag}};
 
 constexpr std::string_view kKinds[] = {"object", "panel", "sprite", "label", "button", "toggle",
                                        "slider", "input", "gauge",  "list",  "scroll"};

@@ -289,7 +289,10 @@ void WidgetDress::AddTouch()
 
     auto* area = object.Get<HitArea>();
     if (area)
+    {
         area->costs = ReadFlag(form, "costs");
+        area->byThePiece = ReadFlag(form, "byThePiece");
+    }
     if (!area || (!Member(form, "touch") && !Member(form, "pieceSize")))
         return;
     const Vec2 size = Size(), pivot = PivotShare();

@@ -46,6 +46,7 @@ public:
     bool TakesDrags() const { return !drags.empty(); }
     int Showings() const { return showings; } // how often it was shown anew
     bool costs = false;                       // what a touch takes doesn't come back: it has to be meant
+    bool byThePiece = false;                  // one buys several, by touch after touch
     virtual float SeenFor() const { return std::numeric_limits<float>::max(); } // seconds, for what costs something
     HitArea* passDragsTo = nullptr; // a map under this area; lists find what lies in them by themselves
 

@@ -164,7 +164,7 @@ bool Router::IsMeant(const HitArea& area, Vec2 place) const
         return true;
     if (lastClick.MeansAnother(&area, place))
         return false;
-    const bool isSecond = lastClick.area == &area && RealTime() - lastClick.time < kNextPurchase;
+    const bool isSecond = !area.byThePiece && lastClick.area == &area && RealTime() - lastClick.time < kNextPurchase;
     const bool isHabit = (place - lastPress).Length() < kSamePlace;
     return !area.costs || (!isSecond && area.SeenFor() >= (isHabit ? kSeenByHabit : kSeen));
 }
