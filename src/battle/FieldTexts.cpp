@@ -3,6 +3,7 @@
 #include "battle/GameProcess.h"
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/TextInfo.h"
@@ -20,7 +21,7 @@ namespace {
 struct Box
 {
     Vec2 middle, half;
-    Box Lifted(float by) const { return {middle + Vec2(0, by), half}; }
+    Box Moved(Vec2 by) const { return {middle + by, half}; }
     bool Touches(const Box& other) const
     {
         return std::abs(middle.x - other.middle.x) < half.x + other.half.x &&
@@ -35,10 +36,9 @@ constexpr float kPlan = 1000, kDeed = 2000, kState = 3000, kBeside = kFarthest;
 struct Text
 {
     Label* label;
-    Box box;     // where it belongs
-    float feet;  // of who says it: how far below
-    float waits; // for what waits less
-    float Below() const { return -feet - 24; }
+    Box words, sign;   // where they belong
+    float left, right; // how far they can go aside within the picture
+    float waits;       // for what waits less
 };
 
 float WaitOf(const Enemy& enemy)
@@ -48,18 +48,36 @@ float WaitOf(const Enemy& enemy)
 }
 
 // The sign of a blow that shields have to take stands over the words.
-float RoomOfSign(const Label& label)
+Box SignOver(const Label& label, const Box& words)
 {
     for (const Object* sign : label.object->Children())
         if (sign->IsActiveSelf())
-            return sign->Get<Sprite>()->Size().y;
-    return 0;
+        {
+            const Vec2 half = sign->Get<Sprite>()->Size() / 2;
+            return {words.middle + Vec2(0, words.half.y + half.y), half};
+        }
+    return words;
+}
+
+Text Measure(Label& label, float waits)
+{
+    constexpr float kLetters = 0.42f, kMargin = 6; // of the font size, to both sides of the middle; of the picture
+    const float height = std::max(label.PrintedHeight() / 2, label.FontSize() * kLetters);
+    const Box words{label.object->Position().XY(), {label.PrintedWidth() / 2, height}};
+    const float room = words.half.x + kMargin;
+    const Camera* camera = GameProcess::sInstance->camera_Unit;
+    return {&label,
+            words,
+            SignOver(label, words),
+            camera ? camera->Left() + room - words.middle.x : 0,
+            camera ? camera->Right() - room - words.middle.x : 0,
+            waits};
 }
 
 // Who has nothing to say is silent, so that nobody begins unasked.
-void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float ground, float first, float others = kBeside)
+void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float first, float others = kBeside)
 {
-    constexpr float kFaint = 0.05f, kLetters = 0.42f; // of the font size, to both sides of the middle
+    constexpr float kFaint = 0.05f;
     for (Label* label : labels)
     {
         if (!label)
@@ -71,10 +89,7 @@ void Gather(std::span<Label* const> labels, std::vector<Text>& texts, float grou
             label->SetOffset({});
             continue;
         }
-        const Vec2 place = label->object->Position().XY();
-        const float sign = RoomOfSign(*label) / 2;
-        const float half = std::max(label->PrintedHeight() / 2, label->FontSize() * kLetters) + sign;
-        texts.push_back({label, {place + Vec2(0, sign), {label->PrintedWidth() / 2, half}}, place.y - ground, waits});
+        texts.push_back(Measure(*label, waits));
     }
 }
 
@@ -90,7 +105,7 @@ public:
         for (const Text& text : texts)
         {
             constexpr float kGoesOn = 0.25f; // seconds that another blow must come sooner
-            const std::tuple waits{text.waits - (text.label == before ? kGoesOn : 0), -text.box.middle.y};
+            const std::tuple waits{text.waits - (text.label == before ? kGoesOn : 0), -text.words.middle.y};
             if (waits >= soonest || (text.label != before && ComesTooLate(text)))
                 continue;
             soonest = waits;
@@ -135,27 +150,37 @@ void GatherSigns(const std::vector<Actor*>& actors, std::vector<Box>& boxes, std
     }
 }
 
-// How much higher it has to be written to be clear of them
-float LiftOf(const Box& box, std::initializer_list<const std::vector<Box>*> others, float most)
+// Near who says it, but before nobody's face and clear of all signs, if that is possible. It would rather stay.
+Vec2 BestPlace(const Text& text, const std::vector<Box>& taken, const std::vector<Box>& heads, Vec2 now)
 {
-    constexpr float kStep = 6;
-    float lift = 0;
-    const auto isFree = [&](const std::vector<Box>* boxes) {
-        return std::ranges::none_of(*boxes, [&](const Box& other) { return box.Lifted(lift).Touches(other); });
+    constexpr float kStep = 12, kHighest = 144, kFarAside = 96;
+    constexpr float kHidden = 120; // units that it would rather go than hide one face
+    const auto hides = [&text](Vec2 place, const std::vector<Box>& boxes) {
+        const Box words = text.words.Moved(place), sign = text.sign.Moved(place);
+        return std::ranges::count_if(boxes, [&](const Box& box) { return words.Touches(box) || sign.Touches(box); });
     };
-    while (lift < most && !std::ranges::all_of(others, isFree))
-        lift += kStep;
-    return lift;
-}
-
-// At the feet of an ordinary fighter, and far enough from others that nobody takes it for theirs
-bool HasRoomBelow(const Text& text, const std::vector<Box>& taken, const std::vector<Box>& heads)
-{
-    constexpr float kTall = 145, kGrass = -122; // what grows before the nearest would hide it
-    const Box around{text.box.Lifted(text.Below()).middle, text.box.half + Vec2(8, 16)};
-    const auto touches = [&](const Box& other) { return around.Touches(other); };
-    return text.feet < kTall && around.middle.y > kGrass && std::ranges::none_of(taken, touches) &&
-           std::ranges::none_of(heads, touches);
+    const float aside = std::min(text.words.half.x, kFarAside);
+    Vec2 best;
+    float least = kFarthest;
+    const auto weigh = [&](Vec2 place) {
+        float price = place.y + 0.6f * std::abs(place.x) + 0.6f * (place - now).Length();
+        if (price < least)
+            price += kHidden * static_cast<float>(hides(place, taken) + hides(place, heads));
+        if (price < least)
+            std::tie(least, best) = std::tuple(price, place);
+    };
+    for (float y = 0; y <= kHighest; y += kStep)
+    {
+        weigh({0, y});
+        for (float x = kStep; x <= aside; x += kStep)
+        {
+            if (x <= text.right)
+                weigh({x, y});
+            if (-x >= text.left)
+                weigh({-x, y});
+        }
+    }
+    return best;
 }
 
 } // namespace
@@ -163,8 +188,8 @@ bool HasRoomBelow(const Text& text, const std::vector<Box>& taken, const std::ve
 void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>& enemies,
                       const std::vector<Ref<TextInfo>>& fallen)
 {
-    constexpr float kNear = 48, kHighest = 180, kSpeed = 240; // units a second
-    static std::vector<Text> texts;                           // these three only for the call
+    constexpr float kSpeed = 400;   // units a second
+    static std::vector<Text> texts; // these three only for the call
     static std::vector<Box> taken, heads;
     static std::vector<const Label*> shown; // in the last frame
     static Talk talk;                       // of this battle
@@ -175,28 +200,27 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
     taken.clear();
     heads.clear();
     for (const Enemy* enemy : enemies)
-        Gather(enemy->Texts(), texts, enemy->object->Position().y, WaitOf(*enemy));
+        Gather(enemy->Texts(), texts, WaitOf(*enemy));
     for (const Unit* unit : units)
-        Gather(unit->Texts(), texts, unit->object->Position().y, kState, kDeed);
+        Gather(unit->Texts(), texts, kState, kDeed);
     for (const Ref<TextInfo>& name : fallen)
         if (name)
-            Gather(std::array{name->label}, texts, name->object->Position().y, kBeside);
+            Gather(std::array{name->label}, texts, kBeside);
     talk.Choose(texts);
     GatherSigns(units, taken, heads);
     GatherSigns(enemies, taken, heads);
 
-    // The lowest keeps its place; who is over it goes higher.
-    std::ranges::stable_sort(texts, {}, [](const Text& text) { return text.box.middle.y + text.label->Offset().y; });
+    // What is said comes first, then the lowest.
+    std::ranges::stable_sort(texts, {}, [](const Text& text) {
+        return std::tuple(text.waits >= kBeside, text.words.middle.y + text.label->Offset().y);
+    });
     for (const Text& text : texts)
     {
-        float lift = LiftOf(text.box, {&taken, &heads}, kNear);
-        if (lift >= kNear) // in a crowd it stays with who says it
-            lift = HasRoomBelow(text, taken, heads) ? text.Below() : LiftOf(text.box, {&taken}, kHighest);
-        taken.push_back(text.box.Lifted(lift));
-        const float now = text.label->Offset().y;
-        const bool jumps = std::ranges::count(shown, text.label) == 0 || (now < 0) != (lift < 0); // not across his face
-        const float step = jumps ? kHighest : kSpeed * DeltaTime();
-        text.label->SetOffset({0, now + Clamp(lift - now, -step, step)});
+        const bool isNew = std::ranges::count(shown, text.label) == 0;
+        const Vec2 now = isNew ? Vec2() : text.label->Offset(), place = BestPlace(text, taken, heads, now);
+        taken.insert(taken.end(), {text.words.Moved(place), text.sign.Moved(place)});
+        const float way = (place - now).Length(), step = kSpeed * DeltaTime();
+        text.label->SetOffset(isNew || way <= step ? place : now + (place - now) * (step / way));
     }
     shown.clear();
     for (const Text& text : texts)

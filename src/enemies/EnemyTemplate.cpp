@@ -67,7 +67,7 @@ void Enemy::BuildGauges()
 
 void Enemy::BuildHoldSign()
 {
-    constexpr float kSize = 54, kShield = 34;
+    constexpr float kSize = 44, kShield = 28;
     const auto put = [](const char* name, Object* parent, const char* picture, float size) {
         auto* part = Put<Sprite>(name, parent);
         part->SetPicture(picture);

@@ -79,7 +79,8 @@ void Enemy::ShowHold()
     if (!isShown)
         return;
     holdTime->SetFillAmount(1 - coming.seconds / coming.whole);
-    holdSign->object->SetLocalY(label_Debug->Offset().y + (label_Debug->FontSize() + holdSign->Size().y) / 2);
+    const float above = (label_Debug->FontSize() + holdSign->Size().y) / 2;
+    holdSign->object->SetLocalPosition(label_Debug->Offset() + Vec2(0, above));
 }
 
 // --- Before whom it stands

@@ -142,6 +142,40 @@ TEST_F(EnemyWords, WhatShieldsHaveToTakeShowsWhenItFalls)
     EXPECT_FALSE(sign.IsActive()) << "a throw has its ring";
 }
 
+TEST_F(EnemyWords, WhoSpeaksHidesNobodysFace)
+{
+    withScreen = true;
+    PutFoe("idler");
+    PutFoe("foe");
+    PutRows("EnemyActionPatternTable", R"({"EnemyID": "foe", "executeSkillList_Order": ["quake", "9", "0"]})");
+    PutRows("EnemySkillTable", R"({"id": "quake", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 3,
+                                   "prevViewText": "foe_quake"})");
+    Begin();
+    for (const float behind : {40.0f, 70.0f, 100.0f})
+    {
+        const std::array others{&Put("idler", -20, behind - 60), &Put("idler", 60, behind - 20)};
+        Enemy& foe = Put("foe", 0, -60);
+        Seconds(1);
+        ASSERT_TRUE(Says(foe, Text("foe_quake")));
+        const Label& words = *foe.Texts()[0];
+        const Object& sign = *words.object->Children().at(0);
+        ASSERT_TRUE(sign.IsActive());
+        const Vec2 said = words.object->Position().XY() + words.Offset(), size = sign.Get<Sprite>()->Size();
+        for (const Enemy* other : others)
+        {
+            const Vec2 face = other->gauges->object->Position().XY() - Vec2(0, 20),
+                       toSign = sign.Position().XY() - face;
+            EXPECT_FALSE(std::abs(said.x - face.x) < words.PrintedWidth() / 2 && std::abs(said.y - face.y) < 12)
+                << behind;
+            EXPECT_FALSE(std::abs(toSign.x) < size.x / 2 && std::abs(toSign.y) < size.y / 2) << behind;
+        }
+        EXPECT_LT((said - foe.gauges->object->Position().XY()).Length(), 150) << "it is still his";
+        for (Enemy* enemy : {others[0], others[1], &foe})
+            enemy->Kill(true, true, false);
+        Seconds(1);
+    }
+}
+
 TEST_F(EnemyWords, ACallTakesTheTimeThatIsLeftAndGivesItBackIfItIsPrevented)
 {
     PutFoe("caller");
