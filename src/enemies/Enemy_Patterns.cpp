@@ -6,8 +6,8 @@
 
 #include <algorithm>
 
-// What it does by its health: patterns of steps, each with a skill. A pattern begins once in a life, and ends for good
-// when the health leaves its range.
+// What it does by its health: patterns of steps, each with a skill. A pattern begins once in a life, not before its foe
+// has come into the picture, and ends for good when the health leaves its range.
 
 // One sees when its wounds make it fight another way.
 static void ShowNewPhase(Enemy& enemy)
@@ -21,6 +21,8 @@ static void ShowNewPhase(Enemy& enemy)
 
 void Enemy::ProcessActionPattern()
 {
+    if (spawnScreenOut) // nobody could keep it from what it does out there
+        return;
     const float health = maxHP() > 0 ? static_cast<float>(hp) / static_cast<float>(maxHP()) : 0;
     auto applies = [health](const PlayData_EnemyActionPattern& pattern) {
         return pattern.checkHPRange().min < health && health <= pattern.checkHPRange().max;
@@ -38,7 +40,7 @@ void Enemy::ProcessActionPattern()
     if (isNewPhase && hp > 0)
         ShowNewPhase(*this);
 
-    const bool isHeld = isPaused || spawnScreenOut || isStun() || isKnockBack();
+    const bool isHeld = isPaused || isStun() || isKnockBack();
     for (PlayData_EnemyActionPattern& pattern : enemyActionPatternList)
     {
         if (!pattern.currentSkill || !applies(pattern))

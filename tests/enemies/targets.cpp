@@ -197,19 +197,26 @@ TEST_F(EnemyTargets, PatternsFollowTheHealthAndBeginOnce)
 TEST_F(EnemyTargets, ItsPatternsWaitUntilItHasComeIntoThePicture)
 {
     PutFoe("caller", R"("moveSpeed": 300)");
+    PutFoe("thrower", R"("moveSpeed": 300)");
     PutRows("EnemyActionPatternTable",
-            R"({"EnemyID": "caller", "executeSkillList_Order": ["rest", "0.3", "0", "steel", "9", "0"]})");
+            R"({"EnemyID": "caller", "executeSkillList_Order": ["rest", "0.3", "0", "steel", "9", "0"]},
+               {"EnemyID": "thrower", "executeSkillList_Order": ["late", "9", "0"]})");
     PutRows("EnemySkillTable", R"({"id": "rest", "enum_targetType": "NONE"},
-                                  {"id": "steel", "enum_targetType": "THIS", "buffs": ["steel"]})");
+        {"id": "steel", "enum_targetType": "THIS", "buffs": ["steel"]},
+        {"id": "late", "enum_targetType": "THIS", "buffs": ["steel"], "delayExecuteSkill": 0.3})");
     PutRows("EnemyBuffTable",
             R"({"id": "steel", "changeValueNames": ["armor"], "changeValueOverlaps": ["ADD"], "changeValue": [7]})");
     Begin();
-    const Enemy& caller = Put("caller", 900);
-    ASSERT_TRUE(caller.spawnScreenOut);
-    ASSERT_TRUE(host->StepUntil([&] { return !caller.spawnScreenOut; }, 5));
-    EXPECT_EQ(caller.armor(), 0);
-    Seconds(0.4f);
-    EXPECT_EQ(caller.armor(), 7);
+    for (const char* id : {"caller", "thrower"})
+    {
+        SCOPED_TRACE(id);
+        const Enemy& foe = Put(id, 900);
+        ASSERT_TRUE(foe.spawnScreenOut);
+        ASSERT_TRUE(host->StepUntil([&] { return !foe.spawnScreenOut; }, 5));
+        EXPECT_EQ(foe.armor(), 0);
+        Seconds(0.4f);
+        EXPECT_EQ(foe.armor(), 7);
+    }
 }
 
 TEST_F(EnemyTargets, OfSeveralWhoDoTheSameTheHighestSaysIt)
