@@ -21,7 +21,7 @@ static void ShowNewPhase(Enemy& enemy)
 
 void Enemy::ProcessActionPattern()
 {
-    if (spawnScreenOut) // nobody could keep it from what it does out there
+    if (spawnScreenOut && hp > 0) // nobody could keep it from what it does out there
         return;
     const float health = maxHP() > 0 ? static_cast<float>(hp) / static_cast<float>(maxHP()) : 0;
     auto applies = [health](const PlayData_EnemyActionPattern& pattern) {
