@@ -123,6 +123,18 @@ TEST_F(Stops, BeginWithTheBandThatThePlayerChooses)
     EXPECT_EQ(Shown(), "band ");
     for (const char* tab : {"UI2_Button_Default", "UI2_Button_Map", "UI2_Button_Upgrade", "UI2_Button_Config"})
         EXPECT_FALSE(host.Click(tab)) << tab << " leads nowhere yet";
+    for (const bool byKey : {true, false})
+    {
+        if (byKey)
+            Escape();
+        else
+            EXPECT_TRUE(host.Click("chooseAgain"));
+        host.Step(20);
+        EXPECT_TRUE(IsShown<EditPlayerUnit>());
+        EXPECT_EQ(Explore().phase, Phase::ChapterStart);
+        EXPECT_TRUE(host.Click("button_Complete"));
+        EXPECT_EQ(Shown(), "band ");
+    }
     EXPECT_TRUE(host.Click("setOut"));
     EXPECT_EQ(Shown(), "");
     ReachCamp();

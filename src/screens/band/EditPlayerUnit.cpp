@@ -156,6 +156,14 @@ void EditPlayerUnit::OnClick_CompleteUnitSet2()
         UnitPosScreen::sInstance->object->SetActive(false);
 }
 
+void EditPlayerUnit::OnClick_ChooseAgain()
+{
+    if (UnitPosScreen::sInstance)
+        UnitPosScreen::sInstance->object->SetActive(false);
+    object->SetActive(true);
+    Refresh();
+}
+
 void EditPlayerUnit::OnClick_Config()
 {
     if (WindowConfig::sInstance)
@@ -176,6 +184,6 @@ void EditPlayerUnit::Describe(TypeBuilder<EditPlayerUnit>& type)
     FIELDS(type, unitInfoList, label_SelectUnitDesc, label_peopleCount, label_militiaCount, gameObject_SelectUnit,
            gameObject_SelectUnitInfo, button_unitAdd, button_unitDel, label_Chosen, label_NoRoom);
     HANDLERS(type, Show_AllUnit, OnClick_SelectUnit, OnClick_UnSelectUnit, OnClick_UnitAdd, OnClick_UnitDel,
-             OnClick_CompleteUnitSet, OnClick_CompleteUnitSet2, OnClick_Config, OnClikck_PeopleUp, OnClikck_PeopleDown,
-             OnClikck_MilitiaUp, OnClikck_MilitiaDown);
+             OnClick_CompleteUnitSet, OnClick_CompleteUnitSet2, OnClick_ChooseAgain, OnClick_Config, OnClikck_PeopleUp,
+             OnClikck_PeopleDown, OnClikck_MilitiaUp, OnClikck_MilitiaDown);
 }

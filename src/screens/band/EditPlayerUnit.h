@@ -26,6 +26,7 @@ public:
     void OnClick_UnitDel();
     void OnClick_CompleteUnitSet();  // on to the formation
     void OnClick_CompleteUnitSet2(); // on to the road
+    void OnClick_ChooseAgain();      // from there, back to here
     void OnClick_Config();           // with the way back to the title
     void OnClikck_PeopleUp();
     void OnClikck_PeopleDown();

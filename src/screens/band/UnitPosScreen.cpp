@@ -17,6 +17,7 @@
 #include "screens/UnitDetailInfo.h"
 #include "screens/WindowAppellation.h"
 #include "screens/band/BandRows.h"
+#include "screens/band/EditPlayerUnit.h"
 #include "screens/band/UnitInfo_UnitPos.h"
 #include "screens/march/MarchManager.h"
 
@@ -204,6 +205,8 @@ bool UnitPosScreen::OnBackKey()
 {
     if (selected != kNobody)
         Cancel();
+    else if (beforeFirstMarch->IsActive() && EditPlayerUnit::sInstance)
+        EditPlayerUnit::sInstance->OnClick_ChooseAgain();
     else
         OnClick_Back();
     return true;
