@@ -238,10 +238,10 @@ void Lobby::OnClick_Tutorial()
     if (isLeaving)
         return;
     auto begin = [this] { OnClick_GameStart({"MODE_Tutorial"}); };
-    if (HasSavedJourney())
-        WindowMessageBox::sInstance->Show_YesNo(TextOf("text_clear_savegame_tutorial"), begin);
-    else
-        begin();
+    if (!HasSavedJourney())
+        return begin();
+    WindowMessageBox::sInstance->Show_YesNo(TextOf("text_clear_savegame_tutorial"), begin);
+    WindowMessageBox::sInstance->AllowEscapeButton();
 }
 
 void Lobby::OnClick_Config()

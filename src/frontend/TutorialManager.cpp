@@ -239,10 +239,10 @@ void TutorialManager::ProcessTutorialB()
                    {.delay = kFade, .realTime = true, .owner = object});
 }
 
-// Nobody is sent to buy what he can't pay: he hears of it as soon as he can.
+// Nobody is sent to buy what he can't pay, or away from somebody who lies there: he hears of it later.
 bool TutorialManager::TellsOfForge()
 {
-    if (!IsDue(kSeenB) || !Run().AbleUpgrade())
+    if (!IsDue(kSeenB) || !Run().AbleUpgrade() || Run().IsNeedRevivalHeal())
         return false;
     ShowTutorial(true);
     Open(pages.tutorialB);

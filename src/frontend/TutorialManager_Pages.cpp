@@ -212,11 +212,11 @@ static bool IsBlowNear(const GameProcess& battle)
            std::ranges::any_of(battle.battleUnitList, isFlying);
 }
 
-// While nobody stands the field's own window says what to do.
+// While nobody stands the field's own window says what to do, and the next wave comes with words of its own.
 static bool IsFightBusy(bool canWait)
 {
     const GameProcess* battle = GameProcess::sInstance;
-    return battle && (battle->viewUnit0Window || (canWait && IsBlowNear(*battle)));
+    return battle && (battle->viewUnit0Window || battle->viewNextWaveDirection || (canWait && IsBlowNear(*battle)));
 }
 
 void TutorialManager::Update()

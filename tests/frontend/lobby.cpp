@@ -138,6 +138,11 @@ TEST_F(InLobby, EachRoadHasItsModes)
 TEST_F(InLobby, ASavedJourneyIsOnlyGivenUpByAYes)
 {
     SaveJourney();
+    ASSERT_TRUE(Click("panel_Top/buttonTutorial"));
+    EXPECT_EQ(Question(), GameDataManager::Instance().GetText("text_clear_savegame_tutorial"));
+    host.Key("Escape");
+    host.Step(5);
+    EXPECT_EQ(Question(), "");
     ASSERT_TRUE(Click({"panel_Top/buttonStart", "button_Start_Normal"}));
     EXPECT_EQ(Question(), GameDataManager::Instance().GetText("text_clear_savegame"));
     EXPECT_TRUE(Click("labelText_Button_No"));

@@ -438,6 +438,11 @@ TEST_F(TutorialFlow, TellsOfTheForgeAfterTheFirstFightThatIsOver)
         Tell(eTutorialEvent::CampOnTheWay);
         EXPECT_EQ(Tutorial().currentPage.has_value(), powder > 0);
         run->SetPowder(80);
+        PlayData_Unit& soldier = *run->unitList.front();
+        soldier.SetHP(0);
+        Tell(eTutorialEvent::CampOnTheWay);
+        EXPECT_EQ(Tutorial().currentPage.has_value(), powder > 0) << "somebody has to be woken first";
+        soldier.SetHP(soldier.maxHP());
         Tell(eTutorialEvent::CampOnTheWay);
         EXPECT_TRUE(Tutorial().currentPage) << "now he can";
     }
@@ -909,11 +914,14 @@ TEST_F(GameStart, TheLessonAboutTheWoundedHoldsTheFightWhileItIsRead)
 
     const Object& page = *TutorialManager::Instance->page->object;
     EXPECT_TRUE(page.IsActive());
-    GameProcess::sInstance->viewUnit0Window = true;
-    host.Step(5);
-    EXPECT_FALSE(page.IsActive()) << "the window of the empty field says what to do";
-    GameProcess::sInstance->viewUnit0Window = false;
-    host.Step(5);
+    for (bool* speaks : {&GameProcess::sInstance->viewUnit0Window, &GameProcess::sInstance->viewNextWaveDirection})
+    {
+        *speaks = true;
+        host.Step(5);
+        EXPECT_FALSE(page.IsActive()) << "the field has words of its own";
+        *speaks = false;
+        host.Step(5);
+    }
     ASSERT_TRUE(host.Click("backButton"));
     host.Step(5);
     EXPECT_EQ(battle.battleUnitList.front()->state, eUnitState_Type::BACK);
