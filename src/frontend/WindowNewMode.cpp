@@ -20,13 +20,16 @@ static bool UnlocksRelic(const std::string& modeID)
 void WindowNewMode::Show(const std::string& ids, float time)
 {
     const GameDataManager& data = GameDataManager::Instance();
+    std::vector<std::string> modes = Split(ids, ",");
+    std::erase_if(modes, [&](const auto& id) { return !data.GetGameMode(id, true); }); // newer tables may lack one
+    if (modes.empty())
+        return;
     RunHostNow().PlaySound("Notice");
     Open(time);
-    const std::vector<std::string> modes = Split(ids, ",");
     for (std::size_t i = 0; i < iconList.size(); ++i)
     {
         const auto mode = i < modes.size() ? data.GetGameMode(modes[i], true) : nullptr;
-        iconList[i]->object->SetActive(mode != nullptr); // newer tables may lack one
+        iconList[i]->object->SetActive(mode != nullptr);
         if (!mode)
             continue;
         iconList[i]->SetPicture(mode->icon);

@@ -10,11 +10,14 @@
 
 static constexpr std::string_view kNewModes = "GetNewMode", kNewRelics = "GetNewUnlockRelic";
 
+// What everybody has is no news, also in a journey whose tables name it otherwise than the newest.
+static bool IsEarned(const OriginalGameData_GameMode& mode) { return !mode.condition_tags.empty(); }
+
 void GameModes::LoadMode()
 {
     ModeList.clear();
     for (const auto& [id, mode] : GameDataManager::Instance().gameModeDict)
-        if (mode->condition_tags.empty() || GameSettings().GetInt(id) > 0)
+        if (!IsEarned(*mode) || GameSettings().GetInt(id) > 0)
             ModeList.push_back(id);
 }
 
@@ -49,7 +52,7 @@ void GameModes::Cheat_GetAllMode()
 void GameModes::ClearAllMode()
 {
     for (const auto& [id, mode] : GameDataManager::Instance().gameModeDict)
-        if (!mode->condition_tags.empty())
+        if (IsEarned(*mode))
             SetMode(id, false);
 }
 
@@ -58,7 +61,8 @@ void GameModes::CheckAndProcessNewMode()
     if (Explore().speedCheckMode || !UserDataManager::sInstance)
         return;
     for (const auto& [id, mode] : GameDataManager::Instance().gameModeDict)
-        if (!HasMode(id) && UserDataManager::TagCheck(mode->condition_HasTagDict, mode->condition_HasNotTagDict))
+        if (IsEarned(*mode) && !HasMode(id) &&
+            UserDataManager::TagCheck(mode->condition_HasTagDict, mode->condition_HasNotTagDict))
         {
             SetMode(id, true);
             AddNewModeInfo(id);
