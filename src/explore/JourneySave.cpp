@@ -173,6 +173,7 @@ static bool FindTablesFor(const SavedAllData& data)
     if (WhatJourneysLack().empty())
         return isKnown;
     JourneyFiles::Begin();
+    LoadTriedTables(); // in the language that is spoken now
     if (knowIt())
         return true;
     JourneyFiles::Continue(data.isSecondSet);

@@ -25,6 +25,7 @@ struct FetchedFile
     std::string fault;       // why there is none
     bool isAnswered = false; // the server is there: the next one may come
     bool isNone = false;     // it has no such file
+    bool hasCome = false;    // to its last byte, whatever is in it
 };
 
 // The first scene: it takes the game from its start to the lobby, with a tip to read. Newer data files come from the

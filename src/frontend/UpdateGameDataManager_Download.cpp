@@ -104,6 +104,7 @@ Routine UpdateGameDataManager::coFetch(std::string name, FetchedFile* file)
     co_await Until([&www] { return www.Reply() != nullptr; });
     const WebReply& reply = *www.Reply();
     file->isNone = reply.status / 100 == 4;
+    file->hasCome = reply.outcome == Outcome::Done;
     file->isAnswered = reply.status != 0 && reply.outcome != Outcome::TimedOut;
     if (reply.outcome == Outcome::Done)
         file->text = FileHelper::DecryptStr(reply.body);
@@ -157,6 +158,7 @@ Routine UpdateGameDataManager::coDownload()
     const std::string progress = data.CheckAndSetLanguageStr("Download {0}/{1}");
     ShowStatus(label_downloaddata);
     NoteWholeUpdate({});
+    bool isWhole = true;
     for (std::size_t i = 0; i < downloadList.size(); ++i)
     {
         const NewDataFile& file = downloadList[i];
@@ -169,6 +171,7 @@ Routine UpdateGameDataManager::coDownload()
             TellEnd(file.name, fetched.fault);
             co_return;
         }
+        isWhole = isWhole && (fetched.hasCome || fetched.isNone);
         const std::string fault = FaultOf(file, fetched);
         if (!fault.empty())
             LogWarning("The new " + file.name + " isn't taken: " + fault);
@@ -180,5 +183,6 @@ Routine UpdateGameDataManager::coDownload()
         }
         co_await NextFrame();
     }
-    NoteWholeUpdate(offer);
+    if (isWhole)
+        NoteWholeUpdate(offer);
 }

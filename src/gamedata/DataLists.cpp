@@ -40,7 +40,10 @@ static std::optional<std::vector<Info>> ReadInfos(std::string_view text, const c
         info.dataName = field("dataName");
         info.dataID = field("dataID");
         if (CanBeListed(info.*name))
+        {
+            std::erase_if(infos, [&](const Info& other) { return other.*name == info.*name; }); // the last one counts
             infos.push_back(std::move(info));
+        }
         else if (!(info.*name).empty())
             LogWarning("A data list names a file that can't be one: " + json(info.*name).dump());
     }

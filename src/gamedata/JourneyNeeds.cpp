@@ -12,6 +12,8 @@
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Site.h"
 #include "gamedata/OriginalGameData_Store.h"
+#include "gamedata/OriginalGameData_Unit.h"
+#include "gamedata/StoryWays.h"
 
 #include <algorithm>
 #include <set>
@@ -19,12 +21,6 @@
 using Texts = std::vector<std::string>;
 
 static const GameDataManager& Data() { return GameDataManager::Instance(); }
-
-// Each knot of the compiled stories stands behind its name.
-static bool HasStory(const std::string& knot)
-{
-    return Data().storyEncounterScript.find("\"" + knot + "\":") != std::string::npos;
-}
 
 // A bad cell costs its row.
 static bool HasLostRows(const std::string& table)
@@ -35,66 +31,106 @@ static bool HasLostRows(const std::string& table)
 
 // ---- the road ----------------------------------------------------------------------------------------------------
 
-static bool IsKnownEncounter(const std::string& id)
-{
-    return id == "@" || Data().GetStageData(id, false) || Data().GetRewardData(id, false) ||
-           Data().GetStoreData(id, false) || Data().GetPlaceData(id, false) || HasStory(id);
-}
+namespace {
 
-static bool IsOpen(const std::string& site, int chapter)
+class Road
 {
-    const auto row = Data().GetSiteData(site, false);
-    return row && row->value_conditionRange_ChapterRange.CheckFromToValue(chapter);
-}
-
-// A list that names nothing asks for nothing.
-static bool CanOneBeMet(const Texts& sites, int chapter)
-{
-    return sites.empty() || std::ranges::any_of(sites, [&](const std::string& site) {
-               return IsOpen(site, chapter) &&
-                      std::ranges::any_of(Data().GetSiteData(site, false)->encounterIDs, IsKnownEncounter);
-           });
-}
-
-static std::string WhatAreaLacks(const std::string& id, int chapter)
-{
-    const auto area = Data().GetAreaData(id, false);
-    return !area                                       ? "the area " + id
-           : !IsOpen(area->startSite, chapter)         ? "the start of " + id
-           : !CanOneBeMet(area->endSiteIDs, chapter)   ? "the goal of " + id
-           : !CanOneBeMet(area->dynamicSites, chapter) ? "places in " + id
-                                                       : "";
-}
-
-static std::string WhatChapterLacks(const OriginalGameData_Chapter& row, int chapter)
-{
-    if (!row.endSiteStoryEncounter.empty() && !HasStory(row.endSiteStoryEncounter))
-        return "the story " + row.endSiteStoryEncounter;
-    for (const std::string& area : row.areaIDs)
-        if (std::string lacking = WhatAreaLacks(area, chapter); !lacking.empty())
+public:
+    std::string WhatChapterLacks(const OriginalGameData_Chapter& row, int number, bool isLast) const
+    {
+        if (std::string lacking = WhatEndLacks(row, isLast); !lacking.empty())
             return lacking;
-    return row.areaIDs.empty() ? "an area for " + row.id : "";
-}
+        for (const std::string& area : row.areaIDs)
+            if (std::string lacking = WhatAreaLacks(area, number); !lacking.empty())
+                return lacking;
+        return row.areaIDs.empty() ? "an area for " + row.id : "";
+    }
+
+private:
+    // The story at a chapter's end leads on by itself, to a chapter that it names or to any. Only the last one can't
+    // do without.
+    std::string WhatEndLacks(const OriginalGameData_Chapter& row, bool isLast) const
+    {
+        const std::string& story = row.endSiteStoryEncounter;
+        if (!story.empty() && !stories.HasStory(story))
+            return "the story " + story;
+        const Texts next = stories.GivenTo("NextChapter", story);
+        for (const std::string& chapter : next)
+            if (!chapter.empty() && !Data().GetChapterData(chapter, false))
+                return "the chapter " + chapter + " after " + row.id;
+        const bool endsJourney = !stories.GivenTo("GotoLobby", story).empty();
+        const bool leadsOn = endsJourney || (!isLast && (story.empty() || !next.empty()));
+        return leadsOn ? "" : "the end of " + row.id;
+    }
+
+    std::string WhatAreaLacks(const std::string& id, int chapter) const
+    {
+        const auto area = Data().GetAreaData(id, false);
+        return !area                                       ? "the area " + id
+               : !IsOpen(area->startSite, chapter)         ? "the start of " + id
+               : !CanOneBeMet(area->endSiteIDs, chapter)   ? "the goal of " + id
+               : area->value_RangeLength.from < 2          ? "a way through " + id // from its start to its goal
+               : !CanOneBeMet(area->dynamicSites, chapter) ? "places in " + id
+                                                           : "";
+    }
+
+    static bool IsOpen(const std::string& site, int chapter)
+    {
+        const auto row = Data().GetSiteData(site, false);
+        return row && row->value_conditionRange_ChapterRange.CheckFromToValue(chapter);
+    }
+
+    // A list that names nothing asks for nothing.
+    bool CanOneBeMet(const Texts& sites, int chapter) const
+    {
+        return sites.empty() || std::ranges::any_of(sites, [&](const std::string& site) {
+                   return IsOpen(site, chapter) &&
+                          std::ranges::any_of(Data().GetSiteData(site, false)->encounterIDs,
+                                              [&](const std::string& id) { return IsKnownEncounter(id); });
+               });
+    }
+
+    bool IsKnownEncounter(const std::string& id) const
+    {
+        return id == "@" || Data().GetStageData(id, false) || Data().GetRewardData(id, false) ||
+               Data().GetStoreData(id, false) || Data().GetPlaceData(id, false) || stories.HasStory(id);
+    }
+
+    const StoryWays stories{Data().storyEncounterScript};
+};
+
+} // namespace
 
 // ---- the starts --------------------------------------------------------------------------------------------------
 
 static bool HasSoldiers(const OriginalGameData_PlayerData& start)
 {
-    const auto isAnyKnown = [](const Texts& soldiers) {
-        return std::ranges::any_of(soldiers, [](const auto& id) { return Data().GetUnitData(id, false) != nullptr; });
+    const auto isOneAlive = [](const Texts& soldiers) {
+        return std::ranges::any_of(soldiers, [](const std::string& id) {
+            const auto soldier = Data().GetUnitData(id, false);
+            return soldier && soldier->hp > 0;
+        });
     };
     const auto store = start.startUnitCount > 0 ? Data().GetStoreData(start.startUnitRefStoreID, false) : nullptr;
-    return isAnyKnown(start.militias) || isAnyKnown(start.archers) || isAnyKnown(start.magicians) ||
-           (store && (isAnyKnown(store->units) || isAnyKnown(store->moreUnits)));
+    return isOneAlive(start.militias) || isOneAlive(start.archers) || isOneAlive(start.magicians) ||
+           (store && (isOneAlive(store->units) || isOneAlive(store->moreUnits)));
 }
 
-using NumberedChapters = std::set<std::pair<std::string, int>>; // with the number that each has in the journey
+struct NumberedChapter // as a journey meets it
+{
+    std::string id;
+    int number;
+    bool isLast;
+    auto operator<=>(const NumberedChapter&) const = default;
+};
 
-static std::string WhatStartLacks(const OriginalGameData_PlayerData& start, NumberedChapters& chapters)
+static std::string WhatStartLacks(const OriginalGameData_PlayerData& start, std::set<NumberedChapter>& chapters)
 {
     constexpr int kMostChapters = 100;
     if (!HasSoldiers(start))
         return "soldiers for " + start.id;
+    if (start.maxChapter < start.startChapter)
+        return "chapters for " + start.id;
     for (int number = start.startChapter; number <= std::min(start.maxChapter, kMostChapters); ++number)
     {
         const bool isFixed = number == 1 && !start.startChapterID.empty();
@@ -102,7 +138,7 @@ static std::string WhatStartLacks(const OriginalGameData_PlayerData& start, Numb
         for (const auto& [id, row] : Data().chapterDict)
             if (isFixed ? id == start.startChapterID : row->value_AbleChapterRange.CheckFromToValue(number))
             {
-                chapters.emplace(id, number);
+                chapters.insert({id, number, number == start.maxChapter});
                 isThere = true;
             }
         if (!isThere)
@@ -111,19 +147,32 @@ static std::string WhatStartLacks(const OriginalGameData_PlayerData& start, Numb
     return {};
 }
 
+// The title offers these roads whatever the tables say, and the lessons.
+static std::string WhatTitleLacks()
+{
+    if (HasLostRows("GameModeTable"))
+        return "a row of GameModeTable";
+    for (const eGameMode type : {eGameMode::NORMAL, eGameMode::EASYMODE, eGameMode::HARDMODE})
+        if (std::ranges::none_of(Data().gameModeDict, [&](const auto& mode) { return mode.second->type == type; }))
+            return "the mode of a road";
+    return Data().GetGameMode("MODE_Tutorial", false) ? "" : "the lessons";
+}
+
 std::string WhatJourneysLack()
 {
-    if (HasLostRows("ChapterTable")) // stories lead to them by name
-        return "a row of ChapterTable";
+    if (std::string lacking = WhatTitleLacks(); !lacking.empty())
+        return lacking;
     for (const auto& [id, mode] : Data().gameModeDict)
         if (!mode->setPlayerDataID.empty() && !Data().GetPlayerData(mode->setPlayerDataID, false))
             return "the start " + mode->setPlayerDataID;
-    NumberedChapters chapters;
+    std::set<NumberedChapter> chapters;
     for (const auto& [id, start] : Data().playerdataDict)
         if (std::string lacking = WhatStartLacks(*start, chapters); !lacking.empty())
             return lacking;
-    for (const auto& [id, number] : chapters)
-        if (std::string lacking = WhatChapterLacks(*Data().GetChapterData(id, false), number); !lacking.empty())
+    const Road road;
+    for (const auto& [id, number, isLast] : chapters)
+        if (std::string lacking = road.WhatChapterLacks(*Data().GetChapterData(id, false), number, isLast);
+            !lacking.empty())
             return lacking;
     return chapters.empty() ? "a start" : "";
 }

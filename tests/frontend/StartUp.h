@@ -38,6 +38,8 @@ protected:
                 onAsked();
             if (file == unanswered)
                 return WebReply();
+            if (file == troubled)
+                return WebReply{Outcome::Failed, 502, "", "bad gateway", 0};
             const auto found = answers.find(file);
             return found == answers.end() ? WebReply{Outcome::Failed, 404, "", "not found", 0}
                                           : WebReply{Outcome::Done, 200, FileHelper::EncryptStr(found->second), "", 0};
@@ -65,5 +67,6 @@ protected:
     std::vector<std::string> asked;
     std::function<void()> onAsked;
     std::string unanswered; // the connection is gone when this is asked for
+    std::string troubled;   // the server can't send this now
     WebStandIn* web = nullptr;
 };

@@ -5,6 +5,7 @@
 #include "engine/core/Text.h"
 #include "explore/Chapters.h"
 #include "explore/Journey.h"
+#include "framework/Localize.h"
 #include "frontend/WindowNewMode.h"
 #include "gamedata/BuiltInFiles.h"
 #include "gamedata/GameTables.h"
@@ -13,6 +14,7 @@
 #include "gamedata/OriginalGameData_Chapter.h"
 #include "gamedata/OriginalGameData_GameMode.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
+#include "gamedata/StoryFiles.h"
 #include "runstate/PlayData_Store.h"
 
 #include <gmock/gmock.h>
@@ -213,6 +215,74 @@ TEST_F(Updates, LackNothingThatJourneysNeed)
     }
 }
 
+// Another value in a single cell, which is as good as any by itself
+TEST_F(Updates, LeadNobodyAstray)
+{
+    struct
+    {
+        const char *table, *was, *is;
+    } const cells[] = {{"ChapterTable", R"("id": "Chapter_2_Low")", R"("id": "Chapter_2_Lowlands")"},
+                       {"ChapterTable", R"("last_beacon_end")", R"("")"},
+                       {"ChapterTable", R"("low_villages_end")", R"("low_villages_start")"},
+                       {"AreaTable", R"("rangeLength": [9])", R"("rangeLength": [])"},
+                       {"PlayerDataTable", R"("maxChapter": 3)", R"("maxChapter": -3)"},
+                       {"UnitTable", R"("hp": )", R"("hp": -)"},
+                       {"GameModeTable", R"("id": "MODE_Tutorial")", R"("id": "MODE_Lessons")"},
+                       {"GameModeTable", R"("enum_type": "EASYMODE")", R"("enum_type": "UNKNOWN")"}};
+    Start();
+    for (const auto& [table, was, is] : cells)
+    {
+        const std::string good = Stored(table), bad = ReplaceAll(good, was, is);
+        ASSERT_NE(bad, good) << was;
+        ASSERT_TRUE(GameDataManager::Instance().SaveGameDataTable(table, "2027", bad));
+        LoadTriedTables();
+        EXPECT_EQ(Stored(table), good) << is;
+    }
+}
+
+TEST_F(Updates, ComeOnceThoughAListNamesThemTwice)
+{
+    Offer({{"Spring_1", "[]"}});
+    answers["gamedatalist.txt"] =
+        ToJson(std::vector<GameDataTableInfo>{{"Spring_1", "2027-01-02", "", ""}, {"Spring_1", "2027-01-01", "", ""}});
+    EXPECT_THAT(Start(), ElementsAre("Spring_1.txt"));
+    EXPECT_THAT(Start(), IsEmpty());
+}
+
+// One table alone doesn't fit the others. The server couldn't help that it didn't come.
+TEST_F(Updates, AreFetchedAgainWhereTheServerWasInTrouble)
+{
+    Start();
+    const auto renamed = [](const char* table) { return ReplaceAll(Stored(table), "Area_KingsRoad", "Area_Road"); };
+    Offer({{"ChapterTable", renamed("ChapterTable")}, {"AreaTable", renamed("AreaTable")}});
+    troubled = "AreaTable.txt";
+    Start();
+    EXPECT_NE(Stored("ChapterTable"), answers["ChapterTable.txt"]);
+    troubled = {};
+    Start();
+    for (const char* table : {"ChapterTable", "AreaTable"})
+        EXPECT_EQ(Stored(table), answers[table + std::string(".txt")]);
+}
+
+// Only the stories of one's own language are read at the start.
+TEST_F(Updates, SpoilNoJourneyThatGoesOnInAnotherLanguage)
+{
+    Start();
+    const eLanguages other =
+        GameDataManager::Instance().selectLanguage == eLanguages::ENGLISH ? eLanguages::KOREAN : eLanguages::ENGLISH;
+    const std::string name(StoryScripts[static_cast<std::size_t>(other)].name), good = Stored(name);
+    Offer({});
+    answers["gamedatalist2.txt"] = ToJson(std::vector<GameDataFileInfo>{{name, "2027-01-01", "", ""}});
+    answers[name + ".txt"] = ReplaceAll(good, "last_beacon_end", "an_end_of_another_name");
+    EXPECT_THAT(Start(), ElementsAre(name + ".txt"));
+    SaveJourney();
+    host.Step(60);
+    ChangeLanguage(other);
+    Lobby::Instance->OnClick_Continue();
+    EXPECT_TRUE(SetsOut());
+    EXPECT_EQ(GameDataManager::Instance().storyEncounterScript, good);
+}
+
 // Without the last page, or with one that only a newer game can turn, no journey would come to its end.
 TEST_F(Updates, BringOnlyStoriesThatEnd)
 {
@@ -223,6 +293,7 @@ TEST_F(Updates, BringOnlyStoriesThatEnd)
     Start();
     const std::string name(GameDataManager::Instance().storyEncounterFileName()), before = Stored(name);
     for (const Script& script : {Script{"last_beacon_end", "an_end_of_another_name", "they lack the story"},
+                                 Script{"\"last_beacon_landing\":", "\"a_landing\":", "they lack the end of Chapter_3"},
                                  Script{"GotoLobby", "GotoMoon", "this game has no function GotoMoon"}})
     {
         Offer({});
@@ -252,6 +323,22 @@ TEST_F(Updates, ThatAreGoodLeaveNothingBehindButTheirTables)
     for (const auto& [name, text] : all)
         EXPECT_EQ(Stored(name), text) << name;
     EXPECT_TRUE(SaveLoadHelper::IsSaved(SaveLoadHelper::kSlot));
+}
+
+// Its own tables know a road under the name that it had.
+TEST_F(Updates, AreNoNewsInAJourneyOfBefore)
+{
+    Start();
+    SaveJourney();
+    Offer({{"GameModeTable", ReplaceAll(Stored("GameModeTable"), "MODE_NightMarch", "MODE_NightWalk")}});
+    Start();
+    EXPECT_EQ(Stored("GameModeTable"), offered.front().second);
+    host.Step(60);
+    Lobby::Instance->OnClick_Continue();
+    ASSERT_TRUE(SetsOut());
+    ::Run().OnTag("spring");
+    EXPECT_EQ(GameModes::GetNewModeInfo(), "");
+    EXPECT_THAT(GameModes::viewNewMode, IsEmpty());
 }
 
 // The tables that it began with were bad already.

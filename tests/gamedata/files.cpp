@@ -1,5 +1,6 @@
 #include "TestTables.h"
 #include "engine/core/Settings.h"
+#include "engine/core/Text.h"
 #include "engine/services/Cipher.h"
 #include "gamedata/BuiltInFiles.h"
 
@@ -71,8 +72,10 @@ TEST(DataFiles, ListsRememberWhatWasSaved)
 
 TEST(DataFiles, AListOfUpdatesHasAnEnd)
 {
-    const std::string list = ToJson(std::vector<GameDataTableInfo>(3000, {"Spring", "2027-01-01", "", ""}));
-    EXPECT_LE(ReadTableInfos(list)->size(), 500u) << "the player waits for each of them";
+    std::vector<GameDataTableInfo> list;
+    for (int i = 0; i < 3000; ++i)
+        list.push_back({"Spring_" + ToText(i), "2027-01-01", "", ""});
+    EXPECT_EQ(ReadTableInfos(ToJson(list))->size(), 500u) << "the player waits for each of them";
 }
 
 TEST(DataFiles, NamesFromOutsideStayInTheFolder)
