@@ -178,8 +178,9 @@ void GameProcess::ShowUnit0Window(bool on, bool offersRetreat)
     viewUnit0Window = on;
     Show(unit0Window, on);
     Show(unit0Window_RetreatButton, on && offersRetreat);
-    if (unit0Window && on)
-        WakeButtonsLater(*unit0Window);
+    for (const Object* wayOut : {unit0Window, retreatButton, retreatButton_Relic})
+        if (wayOut && on)
+            WakeButtonsLater(*wayOut); // whoever wanted to save the last one hasn't seen that he fell
     constexpr float kWithRetreat = 424, kAlone = 200;
     if (unit0Panel)
         unit0Panel->SetHeight(offersRetreat ? kWithRetreat : kAlone);

@@ -310,6 +310,19 @@ TEST_F(BattleHud, OnAnEmptyFieldTheRetreatButtonDoesWhatTheWindowsOwnDoes)
               GameDataManager::Instance().GetLanguageText("text_refusal_call_first", true, false));
 }
 
+TEST_F(BattleHud, NobodyGivesUpAFieldThatHasJustBecomeEmpty)
+{
+    Begin({"Unit_Captain"}, [this] { run->SetBattleSlotUnitAndCallCount("swordman", 2); });
+    battle->playBatteTime = GameProcess::playerData().backWaitTime;
+    battle->battleUnitList[0]->Kill(false);
+    ASSERT_TRUE(host->StepUntil([this] { return battle->viewUnit0Window; }, 10));
+    ASSERT_TRUE(host->Click("retreatButton"));
+    host->Step(60);
+    EXPECT_FALSE(battle->viewEndDirection);
+    ASSERT_TRUE(host->Click("retreatButton"));
+    EXPECT_TRUE(StepToEnd(10));
+}
+
 TEST_F(BattleHud, EachRelicHelpsOnceWhenItCan)
 {
     Begin({"Unit_Captain", "Unit_Archer"}, [this] {
