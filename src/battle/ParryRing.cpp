@@ -269,7 +269,7 @@ void ParryRing::NoteVain(const GameProcess& battle) const
 {
     constexpr float kTries = 0.5f, kStays = 0.5f, kFades = 0.3f; // seconds; sooner nobody means the ring
     const auto asksForShields = [](const Enemy* enemy) {
-        return enemy->WhatComes().kind == Enemy::Coming::Kind::ToHold;
+        return enemy->Speaks() && enemy->WhatComes().kind == Enemy::Coming::Kind::ToHold;
     };
     if (now.seconds > kTries || !battle.parryMissed || battle.pause() ||
         std::ranges::any_of(battle.enemyList, asksForShields))

@@ -47,8 +47,8 @@ public:
     void KnockBackAndStun(Vec3 velocity, float stun, float sufferResist, bool noStopAttackTime = false);
     void AddStatusEffect(eStatusEffect status, float time, eStatusEffect_Overlapping overlap, bool shelled);
     void ResetAttackTime();
-    // Takes it off the field: at once and for certain, or when its fire bursts. Then the battle may be won.
     void CountAsBeaten(); // once, for the deeds
+    // Takes it off the field: at once and for certain, or when its fire bursts. Then the battle may be won.
     void Kill(bool direct, bool skipClearCheck, bool ableCheckAndProcessFireExplosion);
 
     bool isStatusEffect(eStatusEffect status) const;
@@ -117,6 +117,7 @@ public:
         bool IsBlow() const { return kind != Kind::Plan; }
     };
     Coming WhatComes() const;
+    bool Speaks() const;             // of it: others may come first
     float SecondsToSaidBlow() const; // kFarthest: none
     float ShareOfCallLeft() const;   // of the time that it takes to call the next wave; 1: it doesn't
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }
@@ -373,7 +374,6 @@ private:
     void RefreshSlots();
     void ShowAttachments(const std::vector<std::string>& groups, bool on);
     void SpawnLightMasks();
-    bool Speaks() const; // of what comes: others may come first
     int SortingOrder(int before = 0) const;
     PooledEffect* SpawnEffect(std::string_view name, Vec3 place, int order) const;
     void ShowCircle(Colour colour, float radius) const;

@@ -31,8 +31,10 @@ void Enemy::Update()
         ShowBuffText();
     ShowHold();
     rim->Show(Speaks());
-    // They stand over its own side. One outside of the picture is silent, or one in sight would leave it to this one.
-    label_Debug->SetAlpha(KeepInView(*label_Debug, announces ? 0.3f : 0) ? 1.0f : 0.0f);
+    // They stand over its own side. Who has fallen or is outside of the picture is silent, or others would leave it to
+    // this one.
+    const bool isInView = KeepInView(*label_Debug, announces ? 0.3f : 0);
+    label_Debug->SetAlpha(isInView && hp > 0 ? 1.0f : 0.0f);
     FadeFan(1);
     SortParts();
     ShowStatus();

@@ -120,6 +120,49 @@ TEST_F(EnemyWords, OneThingIsSaidAtATime)
     }
 }
 
+TEST_F(EnemyWords, WhoHasFallenLeavesTheWordToOthers)
+{
+    for (const char* foe : {"late", "soon"})
+        PutFoe(foe);
+    PutRows("EnemyActionPatternTable",
+            R"({"EnemyID": "late", "executeSkillList_Order": ["late", "9", "0"]},
+               {"EnemyID": "soon", "executeSkillList_Order": ["soon", "9", "0"]})");
+    PutRows("EnemySkillTable",
+            R"({"id": "late", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 3, "prevViewText": "foe_quake"},
+               {"id": "soon", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 2, "prevViewText": "foe_fog"})");
+    Begin();
+    run->Upgrade("poison", 1, true, true);
+    const Enemy& late = Put("late", 0, 50);
+    Enemy& soon = Put("soon", 0, -50);
+    Seconds(0.5f);
+    ASSERT_TRUE(Says(soon) && !Says(late));
+    soon.AddStatusEffect(eStatusEffect::FIRE, 60, eStatusEffect_Overlapping::MAX, false);
+    soon.SetDamage(1000, eStatusEffect::NONE, true);
+    host->Step(3);
+    ASSERT_TRUE(soon.checkCoWaitAndProcessKill) << "it only waits to burst";
+    EXPECT_TRUE(Says(late) && !Says(soon));
+}
+
+// Only words that are said explain why shields go up.
+TEST_F(EnemyWords, WhoIsTooEarlyForAThrowSeesItWhateverOthersKeepToThemselves)
+{
+    withScreen = true;
+    PutFoe("foe", R"("range": 50)");
+    PutFoe("late");
+    PutRows("EnemyActionPatternTable", R"({"EnemyID": "foe", "executeSkillList_Order": ["throw", "9", "0"]},
+                                          {"EnemyID": "late", "executeSkillList_Order": ["late", "9", "0"]})");
+    PutRows("EnemySkillTable", R"({"id": "throw", "enum_targetType": "UNIT_FAR", "projectileID": "FoeAxe",
+                                   "delayExecuteSkill": 2, "prevViewText": "foe_axe"},
+        {"id": "late", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 3, "prevViewText": "foe_quake"})");
+    Begin();
+    battle->battleUnitList[0]->object->SetLocalPosition({-100, 0});
+    const Enemy &foe = Put("foe", 100), &late = Put("late", 100, 80);
+    ASSERT_TRUE(host->StepUntil([&] { return battle->ring.Seconds() < 0.45f; }, 5));
+    ASSERT_TRUE(Says(foe) && !Says(late));
+    battle->GiveOrder(eUnit_Type::MILITIA, eUnitState_Type::SHIELD);
+    EXPECT_EQ(battle->parryMissed->Alpha(), 1);
+}
+
 TEST_F(EnemyWords, WhatShieldsHaveToTakeShowsWhenItFalls)
 {
     PutFoe("foe", R"("attack": 1, "attackSpeed": 2.2, "range": 50)",
