@@ -22,7 +22,7 @@ public:
     std::string battleSlotID;
     bool onlyview_store = false; // in a store: it is always seen
     bool isViewed = true;
-    Sprite *mainSprite = nullptr, *sprite = nullptr; // the card, and the part that fades; may be missing
+    Sprite *mainSprite = nullptr, *sprite = nullptr; // the card, and the part that comes and goes; may be missing
     Label* label = nullptr;
 
 private:

@@ -16,7 +16,7 @@ class MarchCards
 public:
     MarchCards(const MarchCountry& country, Object& view);
 
-    void View(bool shown) const; // for good
+    void View(bool shown) const;
     // Each over the first of its own, if there is one, never over the other.
     void Follow(const March_Unit* swordman, const March_Unit* villager) const;
 
