@@ -4,9 +4,11 @@
 #include "enemies/Enemy.h"
 #include "engine/core/Engine.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Figure.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/TextInfo.h"
+#include "units/HeldLantern.h"
 #include "units/Unit.h"
 
 #include <algorithm>
@@ -150,6 +152,21 @@ void GatherSigns(const std::vector<Actor*>& actors, std::vector<Box>& boxes, std
     }
 }
 
+// They tell who leads the band.
+void GatherLanterns(const std::vector<Unit*>& units, std::vector<Box>& boxes)
+{
+    constexpr Vec2 kLantern{14, 20};
+    for (const Unit* unit : units)
+    {
+        const Figure& body = unit->anim2_Upper->object->IsActiveSelf() ? *unit->anim2_Upper : *unit->anim2;
+        const HeldLantern* held = unit->object->Child("lantern")->Get<HeldLantern>();
+        if (held->IsHeld())
+            boxes.push_back({held->Flame().XY(), kLantern});
+        else if (HasLight(body))
+            boxes.push_back({body.BonePosition("light").XY(), kLantern});
+    }
+}
+
 // Near who says it, but before nobody's face and clear of all signs, if that is possible. It would rather stay.
 Vec2 BestPlace(const Text& text, const std::vector<Box>& taken, const std::vector<Box>& heads, Vec2 now)
 {
@@ -209,6 +226,7 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
     talk.Choose(texts);
     GatherSigns(units, taken, heads);
     GatherSigns(enemies, taken, heads);
+    GatherLanterns(units, taken);
 
     // What is said comes first, then the lowest.
     std::ranges::stable_sort(texts, {}, [](const Text& text) {

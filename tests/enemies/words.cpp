@@ -1,5 +1,6 @@
 #include "enemies/EnemyField.h"
 
+#include "engine/draw/Figure.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
@@ -212,10 +213,33 @@ TEST_F(EnemyWords, WhoSpeaksHidesNobodysFace)
                 << behind;
             EXPECT_FALSE(std::abs(toSign.x) < size.x / 2 && std::abs(toSign.y) < size.y / 2) << behind;
         }
-        EXPECT_LT((said - foe.gauges->object->Position().XY()).Length(), 150) << "it is still his";
+        EXPECT_LT((said - foe.gauges->object->Position().XY()).Length(), 180) << "it is still his";
         for (Enemy* enemy : {others[0], others[1], &foe})
             enemy->Kill(true, true, false);
         Seconds(1);
+    }
+}
+
+TEST_F(EnemyWords, WhoSpeaksLeavesTheBandItsLantern)
+{
+    withScreen = true;
+    PutFoe("foe");
+    PutRows("EnemyActionPatternTable", R"({"EnemyID": "foe", "executeSkillList_Order": ["quake", "9", "0"]})");
+    PutRows("EnemySkillTable", R"({"id": "quake", "enum_targetType": "UNIT_ALL", "delayExecuteSkill": 3,
+                                   "prevViewText": "foe_quake"})");
+    Begin({"Unit_Captain"});
+    Unit& captain = *battle->battleUnitList.at(0);
+    const Enemy& foe = Put("foe", -20, 0);
+    Seconds(1);
+    const Label& words = *foe.Texts()[0];
+    for (const float x : {0, 40, 80, 120})
+    {
+        captain.object->SetLocalPosition({x, -20});
+        host->Step(20);
+        ASSERT_TRUE(Says(foe));
+        const Vec2 flame = captain.anim2_Upper->BonePosition("light").XY();
+        const Vec2 way = words.object->Position().XY() + words.Offset() - flame;
+        EXPECT_FALSE(std::abs(way.x) < words.PrintedWidth() / 2 && std::abs(way.y) < 12) << x;
     }
 }
 
