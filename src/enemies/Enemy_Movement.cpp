@@ -18,6 +18,9 @@ namespace Priority {
 constexpr float standing = 0, entering = 0.1f, walking = 0.33f, fighting = 0.66f, charging = 0.9f;
 }
 
+// However others drive it on: who goes much slower is seen to stand.
+float WalkingSpeed(const Enemy& foe) { return std::min(foe.moveSpeed(), foe.originalEnemyData->moveSpeed); }
+
 } // namespace
 
 void Enemy::SetAddPos(float x, float y)
@@ -244,7 +247,7 @@ void Enemy::Move(float radius, float distance)
 void Enemy::LeaveRoom(const Unit* keepInReach)
 {
     const Vec3 here = object->LocalPosition();
-    const float speed = state == SHIELD ? 0 : moveSpeed();
+    const float speed = state == SHIELD ? 0 : WalkingSpeed(*this);
     if (!keepInReach)
         return StepAside(speed);
     StepAside(speed, Reach{keepInReach->object->LocalPosition(), keepInReach->size(), lastCheckAttackRange});
@@ -290,7 +293,7 @@ void Enemy::NoteGait()
         return gait.Stand();
     const Vec3 here = object->Position();
     const bool fights = meetTarget || attackNoMeetTarget || (!target && !spawnScreenOut);
-    gait.Note(here, std::min(moveSpeed(), originalEnemyData->moveSpeed), fights, DeltaTime());
+    gait.Note(here, WalkingSpeed(*this), fights, DeltaTime());
     Face(gait.Turn(flipX, target ? target->object->Position().x - here.x : 0, fights));
 }
 

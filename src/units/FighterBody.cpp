@@ -169,6 +169,13 @@ Vec3 FighterBody::throwStart() const { return OnGround(*transform_ThrowStart); }
 float FighterBody::arrowEndHeight() const { return transform_ArrowTarget->LocalPosition().y; }
 float FighterBody::arrowStartHeight() const { return transform_ArrowStart->LocalPosition().y; }
 
+// Some ways are seen to be longer than they are on the ground.
+static Vec3 ShortenedAsSeen(Vec3 way, float longest)
+{
+    const float seen = GameProcess::sInstance->BattleGroundParent->Slanted(way).Length();
+    return seen > longest ? way * (longest / seen) : way;
+}
+
 void FighterBody::StepAside(float speed, const std::optional<Reach>& keeps)
 {
     constexpr float kSlowly = 0.35f, kAtMost = 36; // of his speed: he fights on, and nobody takes him for one who walks
@@ -180,7 +187,8 @@ void FighterBody::StepAside(float speed, const std::optional<Reach>& keeps)
     const Vec3 here = Root()->LocalPosition();
     const bool leadsBack = keeps && step.x * (keeps->foe.x - here.x) < 0; // rather up or down than backwards
     for (const Vec3 way : {leadsBack ? Vec3(0, std::copysign(step.Length(), step.y)) : step, step, Vec3(0, step.y)})
-        if (const Vec3 place = StepWithinField(way); !(place == here) && (!keeps || keeps->Holds(place)))
+        if (const Vec3 place = StepWithinField(ShortenedAsSeen(way, kAtMost * DeltaTime()));
+            !(place == here) && (!keeps || keeps->Holds(place)))
             return Root()->SetLocalPosition(place);
 }
 

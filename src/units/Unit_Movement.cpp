@@ -22,6 +22,9 @@ constexpr float standing = 0, held = 0.2f, walking = 0.33f, retreating = 0.5f, f
                 pushed = 1;
 }
 
+// However others drive him on: who goes much slower is seen to stand.
+float WalkingSpeed(const Unit& unit) { return std::min(unit.moveSpeed(), unit.originalUnitData->moveSpeed); }
+
 } // namespace
 
 void Unit::Move(float radius, float targetDistance, bool directionMode, bool noMove)
@@ -36,13 +39,13 @@ void Unit::Move(float radius, float targetDistance, bool directionMode, bool noM
     else if (!target)
     {
         GiveWay(Priority::standing, radius);
-        StepAside(moveSpeed());
+        StepAside(WalkingSpeed(*this));
     }
     else if (targetDistance <= lastCheckAttackRange)
     {
         meetTarget = true;
         GiveWay(Priority::fighting, directionMode ? size_collider2() / 2 : radius); // others may have come with him
-        StepAside(moveSpeed(), Reach{target->object->LocalPosition(), target->size(), lastCheckAttackRange});
+        StepAside(WalkingSpeed(*this), Reach{target->object->LocalPosition(), target->size(), lastCheckAttackRange});
     }
     else
         WalkTo(PlaceToMeet(*target), rushes ? Priority::charging : Priority::walking, radius, rushes || !noMove);
@@ -84,7 +87,7 @@ void Unit::WalkTo(Vec3 goal, float priority, float radius, bool moves)
     if (moves)
         object->SetLocalPosition(next);
     if (moves && !backAction && rvoController->IsHeldUp()) // while he waits for a place
-        StepAside(moveSpeed());
+        StepAside(WalkingSpeed(*this));
 }
 
 // A push carries him on over the ground, and through the air if it lifted him. While it does, or while he is stunned or
@@ -118,7 +121,7 @@ void Unit::NoteGait()
     if (isKnockBack() || isStun() || isHook())
         return gait.Stand();
     const Vec3 here = object->Position();
-    gait.Note(here, std::min(moveSpeed(), originalUnitData->moveSpeed), meetTarget, DeltaTime());
+    gait.Note(here, WalkingSpeed(*this), meetTarget, DeltaTime());
     Face(gait.Turn(flipX, target ? target->object->Position().x - here.x : 0, meetTarget));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/agents/Agent.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Figure.h"
 #include "gamedata/GameDataManager.h"
 
 #include <algorithm>
@@ -203,6 +204,27 @@ TEST_F(Moving, WhoNeverWalksMakesRoomOnTheSpot)
     for (const Unit* helper : helpers)
         EXPECT_LT((helper->object->LocalPosition() - place).Length(), 30);
     EXPECT_EQ(CountStrikers(4), 4);
+}
+
+// On the ground that leads as far as anywhere, but some ways are seen to be longer.
+TEST_F(Moving, WhoMakesRoomInAFightIsNotSeenToWalk)
+{
+    Begin({"Unit_Swordsman", "Unit_Swordsman"});
+    Stand(1, {-250, -150});
+    for (const Vec2 apart : {Vec2{10, 0}, {7, 7}, {0, 10}, {-7, 7}})
+    {
+        Stand(0, {});
+        Enemy &one = Put("Enemy_Assassin", 70), &other = Put("Enemy_Assassin", 70 + apart.x, apart.y);
+        for (Enemy* foe : {&one, &other})
+            foe->hp = kUnbeatable;
+        Seconds(0.1f);
+        for (int step = 0; step < 60; ++step, host->Step())
+            for (const Enemy* foe : {&one, &other})
+                ASSERT_NE(foe->anim2->Animation(), "Move_LowerBody")
+                    << apart.x << "," << apart.y << " in step " << step;
+        for (Enemy* foe : {&one, &other})
+            foe->Kill(true, true, false);
+    }
 }
 
 // Where the soldiers can see it and reach it.
