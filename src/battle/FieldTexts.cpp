@@ -8,12 +8,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "framework/TextInfo.h"
-#include "units/HeldLantern.h"
 #include "units/Unit.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <optional>
 #include <span>
 #include <tuple>
 #include <utility>
@@ -157,14 +157,8 @@ void GatherLanterns(const std::vector<Unit*>& units, std::vector<Box>& boxes)
 {
     constexpr Vec2 kLantern{14, 20};
     for (const Unit* unit : units)
-    {
-        const Figure& body = unit->anim2_Upper->object->IsActiveSelf() ? *unit->anim2_Upper : *unit->anim2;
-        const HeldLantern* held = unit->object->Child("lantern")->Get<HeldLantern>();
-        if (held->IsHeld())
-            boxes.push_back({held->Flame().XY(), kLantern});
-        else if (HasLight(body))
-            boxes.push_back({body.BonePosition("light").XY(), kLantern});
-    }
+        if (const std::optional<Vec3> flame = unit->Flame())
+            boxes.push_back({flame->XY(), kLantern});
 }
 
 // Near who says it, but before nobody's face and clear of all signs, if that is possible. It would rather stay.

@@ -153,6 +153,7 @@ public:
     void RequestViewHitDamage(); // flashes
     void SetAlpha(float alpha);
     void HoldLantern(bool holds, bool burns); // the band's
+    std::optional<Vec3> Flame() const;        // of it or of his own light, in the world
     void RefreshLowSpec();                    // after a change of the graphics settings
     // An effect on a part of his body: "shield", "weapon", "head" or a bone. With a parent it stays where it began.
     void ShowEffect(std::string_view part, std::string_view effectName, Object* parent);

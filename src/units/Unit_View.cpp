@@ -242,6 +242,14 @@ void Unit::UpdateParryingAbleView(bool inparryingArea, bool waitCoolTime)
 
 void Unit::HoldLantern(bool holds, bool burns) { heldLantern->Show(holds && !HasLight(*anim2), burns); }
 
+std::optional<Vec3> Unit::Flame() const
+{
+    if (heldLantern->IsHeld())
+        return heldLantern->Flame();
+    const Figure& body = anim2_Upper->object->IsActiveSelf() ? *anim2_Upper : *anim2;
+    return HasLight(body) ? std::optional(body.BonePosition("light")) : std::nullopt;
+}
+
 void Unit::SpawnLightMasks()
 {
     const OriginalGameData_Unit& row = *originalUnitData;

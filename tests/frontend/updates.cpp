@@ -37,6 +37,14 @@ protected:
         RunHostNow().GotoMainMenu();
         ASSERT_TRUE(ComesToTheLobby());
     }
+    std::vector<std::pair<std::string, std::string>> AllTablesAnew()
+    {
+        std::vector<std::pair<std::string, std::string>> all;
+        for (const std::string& name : BuiltInFileNames())
+            if (FindGameTable(name))
+                all.emplace_back(name, Stored(name) + " ");
+        return all;
+    }
     static void ExpectMapWithGoal(const std::string& chapter, int number)
     {
         SCOPED_TRACE(chapter);
@@ -130,10 +138,7 @@ TEST_F(Updates, StrandNobodyWhereverTheyAreBrokenOff)
 {
     Start();
     SaveJourney();
-    std::vector<std::pair<std::string, std::string>> all;
-    for (const std::string& name : BuiltInFileNames())
-        if (FindGameTable(name))
-            all.emplace_back(name, Stored(name) + " ");
+    std::vector<std::pair<std::string, std::string>> all = AllTablesAnew();
     for (auto& [name, text] : all)
         if (name == "ChapterTable")
             text = ReplaceAll(text, "\"rainProb\": 0.1", "\"rainProb\": \"often\"");
@@ -309,10 +314,7 @@ TEST_F(Updates, ThatAreGoodLeaveNothingBehindButTheirTables)
 {
     Start();
     SaveJourney();
-    std::vector<std::pair<std::string, std::string>> all;
-    for (const std::string& name : BuiltInFileNames())
-        if (FindGameTable(name))
-            all.emplace_back(name, Stored(name) + " ");
+    const std::vector<std::pair<std::string, std::string>> all = AllTablesAnew();
     Offer(all);
     EXPECT_EQ(Start().size(), all.size());
     host.Step(100);
