@@ -19,6 +19,7 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
+#include "screens/band/EditPlayerUnit.h"
 #include "screens/march/MarchManager.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -32,9 +33,16 @@ static Phase PhaseToSave(Phase phase)
     return phase == Phase::ChapterStart || phase == Phase::Site ? phase : Phase::Orders;
 }
 
+static bool IsFirstBandOpen() { return EditPlayerUnit::sInstance && EditPlayerUnit::sInstance->object->IsActive(); }
+
 void JourneySave::FillSave(SavedAllData& data)
 {
     const ExploreState& journey = Explore();
+    if (journey.phase == Phase::ChapterStart && IsFirstBandOpen()) // he chooses it anew
+    {
+        data.playData_UnitList.clear();
+        data.userDataManager.hadUnitList.clear();
+    }
     Saved_ExploreProcess& saved = data.exploreProcess;
     static_cast<JourneyData&>(saved) = journey;
     saved.chaterID = journey.currentChapter ? journey.currentChapter->id : "";

@@ -5,9 +5,12 @@
 #include "gamedata/KoreanParticles.h"
 #include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_Unit.h"
+#include "runstate/PlayData_Unit.h"
 #include "runstate/RowValues.h"
+#include "runstate/UserDataManager.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 ShownStoryState storyState;
@@ -31,10 +34,17 @@ static std::string Names(const std::vector<std::string>& units)
     return names;
 }
 
+static bool LiesThere(const std::string& unit)
+{
+    return std::ranges::any_of(
+        Run().unitList, [&](const auto& soldier) { return soldier->originalUnitDataID == unit && soldier->hp() <= 0; });
+}
+
 std::string BattleNotes::Fallen() const
 {
-    return fallenUnits.empty() ? ""
-                               : Format(GameDataManager::Instance().GetText("text_fallen_hero"), Names(fallenUnits));
+    std::vector<std::string> lying = fallenUnits;
+    std::erase_if(lying, std::not_fn(LiesThere)); // what followed the battle may have woken them
+    return lying.empty() ? "" : Format(GameDataManager::Instance().GetText("text_fallen_hero"), Names(lying));
 }
 
 void BattleNotes::NoteLoss(const std::string& battleSlotID, int wounded, int dead)

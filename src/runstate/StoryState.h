@@ -22,10 +22,10 @@ struct BattleNotes
     };
     std::vector<std::string> killedUnits;       // ids of their rows: they have left the party
     std::vector<SlotLoss> battleSlotBadDetails; // one for each slot
-    std::vector<std::string> fallenUnits;       // ids of their rows, too: they lie there
+    std::vector<std::string> fallenUnits;       // ids of their rows, too: they may lie there still
 
     void NoteLoss(const std::string& battleSlotID, int wounded, int dead);
-    std::string Fallen() const; // in a line, if somebody lies there
+    std::string Fallen() const; // in a line, if somebody still lies there
     std::string Told() const;   // with a line for the followers, and one for those who are gone
 };
 

@@ -4,6 +4,8 @@
 #include "engine/core/Text.h"
 #include "runstate/Counting.h"
 
+#include <algorithm>
+
 static constexpr char kNow[] = "toldStories", kBefore[] = "toldStoriesBefore"; // each as "|one|two|"
 
 static bool Holds(const char* key, std::string_view story)
@@ -11,10 +13,11 @@ static bool Holds(const char* key, std::string_view story)
     return GameSettings().GetText(key).find(Format("|{0}|", NameKey(story))) != std::string::npos;
 }
 
-// A journey that had no time for stories is none to remember.
+// A journey that told no more than its beginning is none to remember.
 void ToldLately::BeginJourney()
 {
-    if (!GameSettings().Has(kNow))
+    constexpr int kOneStory = 2; // bars
+    if (std::ranges::count(GameSettings().GetText(kNow), '|') <= kOneStory)
         return;
     GameSettings().SetText(kBefore, GameSettings().GetText(kNow));
     GameSettings().Delete(kNow);

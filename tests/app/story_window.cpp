@@ -164,6 +164,8 @@ TEST_F(StoryWindowTest, LossesOfAnEarlierFightCoverNoText)
 {
     const std::string lines = "One.\nTwo.\nThree.\nFour.\nFive.\nSix.\nSeven.\nEight.\n";
     Tell("== long\n" + lines + "+ On -> END\n== map\nHere it is.{ViewMap(true)}\n+ On -> END\n");
+    run.CreateUnit("Unit_Noel");
+    run.unitList.back()->SetHP(0);
     for (const char* knot : {"long", "map"})
     {
         SCOPED_TRACE(knot);

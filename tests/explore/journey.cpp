@@ -174,17 +174,23 @@ TEST(Journey, LeavesNothingBehind)
 TEST(Journey, DoesNotTellWhatTheLastOneHasTold)
 {
     Tour game;
-    game.tables.BuiltIn("DynamicCallStoryEncounterTable", R"([{"encounterID": "story_Joke",
-        "enum_timing": "ENCOUNTER_END", "condition_HasNotTags": ["$toldlately:story_Joke"]}])");
-    for (const bool isTold : {true, false, true})
-    {
+    game.tables.BuiltIn("DynamicCallStoryEncounterTable", R"([
+        {"encounterID": "story_Song", "enum_timing": "ENCOUNTER_END"},
+        {"encounterID": "story_Joke", "enum_timing": "ENCOUNTER_END",
+         "condition_HasNotTags": ["$toldlately:story_Joke"]}])");
+    const auto tells = [&](float seconds) {
         game.played.clear();
         game.Begin();
-        game.Wait(5);
-        EXPECT_EQ(game.played, isTold ? Texts({"story_gate", "story_Joke"}) : Texts{"story_gate"});
+        game.Wait(seconds);
         Journey::End();
         Explore().ResetJourney();
-    }
+        return std::ranges::count(game.played, "story_Joke") > 0;
+    };
+    EXPECT_TRUE(tells(5));
+    tells(0.3f);
+    EXPECT_EQ(game.played, Texts{"story_gate"});
+    EXPECT_FALSE(tells(5)) << "who gives a journey up at once hasn't forgotten the one before";
+    EXPECT_TRUE(tells(5));
 }
 
 TEST(SiteQueue, HoldsWhatComesBeforeAndAfterInItsOrder)

@@ -150,7 +150,8 @@ TEST_F(Stops, LetThePlayerLeaveBeforeAnybodySetsOut)
     Escape();
     ASSERT_TRUE(IsShown<WindowConfig>());
     Escape();
-    for (const char* button : {"button_Config", "WindowConfig/panel/leave", "labelText_Button_Yes"})
+    for (const char* button :
+         {"unitInfoList[0]", "button_unitAdd", "button_Config", "WindowConfig/panel/leave", "labelText_Button_Yes"})
     {
         EXPECT_TRUE(host.Click(button)) << button;
         host.Step(20);
@@ -161,6 +162,7 @@ TEST_F(Stops, LetThePlayerLeaveBeforeAnybodySetsOut)
     ASSERT_TRUE(SetsOut());
     ASSERT_TRUE(Wait([] { return IsShown<EditPlayerUnit>(); }));
     EXPECT_EQ(Explore().phase, Phase::ChapterStart);
+    EXPECT_TRUE(::Run().unitList.empty()) << "he chooses anew";
 }
 
 TEST_F(Stops, ShowThePurseAlsoToWhoeverAsksForCoinsOnTheBattlefield)
