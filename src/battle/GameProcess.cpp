@@ -174,6 +174,8 @@ void GameProcess::GiveOrder(eUnit_Type unitType, eUnitState_Type setState)
     }
     if (setState != eUnitState_Type::SHIELD || parrying.IsAsked())
         return;
+    if (std::ranges::any_of(enemyList, &Enemy::AsksForShields)) // he does as he is told
+        return parrying.LoseMoment(playerData());
     ring.NoteVain(*this);
     parrying.NoteVain(playerData());
 }

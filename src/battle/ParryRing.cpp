@@ -264,15 +264,11 @@ void ParryRing::Follow(GameProcess& battle, bool isFightOn)
     ShowOnGround(battle, isComing && rules.viewParryingAble_Land ? now.unit.Get() : nullptr, scale, alpha);
 }
 
-// Who was too early sees how far away the ring still was. Whom a lesson or a foe's words told to raise them wasn't.
+// Who was too early sees how far away the ring still was. Whom a lesson told to raise them wasn't.
 void ParryRing::NoteVain(const GameProcess& battle) const
 {
     constexpr float kTries = 0.5f, kStays = 0.5f, kFades = 0.3f; // seconds; sooner nobody means the ring
-    const auto asksForShields = [](const Enemy* enemy) {
-        return enemy->Speaks() && enemy->WhatComes().kind == Enemy::Coming::Kind::ToHold;
-    };
-    if (now.seconds > kTries || !battle.parryMissed || battle.pause() ||
-        std::ranges::any_of(battle.enemyList, asksForShields))
+    if (now.seconds > kTries || !battle.parryMissed || battle.pause())
         return;
     battle.parryMissed->object->SetLocalScale(battle.parryReady->object->LocalScale());
     battle.parryMissed->SetAlpha(1);

@@ -118,6 +118,7 @@ public:
     };
     Coming WhatComes() const;
     bool Speaks() const;             // of it: others may come first
+    bool AsksForShields() const;     // by its words, to hold them
     float SecondsToSaidBlow() const; // kFarthest: none
     float ShareOfCallLeft() const;   // of the time that it takes to call the next wave; 1: it doesn't
     bool isDisperseTarget() const { return originalEnemyData->disperseTarget && !neighboringAttack; }

@@ -26,12 +26,14 @@ void Enemy::ShowBuffText()
 
 bool Enemy::Speaks() const { return announces && hp > 0 && label_Debug->IsEnabled(); }
 
+bool Enemy::AsksForShields() const { return Speaks() && WhatComes().kind == Coming::Kind::ToHold; }
+
 // What flies already comes first.
 Enemy::Coming Enemy::WhatComes() const
 {
     using enum Coming::Kind;
     if (!thrownText.empty())
-        return {thrownText, ToThrowBack, 0};
+        return {thrownText, ToThrowBack, lastShotArrow ? std::max(lastShotArrow->SecondsToParrying(), 0.0f) : 0};
     const Coming skill = ComingSkill();
     if (announcesAttackFor <= 0)
         return skill;
@@ -93,10 +95,11 @@ void Enemy::AnnounceAttack()
         ShowBuffText();
 }
 
-// What it throws is announced until it has hit or was thrown back.
+// What it throws is announced until it has hit or was thrown back, also while it still circles.
 void Enemy::FollowAnnouncedThrow()
 {
-    if (thrownText.empty() || (lastShotArrow && lastShotArrow->isAnnounced && lastShotArrow->IsAbleParrying()))
+    if (thrownText.empty() ||
+        (lastShotArrow && lastShotArrow->isAnnounced && lastShotArrow->SecondsToParrying() < kFarthest))
         return;
     thrownText.clear();
     ShowBuffText();
