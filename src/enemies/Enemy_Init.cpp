@@ -26,7 +26,7 @@ void Enemy::Init(const OriginalGameData_StageSpawnInfo& spawnInfo)
     BindRows(spawnInfo.enemyID);
     Place(spawnInfo.x, spawnInfo.y);
     firstAttackTime = spawnInfo.firstAttackTime;
-    hp = maxHP();
+    hp = std::max(maxHP(), 1); // nobody could beat whoever begins without any
 
     Dress();
     TakeFirstState(spawnInfo.startState);

@@ -6,6 +6,7 @@
 #include "area/PlayData_Area.h"
 #include "area/SitePick.h"
 #include "engine/core/Log.h"
+#include "engine/core/Settings.h"
 #include "engine/core/Text.h"
 #include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
@@ -180,13 +181,23 @@ bool Chapters::MoveChapter(std::string_view chapterID, std::string_view areaID, 
     return StartChapter(chapter, areaID, skipEncounter);
 }
 
+static constexpr char kRoadEnds[] = "RoadEnds";
+
 // The tables that the journey began with lack what follows. Whoever continues it gets newer ones, if there are any.
 static void TellRoadEnds()
 {
+    GameSettings().SetInt(kRoadEnds, 1);
     ConsoleLogError(Format("에러다!! No chapter follows chapter {0}", Run().chapter));
     if (WindowMessageBox::sInstance)
         WindowMessageBox::sInstance->Show(GameDataManager::Instance().GetText("text_road_ends"),
                                           [] { RunHostNow().GotoMainMenu(); });
+}
+
+bool Chapters::HasRoadEnded()
+{
+    const bool hasEnded = GameSettings().Has(kRoadEnds);
+    GameSettings().Delete(kRoadEnds);
+    return hasEnded;
 }
 
 // The number counts only if there is such a chapter.

@@ -23,6 +23,8 @@ public:
     void WaitForFirstMove(bool skipEncounter);       // also for the player's choice of his first band
     void MakeFirstMove();                            // if it is due and nothing plays
 
+    static bool HasRoadEnded(); // too early, in the journey that is continued. Asked once
+
     // Those that can be the run's chapter of that number, each overlap group once, shuffled by the rules' dice.
     static std::vector<std::string> GetAbleChapterList(int chapter);
 

@@ -136,7 +136,8 @@ ExploreScreen& Journey::Screen() const { return parts->screen; }
 
 bool Journey::StartRun()
 {
-    ToldLately::BeginJourney();
+    if (Run().GetTagCount("TUTORIAL") <= 0) // another journey may go on after the lessons
+        ToldLately::BeginJourney();
     RunHostNow().TutorialEvent(eTutorialEvent::RunStarts);
     return parts->chapters.StartRun();
 }

@@ -2,6 +2,7 @@
 
 #include "area/PlayData_Area.h"
 #include "engine/core/Engine.h"
+#include "explore/Chapters.h"
 #include "explore/Journey.h"
 #include "explore/Played.h"
 #include "framework/WindowMessageBox.h"
@@ -178,7 +179,7 @@ static bool FindTablesFor(const SavedAllData& data)
     };
     JourneyFiles::Continue(data.isSecondSet);
     const bool isKnown = knowIt();
-    if (WhatJourneysLack().empty())
+    if (!Chapters::HasRoadEnded() && WhatJourneysLack().empty())
         return isKnown;
     JourneyFiles::Begin();
     LoadTriedTables(); // in the language that is spoken now

@@ -43,7 +43,7 @@ public:
         for (const std::string& area : row.areaIDs)
             if (std::string lacking = WhatAreaLacks(area, number); !lacking.empty())
                 return lacking;
-        return row.areaIDs.empty() ? "an area for " + row.id : "";
+        return std::ranges::none_of(row.areaIDs, IsOpenToAll) ? "an area for " + row.id : "";
     }
 
 private:
@@ -72,6 +72,16 @@ private:
                : area->value_RangeLength.from < 2          ? "a way through " + id // from its start to its goal
                : !CanOneBeMet(area->dynamicSites, chapter) ? "places in " + id
                                                            : "";
+    }
+
+    // Whatever a band has, it can go there.
+    static bool IsOpenToAll(const std::string& area)
+    {
+        const auto start = Data().GetSiteData(Data().GetAreaData(area, false)->startSite, false);
+        return start->condition_HasTags.empty() && start->condition_HasNotTags.empty() &&
+               start->conditionRange_Gold.empty() && start->conditionRange_Powder.empty() &&
+               start->conditionRange_Potion.empty() && start->conditionRange_Fatigue.empty() &&
+               start->conditionRange_BattleSlots.empty();
     }
 
     static bool IsOpen(const std::string& site, int chapter)
@@ -113,7 +123,7 @@ static bool HasSoldiers(const OriginalGameData_PlayerData& start)
     };
     const auto store = start.startUnitCount > 0 ? Data().GetStoreData(start.startUnitRefStoreID, false) : nullptr;
     return isOneAlive(start.militias) || isOneAlive(start.archers) || isOneAlive(start.magicians) ||
-           (store && (isOneAlive(store->units) || isOneAlive(store->moreUnits)));
+           (store && store->value_unitCount.to > 0 && (isOneAlive(store->units) || isOneAlive(store->moreUnits)));
 }
 
 struct NumberedChapter // as a journey meets it
@@ -136,7 +146,8 @@ static std::string WhatStartLacks(const OriginalGameData_PlayerData& start, std:
         const bool isFixed = number == 1 && !start.startChapterID.empty();
         bool isThere = false;
         for (const auto& [id, row] : Data().chapterDict)
-            if (isFixed ? id == start.startChapterID : row->value_AbleChapterRange.CheckFromToValue(number))
+            if (isFixed ? id == start.startChapterID
+                        : !id.empty() && row->value_AbleChapterRange.CheckFromToValue(number))
             {
                 chapters.insert({id, number, number == start.maxChapter});
                 isThere = true;

@@ -226,14 +226,17 @@ TEST_F(Updates, LeadNobodyAstray)
     struct
     {
         const char *table, *was, *is;
-    } const cells[] = {{"ChapterTable", R"("id": "Chapter_2_Low")", R"("id": "Chapter_2_Lowlands")"},
-                       {"ChapterTable", R"("last_beacon_end")", R"("")"},
-                       {"ChapterTable", R"("low_villages_end")", R"("low_villages_start")"},
-                       {"AreaTable", R"("rangeLength": [9])", R"("rangeLength": [])"},
-                       {"PlayerDataTable", R"("maxChapter": 3)", R"("maxChapter": -3)"},
-                       {"UnitTable", R"("hp": )", R"("hp": -)"},
-                       {"GameModeTable", R"("id": "MODE_Tutorial")", R"("id": "MODE_Lessons")"},
-                       {"GameModeTable", R"("enum_type": "EASYMODE")", R"("enum_type": "UNKNOWN")"}};
+    } const cells[] = {
+        {"ChapterTable", R"("id": "Chapter_2_Low")", R"("id": "Chapter_2_Lowlands")"},
+        {"ChapterTable", R"("id": "Chapter_3")", R"("id": "")"},
+        {"ChapterTable", R"("last_beacon_end")", R"("")"},
+        {"SiteTable", R"("id": "site_king_start",)", R"("id": "site_king_start", "condition_HasTags": [""],)"},
+        {"ChapterTable", R"("low_villages_end")", R"("low_villages_start")"},
+        {"AreaTable", R"("rangeLength": [9])", R"("rangeLength": [])"},
+        {"PlayerDataTable", R"("maxChapter": 3)", R"("maxChapter": -3)"},
+        {"UnitTable", R"("hp": )", R"("hp": -)"},
+        {"GameModeTable", R"("id": "MODE_Tutorial")", R"("id": "MODE_Lessons")"},
+        {"GameModeTable", R"("enum_type": "EASYMODE")", R"("enum_type": "UNKNOWN")"}};
     Start();
     for (const auto& [table, was, is] : cells)
     {
