@@ -26,6 +26,7 @@
 #include "runstate/RunData.h"
 #include "runstate/RunHost.h"
 #include "runstate/ToldLately.h"
+#include "runstate/UserDataManager.h"
 #include "screens/Notices.h"
 #include "screens/resources/ResourceDisplay.h"
 

@@ -38,6 +38,7 @@ public:
     virtual void ApplyMarch2() {}                             // the figures follow the party and its battle slots
     virtual void ShowLosses(eRemoveAction /*how*/) {}         // at once; for the dead nobody moves
     virtual void SetAlpha(float /*alpha*/) {}                 // of the main march
+    virtual void ViewUnitInfoFO() {}                          // for a moment
     virtual void RefreshUnitSpineAnim() {}                    // somebody was trained
     virtual void Request_EndStore() {}                        // the next ApplyMarch leaves the band before the seller
     virtual void Request_HPEffectView() {}                    // a camp healed or harmed

@@ -19,8 +19,15 @@ void UIBattleSlot::Fade(float alpha) const
 
 void UIBattleSlot::View(bool on)
 {
-    isViewed = on;
+    foTime = on ? -1 : 0;
     Fade(on ? 1 : 0);
+}
+
+void UIBattleSlot::ViewAndFoTime(float seconds)
+{
+    foTime = seconds;
+    if (seconds > 0)
+        Fade(1);
 }
 
 bool UIBattleSlot::IsSeen() const
@@ -49,8 +56,12 @@ void UIBattleSlot::Update()
         View(false);
     else if (!slot && onlyview_store)
         Fade(0);
-    else
-        Fade(isViewed || onlyview_store ? 1 : 0);
+    else if (foTime < 0 || onlyview_store)
+        Fade(1);
+    else if (foTime > 0)
+        foTime = std::max(foTime - DeltaTime(), 0.0f);
+    else if (sprite)
+        Fade(std::max(sprite->Alpha() - DeltaTime(), 0.0f));
 }
 
 void UIBattleSlot::OnClickInfo()

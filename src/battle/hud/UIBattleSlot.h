@@ -13,16 +13,17 @@ class TypeBuilder;
 class UIBattleSlot : public Component
 {
 public:
-    void View(bool on);
+    void View(bool on);                // for good
+    void ViewAndFoTime(float seconds); // then it fades
     bool IsSeen() const;
     void OnClickInfo();
     void Update() override;
     static void Describe(TypeBuilder<UIBattleSlot>& type);
 
     std::string battleSlotID;
-    bool onlyview_store = false; // in a store: it is always seen
-    bool isViewed = true;
-    Sprite *mainSprite = nullptr, *sprite = nullptr; // the card, and the part that comes and goes; may be missing
+    bool onlyview_store = false;                     // in a store: it never fades
+    float foTime = -1;                               // seconds until it fades; below 0 it stays
+    Sprite *mainSprite = nullptr, *sprite = nullptr; // the card, and the part that fades; may be missing
     Label* label = nullptr;
 
 private:

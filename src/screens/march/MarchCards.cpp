@@ -56,6 +56,12 @@ void MarchCards::View(bool shown) const
         card.slot->View(shown);
 }
 
+void MarchCards::ViewAndFoTime(float seconds) const
+{
+    for (const Card& card : {swordmen, people})
+        card.slot->ViewAndFoTime(seconds);
+}
+
 void MarchCards::Follow(const March_Unit* swordman, const March_Unit* villager) const
 {
     const float first = swordman ? swordman->x() : 0, second = villager ? villager->x() : 0;

@@ -16,7 +16,8 @@ class MarchCards
 public:
     MarchCards(const MarchCountry& country, Object& view);
 
-    void View(bool shown) const;
+    void View(bool shown) const;             // for good
+    void ViewAndFoTime(float seconds) const; // then they fade
     // Each over the first of its own, if there is one, never over the other.
     void Follow(const March_Unit* swordman, const March_Unit* villager) const;
 

@@ -220,6 +220,19 @@ void MarchManager::ViewUnitInfo(bool show)
             figure->ViewHPBar(show || alwaysViewUnitInfo);
 }
 
+void MarchManager::ViewUnitInfoFO()
+{
+    constexpr float kShown = 3;
+    Country();
+    if (alwaysViewUnitInfo)
+        cards->View(true);
+    else
+        cards->ViewAndFoTime(kShown);
+    for (const auto& figure : marchUnitList)
+        if (figure)
+            figure->ViewHPBar(true);
+}
+
 void MarchManager::Request_HPEffectView()
 {
     constexpr float kDelay = 3;

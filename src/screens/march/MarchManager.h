@@ -47,6 +47,7 @@ public:
 
     // What is known of it
     void ViewUnitInfo(bool show) override;
+    void ViewUnitInfoFO() override;
     void ViewRevivalButton(bool show) override { viewRevivalMode = show; }
     void Request_HPEffectView() override;
     void Request_HPEffectView_ClickHeal() override;
