@@ -136,7 +136,8 @@ float ArrowGhost::SecondsToParrying() const
         return Arrow::SecondsToParrying();
     if (go)
         return (distance - ParryingDistance()) / speed;
-    return readyTime > 0 && ParryingDistance() > 0 ? readyTime : kFarthest;
+    const float ready = readyTime > 0 ? readyTime : waitTime > 0 ? waitTime + Number(1) : kFarthest;
+    return ParryingDistance() > 0 ? ready : kFarthest;
 }
 
 void ArrowGhost::Parrying(Vec3 from)
