@@ -41,6 +41,7 @@ struct Text
     Box words, sign;   // where they belong
     float left, right; // how far they can go aside within the picture
     float waits;       // for what waits less
+    bool isNew = true; // it wasn't read in the last frame
 };
 
 float WaitOf(const Enemy& enemy)
@@ -113,7 +114,8 @@ public:
             soonest = waits;
             speaker = text.label;
         }
-        quiet = std::get<0>(soonest) < kState - 1 ? 0 : quiet + DeltaTime();
+        const bool hasEnded = before && !speaker;
+        quiet = std::get<0>(soonest) < kState - 1 || hasEnded ? 0 : quiet + DeltaTime();
         silent.clear();
         std::erase_if(texts, [this](const Text& text) {
             const bool isHeard = text.waits >= kBeside || text.label == speaker;
@@ -137,12 +139,13 @@ private:
     float quiet = kFarthest;          // seconds without any news
 };
 
+constexpr Vec2 kHead{11, 13};
+constexpr float kBelowBar = 20; // is the middle of a face
+
 // Health bars and the marks of those in danger; and the faces below them
 template <class Actor>
 void GatherSigns(const std::vector<Actor*>& actors, std::vector<Box>& boxes, std::vector<Box>& heads)
 {
-    constexpr Vec2 kHead{11, 13};
-    constexpr float kBelowBar = 20;
     for (const Actor* actor : actors)
     {
         heads.push_back({actor->gauges->object->Position().XY() - Vec2(0, kBelowBar), kHead});
@@ -161,19 +164,33 @@ void GatherLanterns(const std::vector<Unit*>& units, std::vector<Box>& boxes)
             boxes.push_back({flame->XY(), kLantern});
 }
 
+// What is always so is read as the name of the next head below it. It comes where that is clear, and goes later.
+bool NamesAnother(const Text& text, Vec2 place, const std::vector<Box>& heads)
+{
+    constexpr float kApart = 8;                               // are two faces that one can tell from each other
+    const float aside = kHead.x * (text.isNew ? 2.5f : 1.5f); // is a head that isn't below it
+    const Vec2 words = text.words.middle + place;
+    const float low = text.label->object->Parent()->Position().y - kBelowBar + kHead.y + kApart;
+    const Box below{{words.x, (low + words.y) / 2}, {aside, std::max((words.y - low) / 2, 0.0f)}};
+    return std::ranges::any_of(heads, [&](const Box& head) { return below.Touches(head); });
+}
+
 // Near who says it, but before nobody's face and clear of all signs, if that is possible. It would rather stay.
-Vec2 BestPlace(const Text& text, const std::vector<Box>& taken, const std::vector<Box>& heads, Vec2 now)
+std::optional<Vec2> BestPlace(const Text& text, const std::vector<Box>& taken, const std::vector<Box>& heads, Vec2 now)
 {
     constexpr float kStep = 12, kHighest = 144, kFarAside = 96;
     constexpr float kHidden = 120; // units that it would rather go than hide one face
+    const bool isName = text.waits == kState;
     const auto hides = [&text](Vec2 place, const std::vector<Box>& boxes) {
         const Box words = text.words.Moved(place), sign = text.sign.Moved(place);
         return std::ranges::count_if(boxes, [&](const Box& box) { return words.Touches(box) || sign.Touches(box); });
     };
-    const float aside = std::min(text.words.half.x, kFarAside);
-    Vec2 best;
+    const float aside = std::min(text.words.half.x, isName ? 2 * kStep : kFarAside);
+    std::optional<Vec2> best;
     float least = kFarthest;
     const auto weigh = [&](Vec2 place) {
+        if (isName && (hides(place, heads) > 0 || NamesAnother(text, place, heads)))
+            return;
         float price = place.y + 0.6f * std::abs(place.x) + 0.6f * (place - now).Length();
         if (price < least)
             price += kHidden * static_cast<float>(hides(place, taken) + hides(place, heads));
@@ -217,10 +234,18 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
     for (const Ref<TextInfo>& name : fallen)
         if (name)
             Gather(std::array{name->label}, texts, kBeside);
-    talk.Choose(texts);
     GatherSigns(units, taken, heads);
     GatherSigns(enemies, taken, heads);
     GatherLanterns(units, taken);
+    for (Text& text : texts)
+        text.isNew = std::ranges::count(shown, text.label) == 0;
+    std::erase_if(texts, [](const Text& text) {
+        const bool hasNoPlace = text.waits == kState && !BestPlace(text, {}, heads, {});
+        if (hasNoPlace)
+            text.label->SetEnabled(false);
+        return hasNoPlace;
+    });
+    talk.Choose(texts);
 
     // What is said comes first, then the lowest.
     std::ranges::stable_sort(texts, {}, [](const Text& text) {
@@ -228,11 +253,10 @@ void SpreadFieldTexts(const std::vector<Unit*>& units, const std::vector<Enemy*>
     });
     for (const Text& text : texts)
     {
-        const bool isNew = std::ranges::count(shown, text.label) == 0;
-        const Vec2 now = isNew ? Vec2() : text.label->Offset(), place = BestPlace(text, taken, heads, now);
+        const Vec2 now = text.isNew ? Vec2() : text.label->Offset(), place = *BestPlace(text, taken, heads, now);
         taken.insert(taken.end(), {text.words.Moved(place), text.sign.Moved(place)});
         const float way = (place - now).Length(), step = kSpeed * DeltaTime();
-        text.label->SetOffset(isNew || way <= step ? place : now + (place - now) * (step / way));
+        text.label->SetOffset(text.isNew || way <= step ? place : now + (place - now) * (step / way));
     }
     shown.clear();
     for (const Text& text : texts)

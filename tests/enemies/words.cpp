@@ -220,6 +220,25 @@ TEST_F(EnemyWords, WhoSpeaksHidesNobodysFace)
     }
 }
 
+TEST_F(EnemyWords, ANameIsSeenOverItsOwnerAlone)
+{
+    withScreen = true;
+    PutFoe("idler");
+    PutFoe("foe");
+    PutRows("EnemyBuffTable", R"({"id": "name", "alwaysText": "foebuff_sleep"})");
+    Begin();
+    Enemy& foe = Put("foe");
+    foe.AddBuff(nullptr, &foe, "name", 100);
+    Seconds(1);
+    ASSERT_TRUE(Says(foe));
+    Enemy& behind = Put("idler", -24, 40);
+    Seconds(1);
+    EXPECT_FALSE(Says(foe)) << "it would name the one behind";
+    behind.Kill(true, true, false);
+    Seconds(2);
+    EXPECT_TRUE(Says(foe));
+}
+
 TEST_F(EnemyWords, WhoSpeaksLeavesTheBandItsLantern)
 {
     withScreen = true;
