@@ -1,11 +1,13 @@
 #include "explore/ExploreScreen.h"
 
+#include "area/PlayData_SiteInArea.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/WidgetTweens.h"
 #include "explore/ExploreMenus.h"
 #include "explore/ExploreScene.h"
 #include "explore/Journey.h"
+#include "explore/SiteMove.h"
 #include "framework/TextInfo.h"
 #include "runstate/ExploreState.h"
 #include "runstate/RunData.h"
@@ -66,6 +68,7 @@ bool ExploreScreen::ShowChoiceOfBand()
     {
         Show(1, scene->UI, scene->UI2, scene->defaultScreen1, scene->defaultScreen3);
         ExploreMenus(scene).ShowTab("band");
+        SiteMove::ShowLand(Explore().currentSite->encounterID);
         picker->Start();
     }
     return picker->object->IsActive() || IsShown<UnitPosScreen>() || IsShown<UnitListScreen>(); // there they line up

@@ -96,7 +96,7 @@ static void ProcessFatigue_Move(const Site& site)
 
 // ---- how it looks ------------------------------------------------------------------------------------------------
 
-static void March_RefreshBGAndUnitColor(const std::string& encounterID)
+void SiteMove::ShowLand(const std::string& encounterID)
 {
     const OriginalGameData_Area& area = *Explore().currentArea->originalGameData;
     MarchLook look{Pick(area.default_siteBGs, LookRandom()), area.value_default_unitColor,
@@ -211,7 +211,7 @@ void SiteMove::MarchAtOnce(Site& to, MarchOrder order)
     const std::string shown = TakeShownEncounter();
     if (Explore().phase != Phase::March)
         return;
-    March_RefreshBGAndUnitColor(shown);
+    ShowLand(shown);
     ShowPartyAtSite();
     Staging::Arrive(shown, 0, 0);
     if (!order.noAddFatigue)
@@ -262,7 +262,7 @@ Routine SiteMove::coMarch(SiteRef to, MarchOrder order)
     const std::string shown = TakeShownEncounter();
     if (Explore().phase != Phase::March)
         co_return;
-    March_RefreshBGAndUnitColor(shown);
+    ShowLand(shown);
     co_await Seconds(weatherDelay + 0.4f);
 
     Trace("7");
@@ -341,7 +341,7 @@ void SiteMove::GoToSite(Site& site, std::string_view linkEncounterID, std::strin
     WeatherDeck::SetBySite(site);
     SiteQueue::Build(site, linkEncounterID);
     Tell(&MapWatcher::RefreshSiteIconAndLineAndMyPos, false);
-    March_RefreshBGAndUnitColor(site.encounterID);
+    ShowLand(site.encounterID);
     Tell(&MapWatcher::SetUnitPos);
 
     if (now.phase != Phase::March && now.playing == Playing::Nothing)

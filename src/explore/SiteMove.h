@@ -13,6 +13,7 @@ public:
 
     void MoveSite(PlayData_SiteInArea& site, MarchOrder order);
     void GoToSite(PlayData_SiteInArea& site, std::string_view linkEncounterID, std::string_view changeEncounterID);
+    static void ShowLand(const std::string& encounterID); // and its light, where that waits
 
 private:
     // A march in sight of the player, and one that is done within the call: a chapter begins so
