@@ -172,6 +172,16 @@ void ExploreScreen::ShowReward()
     Show(1, scene->UI, scene->defaultScreen1, scene->defaultScreen3, scene->onlyMovingBG);
 }
 
+void ExploreScreen::ShowWayBehind()
+{
+    if (!scene)
+        return;
+    ShowReward();
+    Hide(scene->UI2);
+    Show(1, scene->defaultScreen2);
+    opening = Tween(kRoadClosed, kRoadOpen, 0.5f, [this](float width) { OpenRoad(*scene, width); });
+}
+
 void ExploreScreen::ShowStore()
 {
     if (!scene)

@@ -46,6 +46,7 @@ public:
     // The end of the run
     void HideWeather();
     void ShowGameOver(const std::vector<std::string>& tips, bool leftAllLying);
+    void ShowWayBehind(); // while it is told what a victory has earned
     void ShowGameClear();
 
     void FadeBlackScreens(float from, float to, float delay); // around a restart in the middle of a run

@@ -82,7 +82,7 @@ void RunEnd::GameClear()
 // First what made this run a special one, then what it has earned, and the end itself.
 Routine RunEnd::coViewGetNewAchievementInGameClear(std::vector<std::string> messages)
 {
-    journey.Screen().ShowReward();
+    journey.Screen().ShowWayBehind();
     for (const std::string& message : messages)
         if (WindowMessageBox::sInstance)
         {
