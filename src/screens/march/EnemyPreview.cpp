@@ -104,9 +104,10 @@ void StandApart(std::vector<PreviewedEnemy>& enemies)
 
 float HalfBreadth(const std::string& enemyID)
 {
-    constexpr float kUsual = 40, kSeen = 0.75f;
+    constexpr float kMan = 40, kSeen = 0.75f, kCrawler = 42; // who is smaller than a man is longer than high
     const auto row = GameDataManager::Instance().GetEnemyData(enemyID, false);
-    return kSeen * (row ? row->size : kUsual);
+    const float size = row ? row->size : kMan;
+    return size < kMan ? kCrawler : kSeen * size;
 }
 
 std::vector<PreviewedEnemy> LayOutEnemies(const std::vector<Row>& wave, const Values& values, const PreviewOrder& order)
