@@ -72,12 +72,13 @@ void MarchCards::Follow(const March_Unit* swordman, const March_Unit* villager) 
 void MarchCards::Card::StandOver(const March_Unit* first, float x, const MarchCountry& country) const
 {
     constexpr float kOverHead = 156, kOverLantern = 52; // which he may carry
+    constexpr float kOverBars = 28;                     // of the party's second rank, which stands before him
     const bool isStory = StoryShown().isShown;          // to which the picture belongs
     Object& place = *slot->object->Parent();
     place.SetActive(first != nullptr);
     if (first)
     {
-        const float y = first->object->LocalPosition().y + kOverHead;
+        const float rank = first->object->LocalPosition().y, y = rank + kOverHead + (rank > 0 ? kOverBars : 0);
         place.Parent()->SetLocalPosition({x, y + (first->HoldsPole() ? kOverLantern : 0)});
         place.Get<Panel>()->SetAlpha(isStory ? 0 : first->alpha());
     }
