@@ -1,6 +1,7 @@
 #include "Tour.h"
 
 #include "explore/SiteQueue.h"
+#include "runstate/ToldLately.h"
 
 using Texts = std::vector<std::string>;
 
@@ -174,23 +175,22 @@ TEST(Journey, LeavesNothingBehind)
 TEST(Journey, DoesNotTellWhatTheLastOneHasTold)
 {
     Tour game;
-    game.tables.BuiltIn("DynamicCallStoryEncounterTable", R"([
-        {"encounterID": "story_Song", "enum_timing": "ENCOUNTER_END"},
-        {"encounterID": "story_Joke", "enum_timing": "ENCOUNTER_END",
-         "condition_HasNotTags": ["$toldlately:story_Joke"]}])");
-    const auto tells = [&](float seconds) {
+    game.tables.BuiltIn("DynamicCallStoryEncounterTable", R"([{"encounterID": "story_Joke",
+        "enum_timing": "ENCOUNTER_END", "condition_HasNotTags": ["$toldlately:story_Joke"]}])");
+    const auto tellsJoke = [&game](bool goesOn) {
         game.played.clear();
         game.Begin();
-        game.Wait(seconds);
+        game.Wait(5);
+        if (goesOn)
+            ToldLately::Note("story_inn");
         Journey::End();
         Explore().ResetJourney();
-        return std::ranges::count(game.played, "story_Joke") > 0;
+        return game.played == Texts{"story_gate", "story_Joke"};
     };
-    EXPECT_TRUE(tells(5));
-    tells(0.3f);
-    EXPECT_EQ(game.played, Texts{"story_gate"});
-    EXPECT_FALSE(tells(5)) << "who gives a journey up at once hasn't forgotten the one before";
-    EXPECT_TRUE(tells(5));
+    EXPECT_TRUE(tellsJoke(true));
+    EXPECT_FALSE(tellsJoke(false));
+    EXPECT_FALSE(tellsJoke(true)) << "the one between was given up at once";
+    EXPECT_TRUE(tellsJoke(true));
 }
 
 TEST(SiteQueue, HoldsWhatComesBeforeAndAfterInItsOrder)
