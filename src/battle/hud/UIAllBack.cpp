@@ -4,6 +4,7 @@
 #include "engine/core/Engine.h"
 #include "engine/ui/Label.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/NameList.h"
 #include "gamedata/OriginalGameData_PlayerData.h"
 #include "gamedata/OriginalGameData_Unit.h"
 #include "units/Unit.h"
@@ -19,8 +20,7 @@ static std::string NamesOfWounded()
     std::string names;
     for (const Unit* unit : GameProcess::sInstance->battleUnitList)
         if (CanBeSent(unit) && !unit->backAction)
-            names += (names.empty() ? "" : ",") +
-                     GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalUnitData->name);
+            AddName(names, GameDataManager::Instance().CheckAndSetLanguageStr(unit->originalUnitData->name));
     return names;
 }
 
