@@ -124,9 +124,9 @@ void StoryPage::PlaceWithResult(int lines, bool showsUnit)
     {
         float content, unit, result, resultKorean;
     };
-    static constexpr Heights kWithUnit[] = {{254, 395, 220, 220}, {234, 395, 175, 175}, {252, 445, 165, 165},
+    static constexpr Heights kWithUnit[] = {{254, 395, 205, 205}, {234, 395, 175, 175}, {252, 445, 165, 165},
                                             {257, 470, 138, 138}, {224, 470, 82, 82},   {191, 470, 15, 15}};
-    static constexpr Heights kAlone[] = {{284, 350, 250, 250}, {284, 350, 210, 225}, {297, 350, 190, 205},
+    static constexpr Heights kAlone[] = {{284, 350, 235, 235}, {284, 350, 210, 225}, {297, 350, 190, 205},
                                          {333, 350, 195, 205}, {320, 350, 155, 155}, {320, 350, 135, 110}};
     const bool isKorean = GameDataManager::Instance().selectLanguage == eLanguages::KOREAN;
     const Heights* rows = showsUnit ? kWithUnit : kAlone;
