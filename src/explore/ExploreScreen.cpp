@@ -299,7 +299,11 @@ static constexpr float kBelowResources = 243;
 
 // High in the sky, above the counts of the followers
 static void HangBelow(float top, TextInfo& info) { info.object->SetLocalY(top - info.label->PrintedSize().y / 2); }
-static float BottomOf(const TextInfo& info) { return info.object->LocalPosition().y - info.label->PrintedSize().y / 2; }
+static float Below(const TextInfo& info)
+{
+    constexpr float kGap = 7;
+    return info.object->LocalPosition().y - info.label->PrintedSize().y / 2 - kGap;
+}
 
 // With a dark edge from the beginning
 static void Write(TextInfo& info, int size, const std::string& text, Colour ink, float comes, float stays)
@@ -326,7 +330,7 @@ void ExploreScreen::ShowDeaths(const std::string& text, bool leaversFollow)
     if (!info)
         return;
     HangBelow(kBelowResources, *info);
-    belowDeaths = BottomOf(*info);
+    belowDeaths = Below(*info);
     info->SetTime(kUntilNewSite + (leaversFollow ? kWhileOthersLeave : 0));
     info->object->SetParent(scene->defaultScreen3->object, true);
 }
@@ -358,7 +362,7 @@ void ExploreScreen::ShowCampText(const std::string& text)
     float top = kBelowResources;
     if (placeTextInfo)
     {
-        top = BottomOf(*placeTextInfo);
+        top = Below(*placeTextInfo);
         placeTextInfo->SetCurrentTime(placeTextInfo->fiTime);
         placeTextInfo->SetTime(info->fiTime + info->time);
     }
