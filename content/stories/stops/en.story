@@ -372,6 +372,11 @@ The other one shuts his cart. You can hear that he has done it before.
 == trade_brothers_axle
 It is about an axle. You carry it to and fro between them, all afternoon, as an argument. It is heavy.{AddFatigue(12)}
 In the end they stand on the same side of the road and shout at you. They haven't been so close for years.{AddPotion(1)}{AddTag("kind", 1)}
++ The bandages
+    ~ RequestNextEncounter("store_brother_left")
++ The men
+    ~ RequestNextEncounter("store_brother_right")
++ Walk on -> END
 
 // The day shift is late.
 == mine_shift

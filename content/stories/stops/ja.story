@@ -372,6 +372,11 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 == trade_brothers_axle
 車軸のことだ。午後じゅう、その車軸を証拠として二人のあいだで運ばされる。重い。{AddFatigue(12)}
 しまいに二人は道の同じ側に立って、こちらを怒鳴る。こんなに近くに並ぶのは何年ぶりだろう。{AddPotion(1)}{AddTag("kind", 1)}
++ 包帯の荷車へ行く
+    ~ RequestNextEncounter("store_brother_left")
++ 男たちの荷車へ行く
+    ~ RequestNextEncounter("store_brother_right")
++ 先へ行く -> END
 
 // The day shift is late.
 == mine_shift

@@ -372,6 +372,11 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 == trade_brothers_axle
 수레 굴대 하나 ⁠때문이다. 오후 내내 그 굴대를 증거 삼아 ⁠둘 사이로 나른다. 무겁다.{AddFatigue(12)}
 마침내 ⁠둘이 길 한쪽에 나란히 서서 우리에게 소리친다. 이렇게 ⁠가까이 선 것은 몇 해 만이다.{AddPotion(1)}{AddTag("kind", 1)}
++ 붕대 수레로 간다
+    ~ RequestNextEncounter("store_brother_left")
++ 사람 수레로 간다
+    ~ RequestNextEncounter("store_brother_right")
++ 가던 길을 간다 -> END
 
 // The day shift is late.
 == mine_shift

@@ -372,6 +372,11 @@ if gold < 14 or GetAbleAddBattleSlot("swordman") == 0:
 == trade_brothers_axle
 为了一根车轴。整个下午，你们扛着它在两人中间来来回回，当作证据。很沉。{AddFatigue(12)}
 最后他们站到了路的同一边，冲着你们嚷。两兄弟好几年没挨得这么近了。{AddPotion(1)}{AddTag("kind", 1)}
++ 去绷带那辆车
+    ~ RequestNextEncounter("store_brother_left")
++ 去人手那辆车
+    ~ RequestNextEncounter("store_brother_right")
++ 继续赶路 -> END
 
 // The day shift is late.
 == mine_shift
