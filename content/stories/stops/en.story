@@ -307,7 +307,7 @@ if gold < 9:
 She lays the nine coins on it, and leans. It cracks like a dry branch. After that, everybody wants a turn.{AddFatigue(-16)}
 
 == trade_mine
-“And your own hands?” asks the woman from the mine. “By the hour?” Next to her stands a keg that nobody has fetched.
+“And your own hands?” asks the woman from the mine. “By the hour?” In her cart is a keg that nobody has fetched.
 + Dig for an hour{NeedFatigue(15)} -> trade_mine_dug
 + Buy the keg: 20 powder{NeedGold(18)} -> trade_mine_keg
 + Walk on -> END
