@@ -117,6 +117,16 @@ bool PartsSpeechFromFirstWord(std::u32string_view text, std::size_t at)
     return start > 0 && start < end && BeginsSpeech(text[start - 1]) && (end < at || end - start <= kWord);
 }
 
+// Nor does a sentence begin there with a word and its comma: もう、
+bool PartsSentenceFromFirstWord(std::u32string_view text, std::size_t at)
+{
+    constexpr std::size_t kWord = 4; // signs
+    std::size_t start = at - 1;
+    while (start > 0 && !EndsClause(text[start - 1]) && !IsBlank(text[start - 1]))
+        --start;
+    return start > 0 && at - start <= kWord && IsOneOf(text[at - 1], U"、，") && IsOneOf(text[start - 1], U"。！？");
+}
+
 } // namespace
 
 bool BeginsSpeech(char32_t c) { return IsOneOf(c, U"“‘「『"); }
@@ -143,7 +153,8 @@ std::vector<LineBreak> FindLineBreaks(std::u32string_view text)
                 isJapanese ? StartsJapanesePhrase(left, right) : isKorean || StartsChinesePhrase(left, right);
             breaks[at] = starts ? LineBreak::BetweenPhrases : LineBreak::InPhrase;
         }
-        if (breaks[at] == LineBreak::BetweenPhrases && PartsSpeechFromFirstWord(text, at))
+        if (breaks[at] == LineBreak::BetweenPhrases &&
+            (PartsSpeechFromFirstWord(text, at) || PartsSentenceFromFirstWord(text, at)))
             breaks[at] = LineBreak::InPhrase;
     }
     return breaks;
