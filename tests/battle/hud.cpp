@@ -78,15 +78,17 @@ TEST_F(BattleHud, WhatIsPressedInASceneHappensOnceWhenItIsOver)
     ASSERT_TRUE(host->StepUntil([this] { return battle->viewNextWaveDirection; }, 2));
     host->Step();
     const Component& potion = Part<UISkillInfo>("UISkillInfo[0]");
+    Press(Part<UIUnitInfo>("UIUnitInfo[1]"));
     for (int i = 0; i < 3; ++i)
         Press(potion);
-    EXPECT_TRUE(battle->hudCover->mark->object->IsActive());
+    EXPECT_TRUE(battle->hudCover->marks[1]->object->IsActive());
     EXPECT_EQ(battle->panel_UI->Alpha(), 1) << "they look as if they listened";
     EXPECT_EQ(run->potion(), 3);
 
     ASSERT_TRUE(host->StepUntil([this] { return !battle->pause(); }, 10));
     host->Step();
     EXPECT_EQ(run->potion(), 2);
+    EXPECT_EQ(battle->battleUnitList[0]->state, eUnitState_Type::SHIELD);
     Press(potion);
     EXPECT_EQ(run->potion(), 2) << "an impatient finger";
     EXPECT_EQ(battle->label_Refusal->Alpha(), 1);

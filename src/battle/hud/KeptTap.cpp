@@ -21,29 +21,46 @@ void KeptTap::Keep(HitArea* button)
 {
     if (!button)
         return;
+    std::erase_if(wanted, [button](const Ref<HitArea>& kept) { return kept == button; });
+    if (wanted.size() < marks.size())
+        wanted.emplace_back(button);
+    ShowMarks();
+}
+
+void KeptTap::ShowMarks()
+{
     constexpr float kAround = 1.1f; // times the button
-    wanted = button;
-    const auto& widget = *button->object->Get<Widget>();
-    const float width = kAround * std::min(widget.Size().x, widget.Size().y);
-    mark->SetSize({width, width});
-    mark->object->SetPosition(button->object->Position());
-    mark->object->SetActive(true);
+    for (std::size_t i = 0; i < marks.size(); ++i)
+    {
+        const HitArea* button = i < wanted.size() ? wanted[i].Get() : nullptr;
+        marks[i]->object->SetActive(button != nullptr);
+        if (!button)
+            continue;
+        const auto& widget = *button->object->Get<Widget>();
+        const float width = kAround * std::min(widget.Size().x, widget.Size().y);
+        marks[i]->SetSize({width, width});
+        marks[i]->object->SetPosition(button->object->Position());
+    }
 }
 
 void KeptTap::Forget()
 {
-    wanted = {};
-    mark->object->SetActive(false);
+    wanted.clear();
+    ShowMarks();
 }
 
 void KeptTap::Press()
 {
-    HitArea* button = wanted.Get();
+    const std::vector<Ref<HitArea>> buttons = wanted;
     Forget();
-    if (!button || Input::FrontmostAt(button->object->Position().XY()) != button)
-        return;
-    PlayClickSound();
-    button->Click();
+    for (const Ref<HitArea>& button : buttons)
+        if (object->IsActive()) // the one before has begun a scene
+            Keep(button.Get());
+        else if (button && Input::FrontmostAt(button->object->Position().XY()) == button)
+        {
+            PlayClickSound();
+            button->Click();
+        }
 }
 
-void KeptTap::Describe(TypeBuilder<KeptTap>& type) { FIELDS(type, mark); }
+void KeptTap::Describe(TypeBuilder<KeptTap>& type) { FIELDS(type, marks); }

@@ -3,26 +3,29 @@
 #include "engine/core/Component.h"
 #include "engine/core/Ref.h"
 
+#include <vector>
+
 class HitArea;
 class Sprite;
 template <class T>
 class TypeBuilder;
 
-// Lies over the battle's buttons while a scene runs. The last one that was pressed meanwhile is marked as one that
-// rests, and pressed when the scene is over: once, however often the finger came down. Until then it doesn't answer.
+// Lies over the battle's buttons while a scene runs. Those that were pressed meanwhile are marked as if they rested,
+// and pressed when the scene is over: each once, in the order of its last touch. Until then they don't answer.
 class KeptTap : public Component
 {
 public:
     void Forget();
-    void Press(); // unless something else lies over that button by now
+    void Press(); // but for those over which something else lies by now
 
     void OnStart() override;
     static void Describe(TypeBuilder<KeptTap>& type);
 
-    Sprite* mark = nullptr;
+    std::vector<Sprite*> marks; // as many as are kept
 
 private:
     void Keep(HitArea* button);
+    void ShowMarks();
 
-    Ref<HitArea> wanted;
+    std::vector<Ref<HitArea>> wanted;
 };
