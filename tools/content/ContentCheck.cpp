@@ -7,6 +7,7 @@
 #include "engine/core/Text.h"
 #include "gamedata/Columns.h"
 #include "gamedata/GameDataManager.h"
+#include "gamedata/JourneyNeeds.h"
 #include "gamedata/OriginalGameData_Language.h"
 #include "gamedata/OriginalGameData_Skill.h"
 #include "gamedata/StoryFiles.h"
@@ -148,4 +149,6 @@ void ContentCheck::LoadAsTheGameDoes()
     });
     GameDataManager::Instance().AllLoadGameDataTable(true);
     SetLogListener(before);
+    if (const std::string lacking = WhatJourneysLack(); !lacking.empty())
+        found.push_back("players would refuse this as an update: it lacks " + lacking);
 }
