@@ -71,7 +71,12 @@ bool ExploreScreen::ShowChoiceOfBand()
         SiteMove::ShowLand(Explore().currentSite->encounterID);
         picker->Start();
     }
-    return picker->object->IsActive() || IsShown<UnitPosScreen>() || IsShown<UnitListScreen>(); // there they line up
+    return IsChoosingBand();
+}
+
+bool ExploreScreen::IsChoosingBand()
+{
+    return IsShown<EditPlayerUnit>() || IsShown<UnitPosScreen>() || IsShown<UnitListScreen>();
 }
 
 void ExploreScreen::CancelFades()

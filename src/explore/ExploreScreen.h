@@ -19,6 +19,7 @@ public:
 
     // Before the first march, if a run brings no soldiers of its own. True: the player still chooses them.
     bool ShowChoiceOfBand();
+    static bool IsChoosingBand(); // or lines it up
 
     // A march, in this order. Without its transition only the first and the last.
     void ShowMarch(bool tween); // the menus go

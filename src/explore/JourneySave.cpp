@@ -3,6 +3,7 @@
 #include "area/PlayData_Area.h"
 #include "engine/core/Engine.h"
 #include "explore/Chapters.h"
+#include "explore/ExploreScreen.h"
 #include "explore/Journey.h"
 #include "explore/Played.h"
 #include "framework/WindowMessageBox.h"
@@ -20,7 +21,6 @@
 #include "runstate/PlayData_Store.h"
 #include "runstate/SafeModeManager.h"
 #include "runstate/UserDataManager.h"
-#include "screens/band/EditPlayerUnit.h"
 #include "screens/march/MarchManager.h"
 #include "story/Window_StoryEncounter.h"
 
@@ -34,12 +34,11 @@ static Phase PhaseToSave(Phase phase)
     return phase == Phase::ChapterStart || phase == Phase::Site ? phase : Phase::Orders;
 }
 
-static bool IsFirstBandOpen() { return EditPlayerUnit::sInstance && EditPlayerUnit::sInstance->object->IsActive(); }
-
 void JourneySave::FillSave(SavedAllData& data)
 {
     const ExploreState& journey = Explore();
-    if (journey.phase == Phase::ChapterStart && IsFirstBandOpen()) // he chooses it anew
+    // Nobody has set out yet: he chooses anew.
+    if (journey.phase == Phase::ChapterStart && IsAtRunsFirstSite() && ExploreScreen::IsChoosingBand())
     {
         data.playData_UnitList.clear();
         data.userDataManager.hadUnitList.clear();

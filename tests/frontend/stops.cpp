@@ -150,19 +150,23 @@ TEST_F(Stops, LetThePlayerLeaveBeforeAnybodySetsOut)
     Escape();
     ASSERT_TRUE(IsShown<WindowConfig>());
     Escape();
-    for (const char* button :
-         {"unitInfoList[0]", "button_unitAdd", "button_Config", "WindowConfig/panel/leave", "labelText_Button_Yes"})
-    {
-        EXPECT_TRUE(host.Click(button)) << button;
-        host.Step(20);
-    }
-    ASSERT_TRUE(ComesToTheLobby());
-    host.Step(60);
-    Lobby::Instance->OnClick_Continue();
-    ASSERT_TRUE(SetsOut());
-    ASSERT_TRUE(Wait([] { return IsShown<EditPlayerUnit>(); }));
-    EXPECT_EQ(Explore().phase, Phase::ChapterStart);
-    EXPECT_TRUE(::Run().unitList.empty()) << "he chooses anew";
+    const auto leave = [this](std::initializer_list<const char*> buttons) {
+        for (const char* button : buttons)
+        {
+            EXPECT_TRUE(Wait([=, this] { return host.Click(button); })) << button;
+            host.Step(20);
+        }
+        ASSERT_TRUE(ComesToTheLobby());
+        host.Step(60);
+        Lobby::Instance->OnClick_Continue();
+        ASSERT_TRUE(SetsOut());
+        ASSERT_TRUE(Wait([] { return IsShown<EditPlayerUnit>(); }));
+        EXPECT_EQ(Explore().phase, Phase::ChapterStart);
+        EXPECT_TRUE(::Run().unitList.empty()) << "he chooses anew";
+    };
+    leave({"unitInfoList[0]", "button_unitAdd", "button_Config", "WindowConfig/panel/leave", "labelText_Button_Yes"});
+    leave({"unitInfoList[0]", "button_unitAdd", "button_Complete", "options", "WindowConfig/panel/leave",
+           "labelText_Button_Yes"});
 }
 
 TEST_F(Stops, ShowThePurseAlsoToWhoeverAsksForCoinsOnTheBattlefield)
