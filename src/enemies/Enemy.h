@@ -296,6 +296,7 @@ private:
     Coming ComingSkill() const;
     std::string BuffText() const;
     void AnnounceAttack();
+    float SecondsToThrown() const;
     void FollowAnnouncedThrow();
     float SecondsToSkill(const std::string& id) const;
 

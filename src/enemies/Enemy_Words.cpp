@@ -33,7 +33,7 @@ Enemy::Coming Enemy::WhatComes() const
 {
     using enum Coming::Kind;
     if (!thrownText.empty())
-        return {thrownText, ToThrowBack, lastShotArrow ? std::max(lastShotArrow->SecondsToParrying(), 0.0f) : 0};
+        return {thrownText, ToThrowBack, SecondsToThrown()};
     const Coming skill = ComingSkill();
     if (announcesAttackFor <= 0)
         return skill;
@@ -95,11 +95,20 @@ void Enemy::AnnounceAttack()
         ShowBuffText();
 }
 
-// What it throws is announced until it has hit or was thrown back, also while it still circles.
+// Until the first of what it has announced and thrown can be thrown back
+float Enemy::SecondsToThrown() const
+{
+    float seconds = kFarthest;
+    for (const Arrow* arrow : Battle().arrowList)
+        if (arrow->isAnnounced && arrow->caster_Enemy.Get() == this)
+            seconds = std::min(seconds, std::max(arrow->SecondsToParrying(), 0.0f));
+    return seconds;
+}
+
+// What it throws is announced until all of it has hit or was thrown back, also while it still circles.
 void Enemy::FollowAnnouncedThrow()
 {
-    if (thrownText.empty() ||
-        (lastShotArrow && lastShotArrow->isAnnounced && lastShotArrow->SecondsToParrying() < kFarthest))
+    if (thrownText.empty() || SecondsToThrown() < kFarthest)
         return;
     thrownText.clear();
     ShowBuffText();
