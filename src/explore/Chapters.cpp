@@ -108,7 +108,13 @@ static std::string FirstChapter()
     return Run().chapter == 1 && !fixed.empty() ? fixed : Pick(Chapters::GetAbleChapterList(Run().chapter));
 }
 
-bool Chapters::StartRun() { return StartChapter(FirstChapter(), {}, false); }
+static constexpr char kRoadEnds[] = "RoadEnds";
+
+bool Chapters::StartRun()
+{
+    GameSettings().Delete(kRoadEnds); // it was another journey's
+    return StartChapter(FirstChapter(), {}, false);
+}
 
 // The map changes at once, also under the story that asks for it. The first move waits until that has ended.
 bool Chapters::StartChapter(std::string_view chapterID, std::string_view areaID, bool skipEncounter)
@@ -180,8 +186,6 @@ bool Chapters::MoveChapter(std::string_view chapterID, std::string_view areaID, 
         chapter = Pick(GetAbleChapterList(Run().chapter));
     return StartChapter(chapter, areaID, skipEncounter);
 }
-
-static constexpr char kRoadEnds[] = "RoadEnds";
 
 // The tables that the journey began with lack what follows. Whoever continues it gets newer ones, if there are any.
 static void TellRoadEnds()
