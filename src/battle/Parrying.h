@@ -20,7 +20,7 @@ public:
     // Shields that were raised for nothing throw nothing back for a moment. It is twice as long each time, until they
     // have been left alone for a while.
     void NoteVain(const OriginalGameData_PlayerData& rules);
-    void LoseMoment(const OriginalGameData_PlayerData& rules); // after the battle stood still
+    void LoseMoment(const OriginalGameData_PlayerData& rules); // the battle stood still, or a foe asked for shields
     // While somebody lets time pass slowly they throw nothing back at all. That costs a moment, too, as it ends.
     void Hold(const OriginalGameData_PlayerData& rules, bool on);
     bool IsAsked() const { return !parryingEnemyUnitList.empty() || !parryingProjectileUnitList.empty(); }
