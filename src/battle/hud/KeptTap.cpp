@@ -22,8 +22,9 @@ void KeptTap::Keep(HitArea* button)
     if (!button)
         return;
     std::erase_if(wanted, [button](const Ref<HitArea>& kept) { return kept == button; });
-    if (wanted.size() < marks.size())
-        wanted.emplace_back(button);
+    if (wanted.size() == marks.size())
+        wanted.erase(wanted.begin()); // the newest wish counts most
+    wanted.emplace_back(button);
     ShowMarks();
 }
 
