@@ -204,11 +204,16 @@ bool Unit::Coast(const Candidate& candidate, const Enemy* before)
 static bool IsFirstRowFull(const Enemy& enemy, const Unit& comer)
 {
     constexpr float kRoom = 40; // for each of them
-    const auto inFront = std::ranges::count_if(GameProcess::sInstance->battleUnitList, [&](const Unit* other) {
-        return other != &comer && other->target == &enemy && other->type() == eUnit_Type::MILITIA &&
-               enemy.GetDistance(other->object->LocalPosition()) <= other->range();
-    });
-    return static_cast<float>(inFront) * kRoom >= enemy.size();
+    float room = enemy.size();
+    for (const Unit* other : GameProcess::sInstance->battleUnitList)
+    {
+        if (room <= 0)
+            break;
+        if (other->target == &enemy && other != &comer && other->type() == eUnit_Type::MILITIA &&
+            enemy.GetDistance(other->object->LocalPosition()) <= other->range())
+            room -= kRoom;
+    }
+    return room <= 0;
 }
 
 // Where others hold him up on his way, or have filled the first row, he makes do with his second range: he strikes from
@@ -231,9 +236,9 @@ void Unit::ChooseRange(const Candidate& candidate, const Enemy* before)
     if (state == RUSH || candidate.distance > range())
         range2Time -= step;
     penetrationRush |= state == RUSH && (range2Time <= 0 || isOnlyRush_IgnoreUserInputState);
-    const bool findsNoPlace =
-        range2Time <= 0 || rvoController->IsHeldUp() || (candidate.enemy && IsFirstRowFull(*candidate.enemy, *this));
-    const bool makesDo = state != RUSH && range2() != 0 && findsNoPlace;
+    const bool makesDo =
+        state != RUSH && range2() != 0 &&
+        (range2Time <= 0 || rvoController->IsHeldUp() || (candidate.enemy && IsFirstRowFull(*candidate.enemy, *this)));
     lastCheckAttackRange = makesDo ? range2() : range();
 }
 
