@@ -478,7 +478,8 @@ constexpr Question<FoeSight> kOfFoes[] = {
     {"A foe who strikes reaches his man", ReachesWhomHeStrikes},
     {"A foe who strikes looks at his man", LooksAtWhomHeStrikes},
     {"A foe who has met his man strikes him", StrikesWhomHeHasMet},
-    {"A blow that is announced is struck", [](const FoeSight& sight) { return sight.warns < 4; }},
+    {"A blow that is announced is struck",
+     [](const FoeSight& sight) { return sight.warns < 6; }}, // ghosts circle first
     {"A foe goes to whom he can fight", GoesWhereThereIsAWay, 6},
     {"No foe presses against the field's side", TurnsBackAtTheSide, 2},
     {"Nobody strikes a foe who can't be seen while others can", IsHurtOnlyWhereHeIsSeen},
